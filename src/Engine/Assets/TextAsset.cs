@@ -1,0 +1,6 @@
+namespace Tillory.Engine;
+
+public sealed class TextAsset(string text) : Asset
+{
+    public string Text { get; } = text;
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Tillory.Engine;
+
+/// <summary>A colour with straight alpha, all parts from 0 to 1.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(0, 0, 0, 0);
+
+    public Color WithAlpha(float alpha) => new(R, G, B, alpha);
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    public static Color Lerp(Color a, Color b, float share) =>
+        new(a.R + (b.R - a.R) * share, a.G + (b.G - a.G) * share, a.B + (b.B - a.B) * share, a.A + (b.A - a.A) * share);
+
+    /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
+    {
+        color = White;
+        if (text.StartsWith("#")) text = text[1..];
+        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits)) return false;
+        if (text.Length == 6) bits = bits << 8 | 0xFF;
+        color = new Color((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        return true;
+    }
+
+    /// <summary>Four bytes R, G, B, A with the alpha multiplied in, as vertices carry it.</summary>
+    public uint Premultiplied
+    {
+        get
+        {
+            float alpha = Math.Clamp(A, 0, 1);
+            float scale = alpha * 255;
+            return (uint)(Math.Clamp(R, 0, 1) * scale + .5f) | (uint)(Math.Clamp(G, 0, 1) * scale + .5f) << 8
+                | (uint)(Math.Clamp(B, 0, 1) * scale + .5f) << 16 | (uint)(scale + .5f) << 24;
+        }
+    }
+}
