@@ -1,0 +1,5 @@
+using Tillory.Engine;
+
+namespace QN.Utils;
+
+public abstract class SystemLanguageFactory : BaseEnumFactory<SystemLanguage>;

@@ -1,0 +1,6 @@
+namespace QN.Utils;
+
+public static class StringExtensions
+{
+    public static string StripQuotes(this string text) => text.Replace("'", "").Replace("\"", "");
+}

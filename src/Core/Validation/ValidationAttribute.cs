@@ -1,0 +1,11 @@
+namespace QN.Utils.Validation;
+
+/// <summary>Says what a field of a component must hold in every scene and template. The content build checks it; the running game never looks.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public abstract class ValidationAttribute : Attribute;
+
+/// <param name="checkTemplate">Templates are checked too, not only the objects in scenes.</param>
+public abstract class BaseGameComponentAttribute(bool checkTemplate) : ValidationAttribute
+{
+    public bool CheckTemplate { get; } = checkTemplate;
+}

@@ -1,0 +1,22 @@
+namespace Tillory.Engine;
+
+/// <summary>The console of the program. Any thread may write to it; listeners are called on that thread.</summary>
+public static class EngineConsole
+{
+    public static event Action<ConsoleRecord>? Written;
+
+    public static void Write(ConsoleKind kind, string tag, string text, EngineObject? context = null) =>
+        Write(new ConsoleRecord(kind, tag, text, context));
+
+    public static void WriteError(string text) => Write(ConsoleKind.Error, "", text);
+
+    public static void WriteException(Exception exception) =>
+        Write(new ConsoleRecord(ConsoleKind.Exception, "", exception.ToString(), Exception: exception));
+
+    private static void Write(ConsoleRecord record)
+    {
+        TextWriter output = record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? Console.Out : Console.Error;
+        output.WriteLine(record.ToString());
+        Written?.Invoke(record);
+    }
+}
