@@ -1,0 +1,67 @@
+namespace QN.Utils;
+
+/// <summary>
+/// Writes files so that neither a crash, a power cut nor a full disk can take the last good copy:
+/// the new content is complete and on disk under ".tmp" before it takes the file's place, and the old content may stay as ".bac".
+/// </summary>
+public static class FileUtils
+{
+    internal const string TemporarySuffix = ".tmp";
+    internal const string BackupSuffix = ".bac";
+
+    public static void WriteAllText(string dstPath, string contents, bool withBackup)
+    {
+        File.WriteAllText(dstPath + TemporarySuffix, contents);
+        ReplaceOrMove(dstPath, dstPath + TemporarySuffix, withBackup);
+    }
+
+    public static void Copy(string srcPath, string dstPath, bool withBackup)
+    {
+        File.Copy(srcPath, dstPath + TemporarySuffix, overwrite: true);
+        ReplaceOrMove(dstPath, dstPath + TemporarySuffix, withBackup);
+    }
+
+    /// <summary>Puts a finished temporary file in the place of <paramref name="dstPath"/>. A first save makes no backup.</summary>
+    public static void ReplaceOrMove(string dstPath, string tmpPath, bool withBackup)
+    {
+        DiskFlush.File(tmpPath);
+        if (File.Exists(dstPath)) File.Replace(tmpPath, dstPath, withBackup ? dstPath + BackupSuffix : null, ignoreMetadataErrors: true);
+        else File.Move(tmpPath, dstPath);
+        DiskFlush.FolderOf(dstPath);
+    }
+
+    /// <summary>Deletes a file together with its ".tmp" and ".bac".</summary>
+    public static void DeleteAllFiles(string path)
+    {
+        DeleteIfExists(path);
+        DeleteIfExists(path + TemporarySuffix);
+        DeleteIfExists(path + BackupSuffix);
+    }
+
+    public static void DeleteIfExists(string path)
+    {
+        if (File.Exists(path)) File.Delete(path);
+    }
+
+    public static double ConvertToMb(ulong sizeInBytes, int digits) => Math.Round(sizeInBytes / 1024.0 / 1024.0, digits);
+
+    public static double ConvertToMb(long sizeInBytes, int digits) => Math.Round(sizeInBytes / 1024.0 / 1024.0, digits);
+
+    /// <summary>Whole mebibytes, rounded down.</summary>
+    public static ulong ConvertToMbStrict(ulong sizeInBytes) => sizeInBytes >> 20;
+
+    public static long GetBytesFromMb(long mbs) => mbs << 20;
+
+    public static string FormatSize(long sizeInBytes, int digits) => FormatSize((ulong)sizeInBytes, digits);
+
+    /// <summary>The size in the largest unit that leaves a number below 1024, such as "1.5 KB".</summary>
+    public static string FormatSize(ulong sizeInBytes, int digits)
+    {
+        if (sizeInBytes < 1024) return $"{sizeInBytes} B";
+        double kb = Math.Round(sizeInBytes / 1024.0, digits);
+        if (kb < 1024) return $"{kb} KB";
+        double mb = ConvertToMb(sizeInBytes, digits);
+        if (mb < 1024) return $"{mb} MB";
+        return $"{Math.Round(sizeInBytes / 1073741824.0, digits)} GB";
+    }
+}
