@@ -1,11 +1,16 @@
 using System.Globalization;
+using System.Xml;
+using QN.Utils.Xml;
 
 namespace QN.Utils;
 
 /// <summary>A duration. Made from numbers it is a whole count of milliseconds, halves rounded away from zero.</summary>
-public readonly record struct TimeDelta : IComparable<TimeDelta>
+public readonly record struct TimeDelta : IComparable<TimeDelta>, XmlNodeSerializable<TimeDelta>
 {
-    private const float MaxSeconds = 9e11f;
+    private const string TimeAttribute = "time";
+
+    // Just below what a time span holds.
+    private const float MaxSeconds = 9.2e11f;
 
     private TimeDelta(TimeSpan span) => Span = span;
 
@@ -77,6 +82,14 @@ public readonly record struct TimeDelta : IComparable<TimeDelta>
     /// <summary>"93784.5s".</summary>
     public static string ToSecondsString(TimeDelta value) =>
         value.Span.TotalSeconds.ToString("G15", CultureInfo.InvariantCulture) + "s";
+
+    /// <summary>The duration in the attribute "time", zero when there is none.</summary>
+    public TimeDelta Load(XmlNode node) => Zero.Load(TimeAttribute, node);
+
+    /// <summary>The duration in an attribute of that name, else this one.</summary>
+    public TimeDelta Load(string name, XmlNode node) => node.GetAttrValue(name, this);
+
+    public void Save(XmlElement element) => element.AddAttrValue(TimeAttribute, MsLong);
 
     public int CompareTo(TimeDelta other) => Span.CompareTo(other.Span);
 
