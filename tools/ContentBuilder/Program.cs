@@ -1,1 +1,16 @@
-Console.WriteLine("Tillory");
+using Tillory.ContentBuilder;
+
+const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
+
+if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
+{
+    Console.Error.WriteLine(args.Length >= 2 && !Directory.Exists(args[0]) ? $"There is no folder {args[0]}." : Usage);
+    return 2;
+}
+
+var build = new ContentBuild(args[0], args[1], BuildSteps.All);
+bool isDone = build.Run(args.Length == 4 ? args[3] : null);
+foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);
+if (!isDone) Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
+else if (build.Written.Count > 0) Console.WriteLine($"Built {string.Join(", ", build.Written)}.");
+return isDone ? 0 : 1;

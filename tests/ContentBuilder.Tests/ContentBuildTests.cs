@@ -1,0 +1,88 @@
+using System.Text;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    private readonly TempAssets _files = new();
+
+    public void Dispose() => _files.Dispose();
+
+    [Fact]
+    public void Only_what_changed_is_written_again_and_what_is_gone_is_deleted()
+    {
+        _files.With("resources/A.txt", "a").With("other/one.txt", "1");
+        IBuildStep[] steps = [new ResourceTextStep(), new FolderOfNames("other", "one")];
+
+        Assert.Equal(["other", "resources"], _files.Build(steps).Written.Order());
+        Assert.Empty(_files.Build(steps).Written);
+
+        _files.With("resources/A.txt", "b");
+        Assert.Equal(["resources"], _files.Build(steps).Written);
+
+        _files.Build(steps[0]);
+        Assert.False(File.Exists(Path.Combine(_files.Output, "other.bundle")));
+    }
+
+    [Fact]
+    public void A_step_that_uses_others_runs_again_after_them_and_makes_its_bundle_depend_on_theirs()
+    {
+        _files.With("props/a.txt", "").With("scenes/s.txt", "props/Hammer");
+        var names = new FolderOfNames("props", "hammer", "saw");
+        var lookUp = new LookUps("scenes");
+
+        Assert.Empty(_files.Build(names, lookUp).Problems.Lines());
+        using (BundleFile scenes = _files.Open("scenes")) Assert.Equal(["props"], scenes.Dependencies);
+
+        _files.With("props/a.txt", "changed");
+        ContentBuild broken = _files.Build(new FolderOfNames("props", "hummer", "saw"), lookUp);
+        Assert.Equal(["assets/scenes/s.txt(1): there is no text \"props/Hammer\"; did you mean \"props/hummer\"?"], broken.Problems.Lines());
+        Assert.Empty(broken.Written);
+    }
+
+    [Fact]
+    public void Resources_are_named_by_their_path_and_every_broken_one_is_reported()
+    {
+        _files.With("resources/Configs/Main/Defs.xml", "<root/>");
+        _files.Build(new ResourceTextStep());
+        using (BundleFile built = _files.Open("resources"))
+        {
+            BundleEntry entry = Assert.Single(built.Entries);
+            Assert.Equal(("Configs/Main/Defs", "<root/>"), (entry.Name, Encoding.UTF8.GetString(built.Read(entry))));
+        }
+
+        _files.With("resources/A.xml", "<root>\n<a></b>\n</root>").With("resources/B.xml", "<root>");
+        Assert.Collection(_files.Build(new ResourceTextStep()).Problems.Lines(),
+            line => Assert.StartsWith("assets/resources/A.xml(2): ", line),
+            line => Assert.StartsWith("assets/resources/B.xml(1): ", line));
+    }
+
+    /// <summary>Makes empty texts of the given names.</summary>
+    private sealed class FolderOfNames(string bundle, params string[] names) : IBuildStep
+    {
+        public string Version => string.Join(' ', names);
+
+        public IEnumerable<BundlePart> Parts(string assetsFolder) => [new(bundle, BundlePart.FilesBelow(Path.Combine(assetsFolder, bundle), ".txt"))];
+
+        public void Build(BundlePart part, PartBuild build)
+        {
+            foreach (string name in names) build.Add(AssetKind.Text, name, []);
+        }
+    }
+
+    /// <summary>Each of its files names a text that must be there.</summary>
+    private sealed class LookUps(string bundle) : IBuildStep
+    {
+        public string Version => "1";
+
+        public bool UsesOthers => true;
+
+        public IEnumerable<BundlePart> Parts(string assetsFolder) => [new(bundle, BundlePart.FilesBelow(Path.Combine(assetsFolder, bundle), ".txt"))];
+
+        public void Build(BundlePart part, PartBuild build)
+        {
+            foreach (string file in part.Files) build.Find(AssetKind.Text, File.ReadAllText(file), file, 1);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>Results of earlier runs, found by a key that names everything they depend on.</summary>
+public sealed class BuildCache(string folder)
+{
+    private static readonly TimeSpan KeptUnused = TimeSpan.FromDays(14);
+
+    /// <summary>The kept result for this key, or a new one that is kept from now on.</summary>
+    public byte[] Get(string key, Func<byte[]> make)
+    {
+        string name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)))[..32];
+        string path = Path.Combine(folder, name[..2], name);
+        if (File.Exists(path))
+        {
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+            return File.ReadAllBytes(path);
+        }
+        byte[] made = make();
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string unfinished = $"{path}.{Environment.CurrentManagedThreadId}";
+        File.WriteAllBytes(unfinished, made);
+        File.Move(unfinished, path, true);
+        return made;
+    }
+
+    /// <summary>Throws away what nobody has asked for in a long time.</summary>
+    public void Sweep()
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
+            if (DateTime.UtcNow - file.LastWriteTimeUtc > KeptUnused) file.Delete();
+    }
+
+    public static string HashOf(string file) => Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)));
+}

@@ -1,0 +1,21 @@
+namespace Tillory.ContentBuilder;
+
+/// <summary>What one step adds to one bundle. It is built again only when one of its files has changed, come or gone.</summary>
+public sealed record BundlePart(string Bundle, IReadOnlyList<string> Files)
+{
+    /// <summary>One part for each folder below the given one, named after it, with all its files of these endings in the order of their paths.</summary>
+    public static IEnumerable<BundlePart> OnePerFolder(string parent, params string[] endings) =>
+        !Directory.Exists(parent)
+            ? []
+            : from folder in Directory.EnumerateDirectories(parent).Order(StringComparer.Ordinal)
+              let files = FilesBelow(folder, endings)
+              where files.Count > 0
+              select new BundlePart(Path.GetFileName(folder), files);
+
+    public static IReadOnlyList<string> FilesBelow(string folder, params string[] endings) =>
+        !Directory.Exists(folder)
+            ? []
+            : [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+                .Where(file => endings.Any(ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase)))
+                .Order(StringComparer.Ordinal)];
+}

@@ -1,0 +1,121 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>One run of the builder: finds the bundles of which something has changed, builds these and leaves the others alone.</summary>
+public sealed class ContentBuild(string assetsFolder, string outputFolder, IReadOnlyList<IBuildStep> steps)
+{
+    /// <summary>The version of the game to which the built bundles belong.</summary>
+    private const string GameVersion = "0.35.0.17";
+
+    private readonly string _manifest = Path.Combine(outputFolder, "bundles.xml");
+    private readonly BuildCache _cache = new(outputFolder.TrimEnd('/', '\\') + ".cache");
+    private readonly ConcurrentDictionary<string, string> _hashes = [];
+
+    public Problems Problems { get; } = new(assetsFolder);
+
+    /// <summary>The bundles that this run has written.</summary>
+    public IReadOnlyList<string> Written { get; private set; } = [];
+
+    /// <summary>Builds what has changed, or only that of one bundle. False when there were errors; then nothing is written.</summary>
+    public bool Run(string? only = null)
+    {
+        ILookup<string, Job> bundles = steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(job => job.Part.Bundle);
+        Dictionary<string, string> keys = Keys(bundles);
+        Dictionary<string, XElement> before = ReadManifest();
+        string[] changed = [.. keys.Keys.Where(name => (only == null || name == only) && !IsUpToDate(name, keys[name], before))];
+        if (changed.Length == 0 && (only != null || before.Count == keys.Count)) return true;
+
+        Catalogue catalogue = new();
+        foreach (string name in before.Keys.Intersect(keys.Keys).Except(changed)) AddBuilt(name, catalogue);
+        Job[] jobs = [.. changed.SelectMany(name => bundles[name])];
+        Build(jobs.Where(job => !job.Step.UsesOthers), catalogue);
+        Build(jobs.Where(job => job.Step.UsesOthers), catalogue);
+        if (Problems.Errors > 0) return false;
+
+        Directory.CreateDirectory(outputFolder);
+        foreach (string gone in before.Keys.Except(keys.Keys)) File.Delete(PathOf(gone));
+        var entries = new ConcurrentDictionary<string, XElement>(before.Where(entry => keys.ContainsKey(entry.Key)));
+        Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name]]));
+        new XElement("root", new XAttribute("version", GameVersion), entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)).Save(_manifest);
+        _cache.Sweep();
+        Written = changed;
+        return true;
+    }
+
+    /// <summary>For each bundle a text that changes with everything the bundle is made from.</summary>
+    private Dictionary<string, string> Keys(ILookup<string, Job> bundles)
+    {
+        Job[] jobs = [.. bundles.SelectMany(bundle => bundle)];
+        Parallel.ForEach(jobs.SelectMany(job => job.Part.Files).Distinct(), file => _hashes[file] = BuildCache.HashOf(file));
+        foreach (Job job in jobs) job.Key = KeyOf(job);
+        string others = HashOfText(jobs.Where(job => !job.Step.UsesOthers).Select(job => job.Key));
+        return bundles.ToDictionary(bundle => bundle.Key, bundle => HashOfText(bundle.Select(job => job.Step.UsesOthers ? job.Key + others : job.Key)));
+    }
+
+    private string KeyOf(Job job) => HashOfText(
+        [job.Step.GetType().Name, job.Step.Version, job.Part.Bundle, .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
+
+    private static string HashOfText(IEnumerable<string> texts) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))).AsSpan(0, 16));
+
+    private Dictionary<string, XElement> ReadManifest() =>
+        File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").ToDictionary(bundle => (string)bundle.Attribute("name")!) : [];
+
+    private bool IsUpToDate(string name, string key, Dictionary<string, XElement> before) =>
+        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key
+        && new FileInfo(PathOf(name)) is { Exists: true } file && file.Length == (long?)entry.Attribute("size");
+
+    private void AddBuilt(string name, Catalogue catalogue)
+    {
+        string path = PathOf(name);
+        if (!File.Exists(path)) return;
+        using BundleFile file = BundleFile.Open(path);
+        foreach (BundleEntry entry in file.Entries)
+            catalogue.Add(name, new BuiltAsset(entry.Kind, entry.Name, () => ReadBuilt(path, entry)));
+    }
+
+    private static byte[] ReadBuilt(string path, BundleEntry entry)
+    {
+        using BundleFile file = BundleFile.Open(path);
+        return file.Read(entry);
+    }
+
+    private void Build(IEnumerable<Job> jobs, Catalogue catalogue)
+    {
+        Job[] wave = [.. jobs];
+        Parallel.ForEach(wave, job =>
+        {
+            var build = new PartBuild(assetsFolder, Problems, _cache, catalogue);
+            job.Step.Build(job.Part, build);
+            job.Built = build;
+        });
+        foreach (Job job in wave)
+            foreach (BuiltAsset asset in job.Built!.Assets)
+                if (!catalogue.Add(job.Part.Bundle, asset))
+                    Problems.Add(job.Part.Files[0], 0, $"the bundle \"{job.Part.Bundle}\" has two assets of kind {asset.Kind} with the name \"{asset.Name}\"");
+    }
+
+    private XElement Write(string name, string key, IReadOnlyCollection<Job> jobs)
+    {
+        string[] dependencies = [.. jobs.SelectMany(job => job.Built!.Dependencies).Distinct().Where(bundle => bundle != name).Order(StringComparer.Ordinal)];
+        string hash = BundleFile.Write(PathOf(name), name, dependencies, [.. jobs.SelectMany(job => job.Built!.Assets).Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        return new XElement("bundle", new XAttribute("name", name), new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
+            new XAttribute("hash", hash), new XAttribute("made-of", key));
+    }
+
+    private string PathOf(string bundle) => Path.Combine(outputFolder, bundle + ".bundle");
+
+    private sealed class Job(IBuildStep step, BundlePart part)
+    {
+        public IBuildStep Step { get; } = step;
+        public BundlePart Part { get; } = part;
+        public string Key { get; set; } = "";
+        public PartBuild? Built { get; set; }
+    }
+}

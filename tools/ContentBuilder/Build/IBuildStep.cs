@@ -1,0 +1,20 @@
+namespace Tillory.ContentBuilder;
+
+/// <summary>
+/// One kind of content: knows its files below the assets folder and makes assets of them.
+/// A new kind is a class with this interface and a line in <see cref="BuildSteps"/>; see <see cref="ResourceTextStep"/> for a small one.
+/// </summary>
+public interface IBuildStep
+{
+    /// <summary>Changes when the step makes something else of the same files: a number to raise, or the identity of the types it checks against.</summary>
+    string Version { get; }
+
+    /// <summary>True when the step looks up what other steps made. Such steps run after the others, and again when any of those made something new.</summary>
+    bool UsesOthers => false;
+
+    /// <summary>The bundles this step adds to, with the files that decide what it adds. Opens no file.</summary>
+    IEnumerable<BundlePart> Parts(string assetsFolder);
+
+    /// <summary>Makes the assets of one part. Several parts are built at the same time; nothing is thrown for a faulty file, it is reported.</summary>
+    void Build(BundlePart part, PartBuild build);
+}

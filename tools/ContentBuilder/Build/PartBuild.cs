@@ -1,0 +1,37 @@
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>What a step has in its hands while it builds a part: a place for its assets, for what is wrong, and the assets of others.</summary>
+public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache cache, Catalogue others)
+{
+    private readonly List<BuiltAsset> _assets = [];
+    private readonly SortedSet<string> _dependencies = new(StringComparer.Ordinal);
+
+    public string AssetsFolder { get; } = assetsFolder;
+    public Problems Problems { get; } = problems;
+
+    /// <summary>Keeps dear results from one run to the next.</summary>
+    public BuildCache Cache { get; } = cache;
+
+    public IReadOnlyList<BuiltAsset> Assets => _assets;
+    public IReadOnlyCollection<string> Dependencies => _dependencies;
+
+    /// <summary>Assets keep the order in which they are added. A name is unique in its kind and bundle, whatever its capitals.</summary>
+    public void Add(AssetKind kind, string name, byte[] contents) => _assets.Add(new BuiltAsset(kind, name, () => contents));
+
+    /// <summary>
+    /// The asset "bundle/name" that a step before this one has made, or none after reporting it with the nearest right name.
+    /// The bundle that is being built will depend on the bundle of that asset.
+    /// </summary>
+    public BuiltAsset? Find(AssetKind kind, string address, string file, int line)
+    {
+        if (others.Find(kind, address) is not { } found)
+        {
+            Problems.Unknown(file, line, $"there is no {kind.ToString().ToLowerInvariant()} \"{address}\"", address, others.Addresses(kind));
+            return null;
+        }
+        _dependencies.Add(address[..address.IndexOf('/')]);
+        return found;
+    }
+}

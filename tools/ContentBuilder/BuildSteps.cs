@@ -1,0 +1,10 @@
+namespace Tillory.ContentBuilder;
+
+/// <summary>All kinds of content the game has.</summary>
+public static class BuildSteps
+{
+    public static IReadOnlyList<IBuildStep> All { get; } =
+    [
+        new ResourceTextStep(),
+    ];
+}

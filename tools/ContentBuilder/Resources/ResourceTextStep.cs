@@ -1,0 +1,44 @@
+using System.Text;
+using System.Xml;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>Texts below assets/resources: the game asks for them by path without ending, "Configs/Main/DefsConfig".</summary>
+public sealed class ResourceTextStep : IBuildStep
+{
+    public const string Bundle = "resources";
+
+    public string Version => "1";
+
+    public IEnumerable<BundlePart> Parts(string assetsFolder)
+    {
+        IReadOnlyList<string> files = BundlePart.FilesBelow(Path.Combine(assetsFolder, Bundle), ".xml", ".xsd", ".json", ".txt");
+        return files.Count > 0 ? [new BundlePart(Bundle, files)] : [];
+    }
+
+    public void Build(BundlePart part, PartBuild build)
+    {
+        foreach (string file in part.Files)
+        {
+            string text = File.ReadAllText(file);
+            if (file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)) CheckXml(file, text, build.Problems);
+            build.Add(AssetKind.Text, NameOf(file, build.AssetsFolder), Encoding.UTF8.GetBytes(text));
+        }
+    }
+
+    public static string NameOf(string file, string assetsFolder) =>
+        Path.ChangeExtension(Path.GetRelativePath(Path.Combine(assetsFolder, Bundle), file), null).Replace('\\', '/');
+
+    private static void CheckXml(string file, string text, Problems problems)
+    {
+        try
+        {
+            new XmlDocument().LoadXml(text);
+        }
+        catch (XmlException error)
+        {
+            problems.Add(file, error.LineNumber, error.Message);
+        }
+    }
+}
