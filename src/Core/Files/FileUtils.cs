@@ -11,7 +11,7 @@ public static class FileUtils
 
     public static void WriteAllText(string dstPath, string contents, bool withBackup)
     {
-        File.WriteAllText(dstPath + TemporarySuffix, contents);
+        WriteTemporary(dstPath + TemporarySuffix, contents);
         ReplaceOrMove(dstPath, dstPath + TemporarySuffix, withBackup);
     }
 
@@ -63,5 +63,12 @@ public static class FileUtils
         double mb = ConvertToMb(sizeInBytes, digits);
         if (mb < 1024) return $"{mb} MB";
         return $"{Math.Round(sizeInBytes / 1073741824.0, digits)} GB";
+    }
+
+    // File.WriteAllText reserves the space first, and its error for a full disk cannot be told from others.
+    internal static void WriteTemporary(string tmpPath, string contents)
+    {
+        using var writer = new StreamWriter(tmpPath);
+        writer.Write(contents);
     }
 }

@@ -113,9 +113,7 @@ public static class XmlNodeExtensions
         var items = new List<T>();
         foreach (XmlNode child in node.Children(name))
         {
-            if (factory(items.Count) is not { } item) continue;
-            item.Load(child);
-            items.Add(item);
+            if (factory(items.Count) is { } item) items.Add(item.Load(child));
         }
         return items;
     }
@@ -197,12 +195,7 @@ public static class XmlNodeExtensions
     private static Dictionary<string, T> LoadRecords<T>(this XmlNode node, string name, Func<string, int, T> factory) where T : XmlNodeLoadable<T>
     {
         int index = 0;
-        return node.LoadEntries(name, child =>
-        {
-            T item = factory(child.GetNotEmptyStringAttr("name"), index++);
-            item.Load(child);
-            return item;
-        });
+        return node.LoadEntries(name, child => factory(child.GetNotEmptyStringAttr("name"), index++).Load(child));
     }
 
     [return: NotNullIfNotNull(nameof(init))]

@@ -44,7 +44,7 @@ public static class XmlUtils
                 // Without an element there is nothing to write, and an empty file would replace the good one.
                 if (xmlDoc.DocumentElement == null) throw NoRoot(name);
                 content = EncodingUtils.StringToBase64(GetOuterXmlUnsafe(xmlDoc));
-                File.WriteAllText(tmpPath, content);
+                FileUtils.WriteTemporary(tmpPath, content);
             }
             else
             {
