@@ -7,6 +7,16 @@ public abstract class Asset : EngineObject
 
     public string Address => Bundle.Length > 0 ? $"{Bundle}/{Name}" : Name;
 
+    /// <summary>What the asset answers to somebody who asks for this type: itself, or something it holds, or nothing.</summary>
+    protected internal virtual object? As(Type type) => type.IsInstanceOfType(this) ? this : null;
+
     /// <summary>Frees what the asset holds outside managed memory. Called once, when its bundle unloads it or nobody needs it any more.</summary>
     protected internal virtual void Release() { }
+
+    internal void Destroy()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        Release();
+    }
 }

@@ -1,52 +1,67 @@
+using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace Tillory.Engine;
 
 public sealed record BundleEntry(AssetKind Kind, string Name, long Offset, int Length);
 
 /// <summary>
-/// The file form of a bundle: mark, hash of all that follows it, name, dependencies, table of assets, contents.
-/// Written by the content builder, read by <see cref="Bundle"/>.
+/// The file form of a bundle: mark, hash of all that follows it, length of the head, the head (name, dependencies, table of assets), contents.
+/// Written by the content builder, read by <see cref="Bundle"/>. All reading may happen on any thread.
 /// </summary>
 public sealed class BundleFile : IDisposable
 {
-    public const int HashLength = 16;
+    private const int HashLength = 16;
+    private const int HeadStart = 4 + HashLength + 4;
     private const uint Mark = 0x314C4954; // "TIL1"
 
-    private readonly Stream _stream;
+    private readonly SafeFileHandle _file;
     private readonly long _contents;
 
-    private BundleFile(Stream stream)
+    private BundleFile(SafeFileHandle file)
     {
-        _stream = stream;
-        var reader = new BinaryReader(stream, Encoding.UTF8, true);
-        if (stream.Length < 4 + HashLength || reader.ReadUInt32() != Mark) throw new InvalidDataException("This is no bundle file.");
-        Hash = Convert.ToHexStringLower(reader.ReadBytes(HashLength));
-        Name = reader.ReadString();
-        Dependencies = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
-        var entries = new BundleEntry[reader.ReadInt32()];
-        for (int i = 0; i < entries.Length; i++)
-            entries[i] = new BundleEntry((AssetKind)reader.ReadByte(), reader.ReadString(), reader.ReadInt64(), reader.ReadInt32());
+        _file = file;
+        byte[] start = Read(0, (int)Math.Min(HeadStart, RandomAccess.GetLength(file)));
+        if (start.Length < HeadStart || BitConverter.ToUInt32(start) != Mark) throw new InvalidDataException("This is no bundle file.");
+        Hash = Convert.ToHexStringLower(start.AsSpan(4, HashLength));
+        int headLength = BinaryPrimitives.ReadInt32LittleEndian(start.AsSpan(4 + HashLength));
+        if (headLength < 0 || headLength > RandomAccess.GetLength(file) - HeadStart) throw new InvalidDataException("The bundle file is cut off.");
+        _contents = HeadStart + headLength;
+
+        using var head = new BinaryReader(new MemoryStream(Read(HeadStart, headLength)), Encoding.UTF8);
+        Name = head.ReadString();
+        var dependencies = new List<string>();
+        for (int count = head.ReadInt32(); count > 0; count--) dependencies.Add(head.ReadString());
+        Dependencies = dependencies;
+        var entries = new List<BundleEntry>();
+        for (int count = head.ReadInt32(); count > 0; count--)
+            entries.Add(new BundleEntry((AssetKind)head.ReadByte(), head.ReadString(), head.ReadInt64(), head.ReadInt32()));
         Entries = entries;
-        _contents = stream.Position;
     }
 
+    /// <summary>32 hex digits that change with the contents.</summary>
     public string Hash { get; }
     public string Name { get; }
+
+    /// <summary>The bundles whose assets this one uses directly.</summary>
     public IReadOnlyList<string> Dependencies { get; }
     public IReadOnlyList<BundleEntry> Entries { get; }
 
+    /// <exception cref="IOException">There is no such file, or it cannot be read.</exception>
+    /// <exception cref="InvalidDataException">The file is no bundle or is damaged.</exception>
     public static BundleFile Open(string path)
     {
-        FileStream stream = File.OpenRead(path);
+        SafeFileHandle file = File.OpenHandle(path, share: FileShare.Read | FileShare.Delete);
         try
         {
-            return new BundleFile(stream);
+            return new BundleFile(file);
         }
-        catch
+        catch (Exception error)
         {
-            stream.Dispose();
+            file.Dispose();
+            if (error is EndOfStreamException) throw new InvalidDataException("The bundle file is damaged.", error);
             throw;
         }
     }
@@ -60,27 +75,49 @@ public sealed class BundleFile : IDisposable
         return SHA256.HashData(stream).AsSpan(0, HashLength).SequenceEqual(head[4..]);
     }
 
-    /// <summary>May be called from any thread.</summary>
-    public byte[] Read(BundleEntry entry)
+    public byte[] Read(BundleEntry entry) => Read(_contents + entry.Offset, entry.Length);
+
+    /// <summary>Only the first bytes of an asset, for kinds that tell about themselves at their start.</summary>
+    public byte[] ReadStart(BundleEntry entry, int length) => Read(_contents + entry.Offset, Math.Min(length, entry.Length));
+
+    public void Dispose() => _file.Dispose();
+
+    private byte[] Read(long from, int length)
     {
-        byte[] bytes = new byte[entry.Length];
-        lock (_stream)
+        byte[] bytes = new byte[length];
+        for (int done = 0; done < length;)
         {
-            _stream.Position = _contents + entry.Offset;
-            _stream.ReadExactly(bytes);
+            int count = RandomAccess.Read(_file, bytes.AsSpan(done), from + done);
+            if (count == 0) throw new EndOfStreamException();
+            done += count;
         }
         return bytes;
     }
 
-    public void Dispose() => _stream.Dispose();
-
     /// <summary>Writes a bundle and answers its hash. The same contents always give the same file.</summary>
     public static string Write(string path, string name, IReadOnlyCollection<string> dependencies, IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
     {
+        byte[] head = Head(name, dependencies, assets);
         using FileStream stream = File.Create(path);
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
         writer.Write(Mark);
         writer.Write(new byte[HashLength]);
+        writer.Write(head.Length);
+        writer.Write(head);
+        foreach ((_, _, byte[] contents) in assets) writer.Write(contents);
+        writer.Flush();
+
+        stream.Position = 4 + HashLength;
+        byte[] hash = SHA256.HashData(stream)[..HashLength];
+        stream.Position = 4;
+        stream.Write(hash);
+        return Convert.ToHexStringLower(hash);
+    }
+
+    private static byte[] Head(string name, IReadOnlyCollection<string> dependencies, IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
+    {
+        var head = new MemoryStream();
+        using var writer = new BinaryWriter(head, Encoding.UTF8);
         writer.Write(name);
         writer.Write(dependencies.Count);
         foreach (string dependency in dependencies) writer.Write(dependency);
@@ -94,12 +131,7 @@ public sealed class BundleFile : IDisposable
             writer.Write(contents.Length);
             offset += contents.Length;
         }
-        foreach ((_, _, byte[] contents) in assets) writer.Write(contents);
         writer.Flush();
-        stream.Position = 4 + HashLength;
-        byte[] hash = SHA256.HashData(stream)[..HashLength];
-        stream.Position = 4;
-        stream.Write(hash);
-        return Convert.ToHexStringLower(hash);
+        return head.ToArray();
     }
 }

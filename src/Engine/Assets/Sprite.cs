@@ -23,4 +23,29 @@ public sealed class Sprite(Texture texture, Rect uv) : Asset
     public required Vector2 Pivot { get; init; }
 
     public Border Border { get; init; }
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.Write(Texture.Name);
+        writer.Write(Uv);
+        writer.Write(Size);
+        writer.Write(Area);
+        writer.Write(Pivot);
+        writer.Write(new Rect(Border.Left, Border.Top, Border.Right, Border.Bottom));
+    }
+
+    /// <param name="reader">What <see cref="Write"/> wrote.</param>
+    /// <param name="find">Gives the textures of the sprite's bundle.</param>
+    public static Sprite Read(BinaryReader reader, Func<string, Texture?> find)
+    {
+        string page = reader.ReadString();
+        Texture texture = find(page) ?? throw new InvalidDataException($"The atlas page {page} is missing.");
+        return new Sprite(texture, reader.ReadRect())
+        {
+            Size = reader.ReadVector2(),
+            Area = reader.ReadRect(),
+            Pivot = reader.ReadVector2(),
+            Border = new Border(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+        };
+    }
 }

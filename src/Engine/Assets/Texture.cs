@@ -7,6 +7,7 @@ namespace Tillory.Engine;
 public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null) : Asset
 {
     private Func<byte[][]>? _pixels = pixels;
+    private Task<byte[][]>? _preparing;
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -14,13 +15,36 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
     /// <summary>What the host keeps for this texture.</summary>
     public IDisposable? Handle { get; set; }
 
-    /// <summary>The picture and its mipmaps, largest first; none for a texture that is drawn into.</summary>
-    public byte[][] ReadPixels() => _pixels?.Invoke() ?? [];
+    /// <summary>Starts to fetch the pixels in the background. Call it for all textures that will be needed, before reading the first.</summary>
+    public void Prepare()
+    {
+        if (Handle == null && _pixels is { } pixels) _preparing ??= Task.Run(pixels);
+    }
+
+    /// <summary>The picture and its mipmaps, largest first; none for a texture that is drawn into, or when the pixels cannot be read.</summary>
+    public byte[][] ReadPixels()
+    {
+        Prepare();
+        try
+        {
+            return _preparing?.GetAwaiter().GetResult() ?? [];
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            EngineConsole.WriteError($"The pixels of {Address} cannot be read: {error.Message}");
+            return [];
+        }
+        finally
+        {
+            _preparing = null;
+        }
+    }
 
     protected internal override void Release()
     {
         Handle?.Dispose();
         Handle = null;
         _pixels = null;
+        _preparing = null;
     }
 }

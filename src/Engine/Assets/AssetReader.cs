@@ -1,0 +1,29 @@
+using System.Text;
+
+namespace Tillory.Engine;
+
+/// <summary>Makes an asset of one kind from a bundle. A new kind is one more line in the table.</summary>
+/// <param name="Gives">The type of the assets it makes.</param>
+/// <param name="Read">Reads one entry of a bundle.</param>
+/// <param name="Holds">What such an asset can be asked for besides itself, see <see cref="Asset.As"/>.</param>
+internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset> Read, Type? Holds = null)
+{
+    private static readonly Dictionary<AssetKind, AssetReader> _all = new()
+    {
+        [AssetKind.Text] = new(typeof(TextAsset), (bundle, entry) => new TextAsset(Encoding.UTF8.GetString(bundle.Read(entry)))),
+        [AssetKind.Texture] = new(typeof(Texture), ReadTexture),
+        [AssetKind.Sprite] = new(typeof(Sprite), (bundle, entry) => Sprite.Read(bundle.Open(entry), bundle.Load<Texture>)),
+        [AssetKind.Figure] = new(typeof(FigureData), (bundle, entry) => FigureData.Read(bundle.Open(entry), bundle.Load<Sprite>)),
+        [AssetKind.Font] = new(typeof(Font), (bundle, entry) => Font.Read(bundle.Open(entry), bundle.Load<Asset>)),
+    };
+
+    public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
+
+    public bool MayGive(Type wanted) => Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && wanted.IsAssignableTo(Holds));
+
+    private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
+    {
+        (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
+        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)));
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tillory.Engine;
+
+/// <summary>All loaded bundles, and the one place to ask for an asset by its address "bundle/name".</summary>
+public static class Assets
+{
+    private const string Resources = "resources";
+
+    private static readonly List<Bundle> _loaded = [];
+    private static readonly HashSet<string> _reported = new(StringComparer.OrdinalIgnoreCase);
+    private static string _contentFolder = "";
+
+    public static IReadOnlyList<Bundle> LoadedBundles => _loaded;
+
+    /// <summary>Names the folder with the bundles that come with the game. What was loaded from another one is unloaded.</summary>
+    public static void Open(string contentFolder)
+    {
+        Close();
+        _contentFolder = contentFolder;
+    }
+
+    public static void Close()
+    {
+        foreach (Bundle bundle in _loaded.ToArray()) bundle.Unload(false);
+        _reported.Clear();
+        _contentFolder = "";
+    }
+
+    /// <summary>Loads a bundle of the game and all that it needs. Null, after a report, when it is missing or damaged.</summary>
+    public static Bundle? LoadBundle(string name)
+    {
+        if (Loaded(name) is { } loaded) return loaded;
+        if (LoadFile(PathOf(name)) is not { } bundle) return null;
+        foreach (string dependency in bundle.Dependencies) LoadBundle(dependency);
+        return bundle;
+    }
+
+    /// <summary>Loads a bundle from any file, without those it needs. Null, after a report, when it is missing or damaged.</summary>
+    public static Bundle? LoadFile(string path)
+    {
+        try
+        {
+            var file = BundleFile.Open(path);
+            if (Loaded(file.Name) is { } loaded)
+            {
+                file.Dispose();
+                return loaded;
+            }
+            var bundle = new Bundle(file);
+            _loaded.Add(bundle);
+            return bundle;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            ReportOnce($"The bundle {path} cannot be loaded: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The loaded bundle of this name, or null.</summary>
+    public static Bundle? Loaded(string name) => Loaded(name.AsSpan());
+
+    /// <summary>The asset "bundle/name" from a loaded bundle. A missing one is reported once and is null: it shows nothing and stops nobody.</summary>
+    public static T? Find<T>(string address) where T : class
+    {
+        int slash = address.IndexOf('/');
+        Bundle? bundle = Loaded(address.AsSpan(0, Math.Max(0, slash)));
+        if (bundle?.Load<T>(address[(slash + 1)..]) is { } found) return found;
+        ReportOnce(bundle == null
+            ? $"There is no {typeof(T).Name} \"{address}\": its bundle is not loaded."
+            : $"There is no {typeof(T).Name} \"{address}\".");
+        return null;
+    }
+
+    /// <summary>Something of the resources that are always there, by its path without ending; null when there is no such thing.</summary>
+    public static T? Resource<T>(string path) where T : class =>
+        (Loaded(Resources) ?? (File.Exists(PathOf(Resources)) ? LoadBundle(Resources) : null))?.Load<T>(path);
+
+    private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");
+
+    internal static void Forget(Bundle bundle) => _loaded.Remove(bundle);
+
+    private static Bundle? Loaded(ReadOnlySpan<char> name)
+    {
+        foreach (Bundle bundle in _loaded)
+            if (name.Equals(bundle.Name, StringComparison.OrdinalIgnoreCase)) return bundle;
+        return null;
+    }
+
+    private static void ReportOnce(string text)
+    {
+        if (_reported.Add(text)) EngineConsole.WriteError(text);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text;
+
+namespace Tillory.Engine;
+
+/// <summary>An open bundle file. Its assets are made when they are first asked for, and then stay the same objects.</summary>
+public sealed class Bundle
+{
+    private readonly BundleFile _file;
+    private readonly ILookup<string, int> _indices;
+    private readonly Asset?[] _loaded;
+    private readonly bool[] _isBroken;
+
+    internal Bundle(BundleFile file)
+    {
+        _file = file;
+        _indices = Enumerable.Range(0, file.Entries.Count).ToLookup(i => file.Entries[i].Name, StringComparer.OrdinalIgnoreCase);
+        _loaded = new Asset?[file.Entries.Count];
+        _isBroken = new bool[file.Entries.Count];
+    }
+
+    public string Name => _file.Name;
+    public string Hash => _file.Hash;
+    public IReadOnlyList<string> Dependencies => _file.Dependencies;
+    public bool IsUnloaded { get; private set; }
+
+    /// <summary>
+    /// The asset of this name and type, or null. Capitals do not matter. Several kinds may share a name.
+    /// Asked for a component type, a template answers with its component.
+    /// </summary>
+    public T? Load<T>(string name) where T : class
+    {
+        foreach (int index in _indices[name])
+            if (Load(index, typeof(T)) is T found) return found;
+        return null;
+    }
+
+    /// <summary>All assets of this type in the order in which the bundle holds them.</summary>
+    public IReadOnlyList<T> LoadAll<T>() where T : class
+    {
+        var all = new List<T>();
+        for (int i = 0; i < _loaded.Length; i++)
+            if (Load(i, typeof(T)) is T found) all.Add(found);
+        return all;
+    }
+
+    /// <summary>Ends the use of the file. Assets that were loaded live on when they are kept, else they are destroyed.</summary>
+    public void Unload(bool keepLoaded)
+    {
+        if (IsUnloaded) return;
+        IsUnloaded = true;
+        Assets.Forget(this);
+        // Kept pictures may still have to fetch their pixels: then the file closes when the last of them is gone.
+        if (keepLoaded) return;
+        foreach (Asset? asset in _loaded) asset?.Destroy();
+        _file.Dispose();
+    }
+
+    internal byte[] Read(BundleEntry entry) => _file.Read(entry);
+
+    internal byte[] ReadStart(BundleEntry entry, int length) => _file.ReadStart(entry, length);
+
+    internal BinaryReader Open(BundleEntry entry) => new(new MemoryStream(Read(entry)), Encoding.UTF8);
+
+    private object? Load(int index, Type type)
+    {
+        BundleEntry entry = _file.Entries[index];
+        if (IsUnloaded || _isBroken[index] || AssetReader.Of(entry.Kind) is not { } reader || !reader.MayGive(type)) return null;
+        return (_loaded[index] ??= Make(index, entry, reader))?.As(type);
+    }
+
+    private Asset? Make(int index, BundleEntry entry, AssetReader reader)
+    {
+        try
+        {
+            Asset asset = reader.Read(this, entry);
+            asset.Name = entry.Name;
+            asset.Bundle = Name;
+            return asset;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            _isBroken[index] = true;
+            EngineConsole.WriteError($"{entry.Kind} \"{Name}/{entry.Name}\" cannot be read: {error.Message}");
+            return null;
+        }
+    }
+}
