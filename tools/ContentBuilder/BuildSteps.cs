@@ -6,5 +6,6 @@ public static class BuildSteps
     public static IReadOnlyList<IBuildStep> All { get; } =
     [
         new ResourceTextStep(),
+        new PictureStep(),
     ];
 }

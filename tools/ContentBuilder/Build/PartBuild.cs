@@ -1,3 +1,4 @@
+using System.Text;
 using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
@@ -19,6 +20,14 @@ public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache
 
     /// <summary>Assets keep the order in which they are added. A name is unique in its kind and bundle, whatever its capitals.</summary>
     public void Add(AssetKind kind, string name, byte[] contents) => _assets.Add(new BuiltAsset(kind, name, () => contents));
+
+    public void Add(AssetKind kind, string name, Action<BinaryWriter> write)
+    {
+        var contents = new MemoryStream();
+        using var writer = new BinaryWriter(contents, Encoding.UTF8);
+        write(writer);
+        Add(kind, name, contents.ToArray());
+    }
 
     /// <summary>
     /// The asset "bundle/name" that a step before this one has made, or none after reporting it with the nearest right name.
