@@ -7,5 +7,6 @@ public static class BuildSteps
     [
         new ResourceTextStep(),
         new PictureStep(),
+        new FontStep(),
     ];
 }

@@ -14,7 +14,7 @@ public sealed class Font : Asset
     public Font(IEnumerable<Glyph> glyphs)
     {
         _glyphs = glyphs.ToDictionary(glyph => glyph.Character);
-        _missing = _glyphs.GetValueOrDefault(Missing) ?? new Glyph(Missing, .5f, 0, 0, []);
+        _missing = _glyphs.GetValueOrDefault(Missing) ?? new Glyph(Missing, .5f, []);
     }
 
     public IReadOnlyCollection<Glyph> Glyphs => _glyphs.Values;
@@ -24,8 +24,8 @@ public sealed class Font : Asset
     /// <summary>How high the letters stand above the lower edge of their line.</summary>
     public required float BaseLine { get; init; }
 
-    /// <summary>What is added between two characters: a row for the left one, a column for the right one.</summary>
-    public required float[,] Kerning { get; init; }
+    /// <summary>What is added between two characters that stand side by side.</summary>
+    public IReadOnlyDictionary<(char Left, char Right), float> Kerning { get; init; } = new Dictionary<(char, char), float>();
 
     /// <summary>The font of bold words; none when this one is as bold as it gets.</summary>
     public Font? Bold { get; init; }
@@ -34,34 +34,30 @@ public sealed class Font : Asset
 
     public void Write(BinaryWriter writer)
     {
+        Texture[] pages = [.. _glyphs.Values.SelectMany(glyph => glyph.Images).Select(image => image.Page).Distinct()];
         writer.Write(LineHeight);
         writer.Write(BaseLine);
         writer.Write(Bold?.Name ?? "");
-        writer.Write((byte)Kerning.GetLength(0));
-        writer.Write((byte)Kerning.GetLength(1));
-        foreach (float room in Kerning) writer.Write(room);
-
-        Texture[] pages = [.. _glyphs.Values.SelectMany(glyph => glyph.Images).Select(image => image.Page).Distinct()];
-        writer.Write(pages.Length);
-        foreach (Texture page in pages) writer.Write(page.Name);
-
-        writer.Write(_glyphs.Count);
-        foreach (Glyph glyph in _glyphs.Values)
+        writer.WriteList(Kerning, pair =>
+        {
+            writer.Write(pair.Key.Left);
+            writer.Write(pair.Key.Right);
+            writer.Write(pair.Value);
+        });
+        writer.WriteList(pages, page => writer.Write(page.Name));
+        writer.WriteList(_glyphs.Values, glyph =>
         {
             writer.Write(glyph.Character);
             writer.Write(glyph.Advance);
-            writer.Write(glyph.KerningRow);
-            writer.Write(glyph.KerningColumn);
-            writer.Write((byte)glyph.Images.Length);
-            foreach (GlyphImage image in glyph.Images)
+            writer.WriteList(glyph.Images, image =>
             {
-                writer.Write((byte)Array.IndexOf(pages, image.Page));
+                writer.Write(Array.IndexOf(pages, image.Page));
                 writer.Write(image.Size);
-                Write(writer, image.Area);
-                Write(writer, image.Fill);
-                Write(writer, image.Edge);
-            }
-        }
+                writer.Write(image.Area);
+                writer.Write(image.Fill);
+                writer.Write(image.Edge);
+            });
+        });
     }
 
     /// <param name="reader">What <see cref="Write"/> wrote.</param>
@@ -70,39 +66,10 @@ public sealed class Font : Asset
     {
         float lineHeight = reader.ReadSingle(), baseLine = reader.ReadSingle();
         string bold = reader.ReadString();
-        var kerning = new float[reader.ReadByte(), reader.ReadByte()];
-        for (int row = 0; row < kerning.GetLength(0); row++)
-            for (int column = 0; column < kerning.GetLength(1); column++)
-                kerning[row, column] = reader.ReadSingle();
-
-        var pages = new Texture[reader.ReadInt32()];
-        for (int i = 0; i < pages.Length; i++)
-        {
-            string name = reader.ReadString();
-            pages[i] = find(name) as Texture ?? throw new InvalidDataException($"The letters' page {name} is missing.");
-        }
-
-        var glyphs = new Glyph[reader.ReadInt32()];
-        for (int i = 0; i < glyphs.Length; i++)
-            glyphs[i] = new Glyph(reader.ReadChar(), reader.ReadSingle(), reader.ReadByte(), reader.ReadByte(), ReadImages(reader, pages));
+        Dictionary<(char, char), float> kerning = reader.ReadArray(() => (Pair: (reader.ReadChar(), reader.ReadChar()), Room: reader.ReadSingle())).ToDictionary(entry => entry.Pair, entry => entry.Room);
+        Texture[] pages = reader.ReadArray(() => reader.ReadString() is var name && find(name) is Texture page ? page : throw new InvalidDataException($"The letters' page {name} is missing."));
+        GlyphImage ReadImage() => new(pages[reader.ReadInt32()], reader.ReadSingle(), reader.ReadRect(), reader.ReadRect(), reader.ReadRect());
+        Glyph[] glyphs = reader.ReadArray(() => new Glyph(reader.ReadChar(), reader.ReadSingle(), reader.ReadArray(ReadImage)));
         return new Font(glyphs) { LineHeight = lineHeight, BaseLine = baseLine, Kerning = kerning, Bold = bold.Length > 0 ? find(bold) as Font : null };
-    }
-
-    private static GlyphImage[] ReadImages(BinaryReader reader, Texture[] pages)
-    {
-        var images = new GlyphImage[reader.ReadByte()];
-        for (int i = 0; i < images.Length; i++)
-            images[i] = new GlyphImage(pages[reader.ReadByte()], reader.ReadSingle(), ReadRect(reader), ReadRect(reader), ReadRect(reader));
-        return images;
-    }
-
-    private static Rect ReadRect(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-
-    private static void Write(BinaryWriter writer, Rect rect)
-    {
-        writer.Write(rect.X);
-        writer.Write(rect.Y);
-        writer.Write(rect.Width);
-        writer.Write(rect.Height);
     }
 }

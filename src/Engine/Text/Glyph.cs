@@ -2,10 +2,8 @@ namespace Tillory.Engine;
 
 /// <summary>One character of a <see cref="Font"/>.</summary>
 /// <param name="Advance">How far the next character stands behind this one, as a share of the text's size.</param>
-/// <param name="KerningRow">Characters that want the same room behind them share a row of the font's kerning table.</param>
-/// <param name="KerningColumn">Characters that want the same room before them share a column.</param>
 /// <param name="Images">The character drawn at several sizes, smallest first; none for a space.</param>
-public sealed record Glyph(char Character, float Advance, byte KerningRow, byte KerningColumn, GlyphImage[] Images)
+public sealed record Glyph(char Character, float Advance, GlyphImage[] Images)
 {
     // A picture that is enlarged a little still looks sharp.
     private const float Enlarged = 1.1f;

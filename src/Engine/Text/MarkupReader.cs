@@ -6,10 +6,11 @@ namespace Tillory.Engine;
 /// Turns a text into letters and applies its marks: color, size, b, i (each until its closing mark), br and sprite.
 /// A mark it does not know stays in the text as it is.
 /// </summary>
-internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
+internal sealed class MarkupReader
 {
     private readonly Stack<Color> _colors = new();
     private readonly Stack<float> _sizes = new();
+    private readonly Dictionary<string, Sprite> _pictures = [];
     private int _bold, _slanted;
     private TextStyle _style;
 
@@ -24,9 +25,12 @@ internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
         {
             char character = text[i];
             if (character == '<' && ReadMark(text.AsSpan(i + 1), letters) is var length and > 0) i += length;
-            else if (character != '\r' && !char.IsLowSurrogate(character)) letters.Add(Letter(character == '\t' ? ' ' : character, letters));
+            else if (!IsSilent(character)) letters.Add(Letter(character == '\t' ? ' ' : character, letters));
         }
     }
+
+    private static bool IsSilent(char character) =>
+        character == '\r' || char.IsLowSurrogate(character) || char.GetUnicodeCategory(character) == UnicodeCategory.Format;
 
     /// <summary>Answers how many characters belong to the mark, without its first; 0 for no mark.</summary>
     private int ReadMark(ReadOnlySpan<char> text, List<TextLetter> letters)
@@ -56,7 +60,7 @@ internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
             case "i": _slanted++; return true;
             case "/i": _slanted = Math.Max(0, _slanted - 1); return true;
             case "br": letters.Add(Letter('\n', letters)); return true;
-            case "sprite" when findSprite(value.ToString()) is { } sprite: letters.Add(Picture(sprite, letters)); return true;
+            case "sprite" when FindPicture(value) is { } sprite: letters.Add(Picture(sprite, letters)); return true;
             default: return false;
         }
     }
@@ -67,7 +71,7 @@ internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
     {
         Font font = _bold > 0 && _style.Font!.Bold is { } bold ? bold : _style.Font!;
         Glyph glyph = font.Find(character);
-        Glyph? left = letters.Count > 0 && letters[^1].Font == font ? letters[^1].Glyph : null;
+        bool isPair = letters.Count > 0 && letters[^1].Font == font;
         return new TextLetter
         {
             Character = character,
@@ -76,7 +80,7 @@ internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
             Glyph = glyph,
             Size = Size,
             Width = glyph.Advance * Size,
-            Kerning = left != null ? font.Kerning[left.KerningRow, glyph.KerningColumn] * Size : 0,
+            Kerning = isPair ? font.Kerning.GetValueOrDefault((letters[^1].Character, character)) * Size : 0,
             IsSlanted = _slanted > 0,
             Word = Word(character, letters),
         };
@@ -99,6 +103,15 @@ internal sealed class MarkupReader(Func<string, Sprite?> findSprite)
         if (letters.Count == 0) return LineBreaks.IsSpace(character) ? 0 : 1;
         TextLetter last = letters[^1];
         return LineBreaks.Between(last.Character, character) ? last.Word + 1 : last.Word;
+    }
+
+    /// <summary>Remembers pictures, so that a text that changes often makes no garbage.</summary>
+    private Sprite? FindPicture(ReadOnlySpan<char> address)
+    {
+        var known = _pictures.GetAlternateLookup<ReadOnlySpan<char>>();
+        if (known.TryGetValue(address, out Sprite? picture) && picture.IsAlive()) return picture;
+        if (Assets.Find<Sprite>(address.ToString()) is not { } found) return null;
+        return known[address] = found;
     }
 
     private float? ReadSize(ReadOnlySpan<char> value)

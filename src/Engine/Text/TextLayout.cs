@@ -7,13 +7,12 @@ namespace Tillory.Engine;
 /// A text set in letters inside a box: give it <see cref="Text"/>, <see cref="Style"/> and <see cref="Box"/>, ask <see cref="Measure"/> how
 /// much room it wants, and draw its <see cref="Quads"/>. It works only when something has changed, and then allocates nothing.
 /// </summary>
-/// <param name="findSprite">Finds the pictures that a text names in its marks.</param>
-public sealed class TextLayout(Func<string, Sprite?> findSprite)
+public sealed class TextLayout
 {
     /// <summary>How far the text has been worked out since the last change.</summary>
     private enum Stage { Changed, Read, Placed, Drawn }
 
-    private readonly MarkupReader _reader = new(findSprite);
+    private readonly MarkupReader _reader = new();
     private readonly List<TextLetter> _letters = [];
     private readonly TextLines _lines = new(), _measured = new();
     private readonly List<TextQuad> _quads = [];

@@ -1,0 +1,93 @@
+using SkiaSharp;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>Draws the characters of a font in white, each at several sizes, on as few pages as they need.</summary>
+public sealed class FontBaker(FontSource source) : IDisposable
+{
+    private const int PageSide = 2048;
+
+    // Chinese signs have no kerning, and too many pairs to look at.
+    private const char FirstSign = '\u2E80';
+
+    private readonly FontFace[] _faces = [.. source.Faces.Select(FontFace.Open).OfType<FontFace>()];
+    private readonly Dictionary<string, PixelImage> _pages = [];
+
+    /// <summary>False when none of the font's files is installed here.</summary>
+    public bool HasFaces => _faces.Length > 0;
+
+    /// <param name="common">Characters of the texts: they get all sizes.</param>
+    /// <param name="rare">Others that may turn up: they get the smaller half of the sizes.</param>
+    /// <param name="bold">The font for bold words.</param>
+    public BakedFont Bake(IReadOnlySet<char> common, IEnumerable<char> rare, Font? bold = null)
+    {
+        char[] wanted = [.. common.Union(rare).Order()];
+        Dictionary<char, FontFace> owners = wanted
+            .Select(character => (Character: character, Face: _faces.FirstOrDefault(face => face.Has(character))))
+            .Where(pair => pair.Face != null).ToDictionary(pair => pair.Character, pair => pair.Face!);
+
+        List<GlyphDrawing> drawings = [];
+        foreach ((char character, FontFace face) in owners)
+            foreach (float size in source.Sizes.Take(common.Contains(character) ? source.Sizes.Length : (source.Sizes.Length + 1) / 2))
+                if (GlyphDrawing.Create(face, character, size, source.Edge) is { } drawing) drawings.Add(drawing);
+        ILookup<char, GlyphImage> images = Arrange(drawings).SelectMany(Draw).OrderBy(image => image.Image.Size).ToLookup(image => image.Character, image => image.Image);
+
+        var font = new Font(owners.Select(owner => new Glyph(owner.Key, owner.Value.Advance(owner.Key), [.. images[owner.Key]])))
+        {
+            Name = source.Name,
+            LineHeight = source.LineHeight,
+            BaseLine = source.BaseLine,
+            Kerning = Kerning(owners),
+            Bold = bold,
+        };
+        return new BakedFont(font, _pages, string.Concat(wanted.Where(character => !owners.ContainsKey(character))));
+    }
+
+    public void Dispose()
+    {
+        foreach (FontFace face in _faces) face.Dispose();
+    }
+
+    private static Dictionary<(char, char), float> Kerning(Dictionary<char, FontFace> owners)
+    {
+        Dictionary<(char, char), float> kerning = [];
+        foreach (IGrouping<FontFace, char> group in owners.Where(owner => owner.Key < FirstSign).GroupBy(owner => owner.Value, owner => owner.Key))
+            foreach (char left in group)
+                foreach (char right in group)
+                    if (group.Key.Kerning(left, right) is var room && MathF.Abs(room) >= .001f) kerning.Add((left, right), room);
+        return kerning;
+    }
+
+    /// <summary>Sets the drawings in rows, the highest first, and begins a new page when one is full.</summary>
+    private static List<List<GlyphDrawing>> Arrange(IEnumerable<GlyphDrawing> drawings)
+    {
+        List<List<GlyphDrawing>> pages = [[]];
+        int x = 0, y = 0, rowHeight = 0;
+        foreach (GlyphDrawing drawing in drawings.OrderByDescending(drawing => drawing.Height))
+        {
+            if (x + drawing.Width > PageSide) (x, y, rowHeight) = (0, y + rowHeight + GlyphDrawing.Gap, 0);
+            if (y + drawing.Height > PageSide)
+            {
+                pages.Add([]);
+                (x, y, rowHeight) = (0, 0, 0);
+            }
+            drawing.Place = new SKPointI(x, y);
+            pages[^1].Add(drawing);
+            x += drawing.Width + GlyphDrawing.Gap;
+            rowHeight = Math.Max(rowHeight, drawing.Height);
+        }
+        return pages;
+    }
+
+    private IEnumerable<(char Character, GlyphImage Image)> Draw(List<GlyphDrawing> drawings)
+    {
+        using var bitmap = new SKBitmap(PageSide, drawings.Max(drawing => drawing.Place.Y + drawing.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        foreach (GlyphDrawing drawing in drawings) drawing.Draw(canvas);
+        var texture = new Texture(bitmap.Width, bitmap.Height) { Name = $"{source.Name}_{_pages.Count}" };
+        _pages.Add(texture.Name, new PixelImage(bitmap.Width, bitmap.Height, bitmap.Bytes));
+        return drawings.Select(drawing => (drawing.Character, drawing.On(texture)));
+    }
+}
