@@ -154,6 +154,15 @@ public static class XmlNodeExtensions
     public static Dictionary<string, T> LoadNodeDict<T>(this XmlNode node, string parent, string name, Func<string, int, T> factory) where T : XmlNodeLoadable<T> =>
         node.SelectFirstNode(parent)?.LoadRecords(name, factory) ?? [];
 
+    /// <summary>The direct children of that name, in document order.</summary>
+    public static IEnumerable<XmlNode> Children(this XmlNode node, string name)
+    {
+        for (XmlNode? child = node.FirstChild; child != null; child = child.NextSibling)
+        {
+            if (child.Name == name) yield return child;
+        }
+    }
+
     /// <summary>The first direct child of that name.</summary>
     public static XmlNode? SelectFirstNode(this XmlNode? parent, string name) => parent?.Children(name).FirstOrDefault();
 
@@ -175,14 +184,6 @@ public static class XmlNodeExtensions
     {
         node.Attributes![name]!.Value = text;
         return true;
-    }
-
-    private static IEnumerable<XmlNode> Children(this XmlNode node, string name)
-    {
-        for (XmlNode? child = node.FirstChild; child != null; child = child.NextSibling)
-        {
-            if (child.Name == name) yield return child;
-        }
     }
 
     private static Dictionary<string, T> LoadEntries<T>(this XmlNode node, string name, Func<XmlNode, T> read)

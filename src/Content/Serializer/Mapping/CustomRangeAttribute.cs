@@ -1,0 +1,17 @@
+namespace QN.Core.ConfigSerializer;
+
+/// <summary>Tells an editor which numbers make sense.</summary>
+[AttributeUsage(AttributeTargets.Property, AllowMultiple = true)]
+public sealed class CustomRangeAttribute(float min, float max, float defaultValue = float.NaN) : Attribute
+{
+    public float Min { get; } = min;
+
+    public float Max { get; } = max;
+
+    public float Default { get; } = defaultValue;
+
+    /// <summary>Whether other numbers may be typed in.</summary>
+    public bool AllowCustomValues { get; init; }
+
+    public CustomValueMode Mode { get; init; }
+}

@@ -1,0 +1,9 @@
+namespace QN.Core.ConfigSerializer;
+
+public enum PropertyShape
+{
+    Single,
+    List,
+    HashSet,
+    Dictionary,
+}

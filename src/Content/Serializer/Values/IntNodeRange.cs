@@ -1,0 +1,9 @@
+using QN.Core.ConfigSerializer;
+
+namespace QN.Configs.Types;
+
+public sealed class IntNodeRange : IParseableConfig
+{
+    [ConfigValue("min")] public int Min { get; set; }
+    [ConfigValue("max")] public int Max { get; set; }
+}
