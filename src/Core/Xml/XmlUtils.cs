@@ -177,6 +177,10 @@ public static class XmlUtils
     /// <summary>A reader that leaves out comments.</summary>
     public static XmlReader CreateXmlReader(string text) => XmlReader.Create(new StringReader(text), ReaderSettings);
 
+    /// <summary>A document that came with the game, by the path of its resource. Null when it is missing or malformed.</summary>
+    public static XmlDocument? LoadXmlDocumentFromAssets(string filename) =>
+        Assets.Resource<TextAsset>(filename) is { Text.Length: > 0 } resource ? TextToXmlDocument(resource.Text).Document : null;
+
     public static void DeleteSavedXmlDocument(string name) => DeleteSavedXmlDocumentInDirectory(name, GetDefaultDataDirectory());
 
     public static void DeleteSavedXmlDocumentInDirectory(string name, string rootPath) => FileUtils.DeleteAllFiles(GetDocumentPath(rootPath, name));

@@ -4,6 +4,7 @@ using QN.Utils.Encoding;
 using QN.Utils.Exceptions;
 using QN.Utils.Xml;
 using QN.Utils.Xml.Exceptions;
+using Tillory.Engine;
 
 namespace Tillory.Tests.Xml;
 
@@ -99,6 +100,22 @@ public sealed class XmlDocumentTests : IDisposable
         XmlLoadResult result = XmlUtils.TextToXmlDocument("<root>\n  <a/>\n  <b><c></b>\n</root>");
         Assert.Equal(XmlLoadResultType.InvalidXml, result.Type);
         Assert.StartsWith("Invalid XML at 10 in [0-11]: '  <b><c></b>': ", Assert.IsType<MalformedXmlException>(result.Exception).Message);
+    }
+
+    [Theory]
+    [InlineData("Configs/Main/Good", true)]
+    [InlineData("Configs/Main/Broken", false)]
+    [InlineData("Configs/Main/Missing", false)]
+    public void ADocumentMayComeWithTheGame(string path, bool isThere)
+    {
+        BundleFile.Write(_folder["resources.bundle"], "resources", [],
+        [
+            (AssetKind.Text, "Configs/Main/Good", "<root/>"u8.ToArray()),
+            (AssetKind.Text, "Configs/Main/Broken", "<root>"u8.ToArray()),
+        ]);
+        Assets.Open(_folder.Path);
+        Assert.Equal(isThere, XmlUtils.LoadXmlDocumentFromAssets(path)?.DocumentElement?.Name == "root");
+        Assets.Close();
     }
 
     [Fact]
