@@ -31,6 +31,9 @@ public sealed class TextLayout
     /// <summary>How large a unit is on the screen: decides how sharp the letters are, never where they stand.</summary>
     public float PixelsPerUnit { get; set => Set(ref field, value, Stage.Read); } = 1;
 
+    /// <summary>Fades the whole text without setting it anew.</summary>
+    public float Alpha { get; set => Set(ref field, value, Stage.Placed); } = 1;
+
     /// <summary>How many words are shown; the others keep their places.</summary>
     public int VisibleWords { get; set => Set(ref field, value, Stage.Read); } = int.MaxValue;
 
@@ -159,11 +162,15 @@ public sealed class TextLayout
     {
         _quads.Clear();
         foreach (ref readonly TextLetter letter in CollectionsMarshal.AsSpan(_letters))
-            if (letter is { IsVisible: true, Image: { Edge.Width: > 0 } image } && Style.Edge.A > 0)
-                Add(letter, image.Page, image.Edge, Style.Edge.WithAlpha(Style.Edge.A * letter.Color.A));
+        {
+            if (letter is not { IsVisible: true, Image: { Edge.Width: > 0 } image } || Style.Edge.A <= 0) continue;
+            // Edges overlap one another and lie below the letters: in a text that fades they must go first.
+            float alpha = letter.Color.A * Alpha;
+            Add(letter, image.Page, image.Edge, Style.Edge.WithAlpha(Style.Edge.A * alpha * alpha));
+        }
         foreach (ref readonly TextLetter letter in CollectionsMarshal.AsSpan(_letters))
             if (letter.IsVisible)
-                Add(letter, letter.Image?.Page ?? letter.Sprite!.Texture, letter.Image?.Fill ?? letter.Sprite!.Uv, letter.Color);
+                Add(letter, letter.Image?.Page ?? letter.Sprite!.Texture, letter.Image?.Fill ?? letter.Sprite!.Uv, letter.Color.WithAlpha(letter.Color.A * Alpha));
         _stage = Stage.Drawn;
     }
 

@@ -29,7 +29,7 @@ internal sealed class TextLines
         float pen = 0, filled = 0, filledBeforeWord = 0;
         for (int i = 0; i < letters.Length; i++)
         {
-            TextLetter letter = letters[i];
+            ref readonly TextLetter letter = ref letters[i];
             if (letter.Character == '\n')
             {
                 Add(letters, start, i, filled);

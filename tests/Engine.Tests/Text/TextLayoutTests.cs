@@ -129,9 +129,10 @@ public sealed class TextLayoutTests : IDisposable
     public void EdgesLieBelowAllLetters()
     {
         TextLayout layout = TestFont.Layout("a b");
-        layout.Style = layout.Style with { Color = new Color(1, 1, 1, .5f), Edge = Color.Black };
+        layout.Style = layout.Style with { Edge = Color.Black };
+        layout.Alpha = .5f;
 
-        Assert.Equal([0x80000000, 0x80000000, 0x80808080, 0x80808080], layout.Quads.ToArray().Select(quad => quad.Color));
+        Assert.Equal([0x40000000, 0x40000000, 0x80808080, 0x80808080], layout.Quads.ToArray().Select(quad => quad.Color));
         Assert.Equal(layout.Quads[0].LowerLeft, layout.Quads[2].LowerLeft);
         Assert.NotEqual(layout.Quads[0].Uv, layout.Quads[2].Uv);
     }
