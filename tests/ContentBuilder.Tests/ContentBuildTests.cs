@@ -74,8 +74,6 @@ public sealed class ContentBuildTests : IDisposable
     /// <summary>Each of its files names a text that must be there.</summary>
     private sealed class LookUps(string bundle) : IBuildStep
     {
-        public string Version => "1";
-
         public bool UsesOthers => true;
 
         public IEnumerable<BundlePart> Parts(string assetsFolder) => [new(bundle, BundlePart.FilesBelow(Path.Combine(assetsFolder, bundle), ".txt"))];

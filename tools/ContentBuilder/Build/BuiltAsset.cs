@@ -2,5 +2,5 @@ using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 
-/// <summary>An asset ready to be written. Its contents may still lie in the bundle of an earlier run.</summary>
+/// <summary>An asset ready to be written. Its contents are empty when it is faulty, which has been reported then.</summary>
 public sealed record BuiltAsset(AssetKind Kind, string Name, Func<byte[]> Contents);

@@ -13,6 +13,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     /// <summary>The version of the game to which the built bundles belong.</summary>
     private const string GameVersion = "0.35.0.17";
 
+    /// <summary>Changes with the builder and with the file forms of the assets.</summary>
+    private static readonly string Builder = $"{typeof(ContentBuild).Module.ModuleVersionId} {typeof(Asset).Module.ModuleVersionId}";
+
     private readonly string _manifest = Path.Combine(outputFolder, "bundles.xml");
     private readonly BuildCache _cache = new(outputFolder.TrimEnd('/', '\\') + ".cache");
     private readonly ConcurrentDictionary<string, string> _hashes = [];
@@ -59,7 +62,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     }
 
     private string KeyOf(Job job) => HashOfText(
-        [job.Step.GetType().Name, job.Step.Version, job.Part.Bundle, .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
+        [Builder, job.Step.GetType().Name, job.Step.Version, job.Part.Bundle, .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
 
     private static string HashOfText(IEnumerable<string> texts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))).AsSpan(0, 16));

@@ -6,8 +6,8 @@ namespace Tillory.ContentBuilder;
 /// </summary>
 public interface IBuildStep
 {
-    /// <summary>Changes when the step makes something else of the same files: a number to raise, or the identity of the types it checks against.</summary>
-    string Version { get; }
+    /// <summary>Everything else on which the result depends, besides the files and the builder itself: installed fonts, the types of the game.</summary>
+    string Version => "";
 
     /// <summary>True when the step looks up what other steps made. Such steps run after the others, and again when any of those made something new.</summary>
     bool UsesOthers => false;

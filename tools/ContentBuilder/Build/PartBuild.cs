@@ -29,6 +29,12 @@ public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache
         Add(kind, name, contents.ToArray());
     }
 
+    /// <summary>Says that an asset of this name would be there if it had no faults, so that those who use it do not report it as missing.</summary>
+    public void AddFaulty(AssetKind kind, string name)
+    {
+        if (!_assets.Exists(asset => asset.Kind == kind && asset.Name == name)) Add(kind, name, []);
+    }
+
     /// <summary>
     /// The asset "bundle/name" that a step before this one has made, or none after reporting it with the nearest right name.
     /// The bundle that is being built will depend on the bundle of that asset.

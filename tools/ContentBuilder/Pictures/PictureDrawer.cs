@@ -8,17 +8,17 @@ namespace Tillory.ContentBuilder;
 public static class PictureDrawer
 {
     /// <summary>Raise it when the same file would be drawn differently.</summary>
-    private const int Version = 1;
+    private const int Version = 2;
 
     // The picture's neighbours on the page must not shine through at its rim, so the cut leaves some clear pixels.
     private const int ClearRim = 2;
 
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
-    /// <summary>The whole picture, or each of the given parts, drawn alone and whole.</summary>
-    public static Drawing[] Draw(SvgPicture picture, IReadOnlyCollection<string>? parts, BuildCache cache) =>
-        Drawing.Unpack(cache.Get($"picture {Version} {BuildCache.HashOf(picture.File)} {(parts == null ? "" : string.Join(' ', parts))}",
-            () => Drawing.Pack(parts == null ? [DrawWhole(picture)] : [.. parts.Select(part => DrawPart(picture, part))])));
+    /// <summary>Each of the given parts, drawn alone and whole, or without parts the picture.</summary>
+    public static Drawing[] Draw(SvgPicture picture, IReadOnlyCollection<string> parts, BuildCache cache) =>
+        Drawing.Unpack(cache.Get($"picture {Version} {BuildCache.HashOf(picture.File)} {string.Join(' ', parts)}",
+            () => Drawing.Pack(parts.Count == 0 ? [DrawWhole(picture)] : [.. parts.Select(part => DrawPart(picture, part))])));
 
     private static Drawing DrawWhole(SvgPicture picture) => Draw(picture.Root, "", 0, 0, picture.Size.X, picture.Size.Y, picture.Scale);
 
@@ -51,10 +51,17 @@ public static class PictureDrawer
         }
         SKRectI seen = Seen(bitmap);
         if (seen.IsEmpty) return new Drawing(part, 0, 0, null);
-        seen.Inflate(ClearRim, ClearRim);
-        seen.Intersect(bitmap.Info.Rect);
-        return new Drawing(part, (int)MathF.Round(left * scale) + seen.Left, (int)MathF.Round(top * scale) + seen.Top, Cut(bitmap, seen));
+        int marginX = -(int)MathF.Round(left * scale), marginY = -(int)MathF.Round(top * scale);
+        SKRectI cut = WithRim(seen, SKRectI.Inflate(bitmap.Info.Rect, -marginX, -marginY), bitmap.Info.Rect);
+        return new Drawing(part, cut.Left - marginX, cut.Top - marginY, Cut(bitmap, cut));
     }
+
+    /// <summary>Adds clear pixels around a drawing, except where it goes up to the picture's edge: there the next tile joins it.</summary>
+    private static SKRectI WithRim(SKRectI seen, SKRectI picture, SKRectI canvas) => new(
+        seen.Left == picture.Left ? seen.Left : Math.Max(seen.Left - ClearRim, canvas.Left),
+        seen.Top == picture.Top ? seen.Top : Math.Max(seen.Top - ClearRim, canvas.Top),
+        seen.Right == picture.Right ? seen.Right : Math.Min(seen.Right + ClearRim, canvas.Right),
+        seen.Bottom == picture.Bottom ? seen.Bottom : Math.Min(seen.Bottom + ClearRim, canvas.Bottom));
 
     /// <summary>The smallest part of the picture that holds all that can be seen.</summary>
     private static SKRectI Seen(SKBitmap bitmap)

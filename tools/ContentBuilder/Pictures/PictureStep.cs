@@ -3,30 +3,51 @@ using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 
-/// <summary>Draws the pictures and figures below assets/art, a bundle for each folder, and the pictures among the resources.</summary>
+/// <summary>
+/// Draws the pictures and figures below assets/art, a bundle for each folder, and the pictures among the resources.
+/// A picture with a rig becomes no sprite of its own: its parts do, named "figure.part".
+/// </summary>
 public sealed class PictureStep : IBuildStep
 {
     private const string Picture = ".svg";
     private const string Rig = ".rig.json";
 
-    public string Version => "1";
-
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
+        foreach (BundlePart folder in BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig)) yield return folder;
         IReadOnlyList<string> resources = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle), Picture);
-        return [.. BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig), .. resources.Count > 0 ? [new BundlePart(ResourceTextStep.Bundle, resources)] : Array.Empty<BundlePart>()];
+        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, resources);
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        Dictionary<string, SvgPicture> pictures = part.Files.Where(file => file.EndsWith(Picture, StringComparison.Ordinal))
-            .Select(file => SvgPicture.Load(file, NameOf(part, file, build.AssetsFolder), build.Problems)).OfType<SvgPicture>().ToDictionary(picture => picture.File);
+        string folder = part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.Bundle : Path.Combine("art", part.Bundle);
+        (string File, string Name)[] FilesOf(string ending) => [.. part.Files.Where(file => file.EndsWith(ending, StringComparison.Ordinal))
+            .Select(file => (file, Path.GetRelativePath(Path.Combine(build.AssetsFolder, folder), file)[..^ending.Length].Replace('\\', '/')))];
+
+        Dictionary<string, SvgPicture> pictures = FilesOf(Picture).Select(source => SvgPicture.Load(source.File, source.Name, build.Problems)).OfType<SvgPicture>().ToDictionary(picture => picture.File);
+        Rig[] rigs = [.. FilesOf(Rig).Select(source => RigReader.Load(source.File, source.Name, pictures, build.Problems)).OfType<Rig>()];
+
+        ILookup<SvgPicture, Rig> figures = rigs.ToLookup(rig => rig.Art);
         var drawn = new ConcurrentBag<AtlasPiece>();
-        Parallel.ForEach(pictures.Values, picture => { foreach (AtlasPiece piece in Draw(picture, null, build)) drawn.Add(piece); });
-        Atlas.Add(drawn, build);
+        Parallel.ForEach(pictures.Values, picture =>
+        {
+            string[] parts = [.. figures[picture].SelectMany(rig => rig.Parts).Distinct().Order(StringComparer.Ordinal)];
+            foreach (AtlasPiece piece in Draw(picture, parts, build)) drawn.Add(piece);
+        });
+        Dictionary<string, Sprite> sprites = Atlas.Add(drawn, build).ToDictionary(sprite => sprite.Name);
+        foreach (Rig rig in rigs)
+        {
+            Sprite[] shown = [.. rig.Parts.Select(name => sprites.GetValueOrDefault($"{rig.Art.Name}.{name}")).OfType<Sprite>()];
+            if (shown.Length == rig.Parts.Count) build.Add(AssetKind.Figure, rig.Name, rig.ToFigure(shown).Write);
+        }
+        if (build.Problems.Errors == 0) return;
+        foreach ((_, string name) in FilesOf(Picture)) build.AddFaulty(AssetKind.Sprite, name);
+        foreach ((_, string name) in FilesOf(Rig)) build.AddFaulty(AssetKind.Figure, name);
     }
 
-    private static IEnumerable<AtlasPiece> Draw(SvgPicture picture, IReadOnlyCollection<string>? parts, PartBuild build)
+    /// <param name="parts">The parts to draw one by one; none for the whole picture.</param>
+    private static IEnumerable<AtlasPiece> Draw(SvgPicture picture, string[] parts, PartBuild build)
     {
         Drawing[] drawings;
         try
@@ -42,8 +63,4 @@ public sealed class PictureStep : IBuildStep
             build.Problems.Add(picture.File, 0, nothing.Part.Length > 0 ? $"the part \"{nothing.Part}\" shows nothing" : "the picture shows nothing");
         return drawings.Where(drawing => drawing.Image != null).Select(drawing => new AtlasPiece(picture, drawing));
     }
-
-    private static string NameOf(BundlePart part, string file, string assetsFolder) =>
-        part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.NameOf(file, assetsFolder)
-            : Path.ChangeExtension(Path.GetRelativePath(Path.Combine(assetsFolder, "art", part.Bundle), file), null).Replace('\\', '/');
 }

@@ -9,8 +9,6 @@ public sealed class ResourceTextStep : IBuildStep
 {
     public const string Bundle = "resources";
 
-    public string Version => "1";
-
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
         IReadOnlyList<string> files = BundlePart.FilesBelow(Path.Combine(assetsFolder, Bundle), ".xml", ".xsd", ".json", ".txt");
