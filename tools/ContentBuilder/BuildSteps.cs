@@ -1,3 +1,5 @@
+using Tillory.ContentBuilder.Sound;
+
 namespace Tillory.ContentBuilder;
 
 /// <summary>All kinds of content the game has.</summary>
@@ -8,5 +10,6 @@ public static class BuildSteps
         new ResourceTextStep(),
         new PictureStep(),
         new FontStep(),
+        new SoundStep(),
     ];
 }

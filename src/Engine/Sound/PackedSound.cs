@@ -1,0 +1,118 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tillory.Engine;
+
+/// <summary>
+/// The stored form of a sound, a quarter as long as its samples. Four bits tell how far a sample lies from where the two before it were heading, in steps.
+/// The size of a step suits the next few samples, so that soft moments are kept as cleanly as loud ones.
+/// </summary>
+public static class PackedSound
+{
+    private const int Together = 32;   // samples with the same step
+    private const int GroupLength = 1 + Together / 2;
+    private const int Tries = 8;
+
+    private static readonly int[] Steps = [.. Enumerable.Range(0, 64).Select(i => (int)Math.Round(Math.Pow(2, i / 4.0)))];
+
+    public static int HeadLength => Unsafe.SizeOf<SoundShape>();
+
+    public static SoundShape ReadHead(ReadOnlySpan<byte> packed) => MemoryMarshal.Read<SoundShape>(packed);
+
+    /// <param name="samples">16 bits each, the channels taking turns</param>
+    public static byte[] Pack(SoundShape shape, ReadOnlySpan<short> samples)
+    {
+        byte[] packed = new byte[HeadLength + (shape.Samples + Together - 1) / Together * shape.Channels * GroupLength];
+        MemoryMarshal.Write(packed, in shape);
+        Span<byte> rest = packed.AsSpan(HeadLength);
+        Span<Course> courses = stackalloc Course[shape.Channels];
+        Span<short> group = stackalloc short[Together];
+        for (int from = 0; from < shape.Samples; from += Together)
+            for (int channel = 0; channel < shape.Channels; channel++)
+            {
+                int count = Math.Min(Together, shape.Samples - from);
+                for (int i = 0; i < count; i++) group[i] = samples[(from + i) * shape.Channels + channel];
+                Pack(group[..count], ref courses[channel], rest[..GroupLength]);
+                rest = rest[GroupLength..];
+            }
+        return packed;
+    }
+
+    /// <summary>The samples as <see cref="Pack(SoundShape, ReadOnlySpan{short})"/> got them, but for a trace of noise.</summary>
+    public static short[] Unpack(ReadOnlySpan<byte> packed)
+    {
+        SoundShape shape = ReadHead(packed);
+        short[] samples = new short[shape.Samples * shape.Channels];
+        Span<Course> courses = stackalloc Course[shape.Channels];
+        ReadOnlySpan<byte> rest = packed[HeadLength..];
+        for (int from = 0; from < shape.Samples; from += Together)
+            for (int channel = 0; channel < shape.Channels; channel++)
+            {
+                int step = Steps[rest[0]], count = Math.Min(Together, shape.Samples - from);
+                for (int i = 0; i < count; i++)
+                {
+                    int code = (rest[1 + i / 2] >> 4 * (i % 2) & 15) - 8;
+                    samples[(from + i) * shape.Channels + channel] = courses[channel].Add(code * step);
+                }
+                rest = rest[GroupLength..];
+            }
+        return samples;
+    }
+
+    private static void Pack(ReadOnlySpan<short> samples, ref Course course, Span<byte> packed)
+    {
+        (byte best, long least) = (0, long.MaxValue);
+        int finest = FinestFor(samples, course);
+        for (int step = finest; step < Math.Min(finest + Tries, Steps.Length); step++)
+        {
+            Course tried = course;
+            long error = 0;
+            for (int i = 0; i < samples.Length && error < least; i++)
+            {
+                int off = samples[i] - tried.Add(tried.Code(samples[i], Steps[step]) * Steps[step]);
+                error += off * off;
+            }
+            if (error < least) (best, least) = ((byte)step, error);
+        }
+        packed[0] = best;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            int code = course.Code(samples[i], Steps[best]);
+            course.Add(code * Steps[best]);
+            packed[1 + i / 2] |= (byte)(code + 8 << 4 * (i % 2));
+        }
+    }
+
+    /// <summary>The first step size with which the group's greatest surprise is more than half reached: the best one is not far above.</summary>
+    private static int FinestFor(ReadOnlySpan<short> samples, Course course)
+    {
+        int greatest = 0;
+        foreach (short sample in samples)
+        {
+            int surprise = course.Surprise(sample);
+            greatest = Math.Max(greatest, Math.Abs(surprise));
+            course.Add(surprise);
+        }
+        return Array.FindIndex(Steps, step => 16 * step >= greatest);
+    }
+
+    /// <summary>Where a channel is heading.</summary>
+    private struct Course
+    {
+        private int _last, _before;
+
+        // Most sounds bend slowly; a little less than straight on is right more often than any other guess.
+        private readonly int Next => 123 * _last - 60 * _before >> 6;
+
+        public readonly int Surprise(int sample) => sample - Next;
+
+        public readonly int Code(int sample, int step) => (int)Math.Clamp(MathF.Round((float)Surprise(sample) / step), -8, 7);
+
+        public short Add(int surprise)
+        {
+            int sample = Math.Clamp(Next + surprise, short.MinValue, short.MaxValue);
+            (_before, _last) = (_last, sample);
+            return (short)sample;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tillory.Engine;
+
+/// <summary>A sound or a piece of music. Its samples are fetched when the host first plays it, and not kept here.</summary>
+/// <param name="packed">reads the stored form, see <see cref="PackedSound"/>; may be called from any thread</param>
+public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
+{
+    public SoundShape Shape { get; } = shape;
+
+    /// <summary>In seconds.</summary>
+    public float Length => (float)Shape.Samples / Shape.Rate;
+
+    /// <summary>The moment, in seconds, with which a loop goes on after its end.</summary>
+    public float LoopFrom => (float)Shape.LoopFrom / Shape.Rate;
+
+    /// <summary>What the host keeps for this clip.</summary>
+    public IDisposable? Handle { get; set; }
+
+    /// <summary>16 bits each, the channels taking turns. Takes a while for music: call it away from the frame.</summary>
+    public short[] ReadSamples() => PackedSound.Unpack(packed());
+
+    protected internal override void Release()
+    {
+        Handle?.Dispose();
+        Handle = null;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tillory.Engine.Tests;
+
+public sealed class PackedSoundTests
+{
+    [Fact]
+    public void Both_channels_keep_their_tones_with_hardly_any_noise()
+    {
+        var shape = new SoundShape(44100, 2, 30001, 15000);
+        short[] samples = [.. Enumerable.Range(0, 2 * shape.Samples).Select(i => Tone(i % 2 == 0 ? 440 : 1000, (double)(i / 2) / shape.Rate))];
+
+        byte[] packed = PackedSound.Pack(shape, samples);
+        short[] heard = PackedSound.Unpack(packed);
+
+        Assert.Equal(shape, PackedSound.ReadHead(packed));
+        Assert.True(packed.Length < samples.Length * 0.6);
+        Assert.True(CleannessOf(samples, heard, 0) > 40 && CleannessOf(samples, heard, 1) > 40, $"{CleannessOf(samples, heard, 0)} and {CleannessOf(samples, heard, 1)} dB");
+    }
+
+    private static short Tone(double frequency, double time) => (short)(12000 * Math.Sin(2 * Math.PI * frequency * time) * Math.Exp(-3 * time));
+
+    /// <summary>How far the noise lies below the sound, in decibels.</summary>
+    private static double CleannessOf(short[] samples, short[] heard, int channel)
+    {
+        double sound = 0, noise = 0;
+        for (int i = channel; i < samples.Length; i += 2)
+        {
+            sound += Math.Pow(samples[i], 2);
+            noise += Math.Pow(samples[i] - heard[i], 2);
+        }
+        return 10 * Math.Log10(sound / noise);
+    }
+}
