@@ -56,7 +56,7 @@ public sealed class ReflectionCache
         {
             if (found.GetCustomAttribute<ConfigValueAttribute>() is not { } mapping) continue;
             // Seen from a derived record, a property hides its private setter.
-            PropertyInfo property = found.DeclaringType!.GetProperty(found.Name, found.PropertyType)!;
+            PropertyInfo property = found.SetMethod == null ? found.DeclaringType!.GetProperty(found.Name, found.PropertyType)! : found;
             if (CreateProperty(property, mapping) is not { } mapped)
             {
                 _logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Type of property '{0}' in class '{1}' is not supported.", property.PropertyType, property.DeclaringType);

@@ -22,7 +22,7 @@ public sealed class LibraryJsonSerializer : IJsonSerializer
     public string ToJson<T>(T obj, bool replaceTypePropertyName)
     {
         var text = new StringWriter(CultureInfo.InvariantCulture);
-        using (var writer = new JsonTextWriter(text)) _serializer.Serialize(writer, obj, typeof(T));
+        using (var writer = new JsonTextWriter(text)) _serializer.Serialize(writer, obj);
         return replaceTypePropertyName ? text.ToString().Replace(InternalTypeName, StoredTypeName) : text.ToString();
     }
 

@@ -12,7 +12,9 @@ namespace QN.Utils.Xml;
 /// </summary>
 public static class XmlNodeExtensions
 {
-    private const string MinutePattern = "yyyy-MM-dd HH-mm";
+    /// <summary>The text form of dates; a day may stand alone.</summary>
+    public const string DatePattern = "yyyy-MM-dd HH-mm";
+
     private const string DayPattern = "yyyy-MM-dd";
     private const long MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
 
@@ -35,12 +37,15 @@ public static class XmlNodeExtensions
     /// <summary>Reads seconds since 1970, else "2021-03-05 14-30", else "2021-03-05".</summary>
     public static bool TryGetAttrValue(this XmlNode node, string name, out DateTime result)
     {
-        if (!node.TryGetAttrValue(name, out long seconds))
-            return DateTime.TryParseExact(node.GetAttrText(name), [MinutePattern, DayPattern], CultureInfo.InvariantCulture, DateTimeStyles.None, out result);
+        if (!node.TryGetAttrValue(name, out long seconds)) return TryParseDate(node.GetAttrText(name), out result);
         bool isDate = seconds >= MinUnixTime && seconds <= MaxUnixTime;
         result = isDate ? TimeUtils.ConvertFromUnixTimestamp(seconds) : default;
         return isDate;
     }
+
+    /// <summary>Reads "2021-03-05 14-30" or "2021-03-05".</summary>
+    public static bool TryParseDate(string? text, out DateTime date) =>
+        DateTime.TryParseExact(text, [DatePattern, DayPattern], CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Reads milliseconds, else a text such as "1d 2h 3m 4.5s".</summary>
     public static bool TryGetAttrValue(this XmlNode node, string name, out TimeDelta result)

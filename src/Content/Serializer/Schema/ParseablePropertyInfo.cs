@@ -6,8 +6,8 @@ namespace QN.Core.ConfigSerializer;
 public sealed class ParseablePropertyInfo
 {
     private readonly ConfigValueAttribute _mapping;
-    private readonly Func<object, object?> _get;
     private readonly Action<object, object?> _set;
+    private Func<object, object?>? _get;
 
     internal ParseablePropertyInfo(PropertyInfo property, ConfigValueAttribute mapping, PropertyShape shape, ValueKind kind, ReflectionCache cache)
     {
@@ -19,7 +19,6 @@ public sealed class ParseablePropertyInfo
         ValueType = arguments[^1];
         KeyType = shape == PropertyShape.Dictionary ? arguments[0] : null;
         DefaultValuesFormat = [.. property.GetCustomAttributes<SerializationModeDefaultValueFormatAttribute>().Select(attribute => attribute.DefaultFormat)];
-        _get = Compiled.Getter(property);
         _set = Compiled.Setter(property);
         AddItem = shape is PropertyShape.List or PropertyShape.HashSet ? Compiled.Adder(ValueType) : null;
         Parser = cache.GetSimpleTypeParser(ValueType);
@@ -59,7 +58,8 @@ public sealed class ParseablePropertyInfo
     internal Action<object, object?>? AddItem { get; }
     internal LegacyAccess? Legacy { get; }
 
-    public object? GetValue(object record) => _get(record);
+    /// <summary>Prepared on first use: the game only reads configs, and so only sets values.</summary>
+    public object? GetValue(object record) => (_get ??= Compiled.Getter(PropertyInfo))(record);
 
     public void SetValue(object record, object? value) => _set(record, value);
 

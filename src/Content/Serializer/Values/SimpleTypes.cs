@@ -1,14 +1,13 @@
 using System.Globalization;
 using System.Numerics;
 using QN.Utils;
+using QN.Utils.Xml;
 
 namespace QN.Core.ConfigSerializer;
 
 /// <summary>The text forms of the types that every config may use. Enumerations have <see cref="EnumTypeParser{TEnum}"/>.</summary>
 internal static class SimpleTypes
 {
-    private const string MinutePattern = "yyyy-MM-dd HH-mm";
-    private const string DayPattern = "yyyy-MM-dd";
     private const int FirstWrittenYear = 1900;
 
     public static readonly SimpleTypeParser[] Parsers =
@@ -44,11 +43,10 @@ internal static class SimpleTypes
 
     private static string WriteInteger<T>(T value, string format) where T : IBinaryInteger<T> => value.ToString(null, CultureInfo.InvariantCulture);
 
-    private static DateTime ParseDate(string text, string format) =>
-        DateTime.TryParseExact(text, [MinutePattern, DayPattern], CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime date) ? date : DateTime.MinValue;
+    private static DateTime ParseDate(string text, string format) => XmlNodeExtensions.TryParseDate(text, out DateTime date) ? date : DateTime.MinValue;
 
     private static string? WriteDate(DateTime value, string format) =>
-        value.Year < FirstWrittenYear ? null : value.ToString(format.Length > 0 ? format : MinutePattern, CultureInfo.InvariantCulture);
+        value.Year < FirstWrittenYear ? null : value.ToString(format.Length > 0 ? format : XmlNodeExtensions.DatePattern, CultureInfo.InvariantCulture);
 
     private sealed class Parser<T>(Func<string, string, T?> parse) : SimpleTypeParser
     {
