@@ -59,7 +59,7 @@ public static class XmlNodeExtensions
     public static bool TryGetAttrValue(this XmlNode node, string name, out SystemLanguage result)
     {
         result = SystemLanguage.Unknown;
-        return node.GetAttrText(name) is { } text && SystemLanguageFactory.TryParse(text, out result);
+        return node.GetAttrText(name) is { } text && SystemLanguageFactory.TryParse(text, out result, SystemLanguage.Unknown);
     }
 
     public static string GetAttrValue(this XmlNode node, string name, string defaultValue) => node.GetAttrText(name) ?? defaultValue;
