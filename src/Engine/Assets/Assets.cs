@@ -75,6 +75,15 @@ public static class Assets
     public static T? Resource<T>(string path) where T : class =>
         (Loaded(Resources) ?? (File.Exists(PathOf(Resources)) ? LoadBundle(Resources) : null))?.Load<T>(path);
 
+    /// <summary>Frees the memory of all loaded assets to which nothing refers any more. Somebody who asks for one later gets it made anew.</summary>
+    public static void UnloadUnused()
+    {
+        Action[] keepLiving = [.. _loaded.Select(bundle => bundle.LetGo())];
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        foreach (Action keep in keepLiving) keep();
+    }
+
     private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");
 
     internal static void Forget(Bundle bundle) => _loaded.Remove(bundle);

@@ -55,6 +55,17 @@ public sealed class Bundle
         _file.Dispose();
     }
 
+    /// <summary>Stops keeping the loaded assets alive. What still lives when the returned action runs is kept again.</summary>
+    internal Action LetGo()
+    {
+        WeakReference[] loaded = [.. _loaded.Select(asset => new WeakReference(asset))];
+        Array.Clear(_loaded);
+        return () =>
+        {
+            for (int i = 0; i < loaded.Length; i++) _loaded[i] = (Asset?)loaded[i].Target;
+        };
+    }
+
     internal byte[] Read(BundleEntry entry) => _file.Read(entry);
 
     internal byte[] ReadStart(BundleEntry entry, int length) => _file.ReadStart(entry, length);

@@ -8,6 +8,11 @@ public sealed class BuildCache(string folder)
 {
     private static readonly TimeSpan KeptUnused = TimeSpan.FromDays(14);
 
+    private int _made;
+
+    /// <summary>How many results had to be made because there was none.</summary>
+    public int Made => _made;
+
     /// <summary>The kept result for this key, or a new one that is kept from now on.</summary>
     public byte[] Get(string key, Func<byte[]> make)
     {
@@ -19,6 +24,7 @@ public sealed class BuildCache(string folder)
             return File.ReadAllBytes(path);
         }
         byte[] made = make();
+        Interlocked.Increment(ref _made);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string unfinished = $"{path}.{Environment.CurrentManagedThreadId}";
         File.WriteAllBytes(unfinished, made);

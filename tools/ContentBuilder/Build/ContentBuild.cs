@@ -22,6 +22,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
 
     public Problems Problems { get; } = new(assetsFolder);
 
+    /// <summary>How many pictures, sounds and the like this run had to make anew.</summary>
+    public int Made => _cache.Made;
+
     /// <summary>The bundles that this run has written.</summary>
     public IReadOnlyList<string> Written { get; private set; } = [];
 

@@ -63,13 +63,13 @@ public sealed class RigFile(string file, Problems problems)
         return otherwise ?? "";
     }
 
-    /// <summary>So many numbers from a list, from its given place on.</summary>
+    /// <summary>So many numbers from a list, from its given place on; no numbers (NaN) after reporting that they are not there.</summary>
     public float[] Numbers(JToken? token, int count, JToken owner, int from = 0)
     {
         float[] numbers = [.. (token as JArray ?? []).Skip(from).Where(item => item.Type is JTokenType.Integer or JTokenType.Float).Select(item => item.Value<float>())];
         if (numbers.Length == count && ((JArray)token!).Count == from + count) return numbers;
         Add(token ?? owner, $"here {(count == 1 ? "belongs one number" : $"belong {count} numbers")}");
-        return new float[count];
+        return [.. Enumerable.Repeat(float.NaN, count)];
     }
 
     public float Number(JToken? token, float otherwise)

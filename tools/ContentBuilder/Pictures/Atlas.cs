@@ -11,7 +11,7 @@ public static class Atlas
     // Sides grow by this step, which also keeps the mipmaps in line with the page.
     private const int Step = 128;
 
-    // Enough that a picture stays clean down to an eighth of its size.
+    // Enough that a picture stays clean down to a quarter of its size.
     private const int Gap = 8;
 
     // Backgrounds: nobody wants one in memory because of a neighbour on its page.

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder.Tests;
+
+public sealed class PictureStepTests : IDisposable
+{
+    private readonly TempAssets _files = new();
+
+    public void Dispose()
+    {
+        Assets.Close();
+        _files.Dispose();
+    }
+
+    [Fact]
+    public void A_sprite_knows_its_picture_without_the_empty_margin()
+    {
+        _files.With("art/ui/panel.svg", Svg(100, 60, """<rect x="20" y="10" width="40" height="30" fill="#FF0000" fill-opacity=".5"/>""", "data-pivot=\"50 60\" data-border=\"25 12 45 22\""));
+        Sprite panel = Build("ui").Load<Sprite>("Panel")!;
+
+        // Two clear pixels stay around what can be seen.
+        Assert.Equal((new Vector2(100, 60), new Rect(18, 18, 44, 34), new Vector2(50, 0), new Border(25, 12, 45, 22)), (panel.Size, panel.Area, panel.Pivot, panel.Border));
+        Assert.Equal([0, 0, 0, 0], PixelAt(panel, 1, 1));
+        Assert.Equal([128, 0, 0, 128], PixelAt(panel, 2, 2));
+        Assert.Equal([128, 0, 0, 128], PixelAt(panel, 41, 31));
+        Assert.Equal([0, 0, 0, 0], PixelAt(panel, 42, 32));
+    }
+
+    [Fact]
+    public void Neighbours_on_a_page_never_shine_in_down_to_a_quarter_of_the_size()
+    {
+        string[] colours = ["#FF0000", "#00FF00", "#0000FF"];
+        for (int i = 0; i < 30; i++) _files.With($"art/tiles/{i}.svg", Svg(21 + i, 50 - i, $"""<rect width="100" height="100" fill="{colours[i % 3]}"/>"""));
+        IReadOnlyList<Sprite> sprites = Build("tiles").LoadAll<Sprite>();
+        Assert.Equal(30, sprites.Count);
+        Assert.Single(sprites.Select(sprite => sprite.Texture).Distinct());
+
+        Texture page = sprites[0].Texture;
+        byte[][] levels = page.ReadPixels();
+        Assert.Equal(4, levels[^1].Length);
+        foreach (Sprite sprite in sprites)
+            for (int level = 0; level <= 2; level++)
+            {
+                int width = page.Width >> level, height = page.Height >> level, colour = int.Parse(sprite.Name) % 3;
+                // All pixels that count when the device smooths the picture at this size.
+                for (int y = (int)MathF.Floor(sprite.Uv.Y * height - .5f); y <= MathF.Floor(sprite.Uv.Top * height + .5f); y++)
+                    for (int x = (int)MathF.Floor(sprite.Uv.X * width - .5f); x <= MathF.Floor(sprite.Uv.Right * width + .5f); x++)
+                        Assert.Equal(255, levels[level][(y * width + x) * 4 + colour]);
+            }
+    }
+
+    [Fact]
+    public void Only_changed_pictures_are_drawn_again()
+    {
+        _files.With("art/ui/a.svg", Svg(10, 10, Square)).With("art/ui/b.svg", Svg(10, 10, Square));
+        Assert.Equal(2, _files.Build(new PictureStep()).Made);
+
+        _files.With("art/ui/b.svg", Svg(12, 10, Square));
+        Assert.Equal(1, _files.Build(new PictureStep()).Made);
+        Assert.Equal(12, Bundle("ui").Load<Sprite>("b")!.Size.X);
+    }
+
+    [Fact]
+    public void Everything_that_is_wrong_in_all_pictures_is_listed_at_once()
+    {
+        _files.With("art/a/border.svg", Svg(10, 10, Square, "data-border=\"6 0 6 0\""))
+            .With("art/a/empty.svg", Svg(10, 10, ""))
+            .With("art/a/pivot.svg", Svg(10, 10, Square, "data-pivot=\"5\""))
+            .With("art/b/broken.svg", Svg(10, 10, "\n<g></rect>"))
+            .With("art/b/names.svg", Svg(10, 10, $"{Square}\n<rct/>\n<rect widht=\"3\"/>\n<text>Hello</text>\n<g id=\"hand\"/><use href=\"#hnad\"/>\n<rect fill=\"red\"/><g id=\"hand\"/>"));
+
+        Assert.Equal(
+        [
+            "assets/art/a/border.svg(1): the border is larger than the picture, which measures 10 x 10",
+            "assets/art/a/empty.svg: the picture shows nothing",
+            "assets/art/a/pivot.svg(1): data-pivot needs 2 numbers, not \"5\"",
+            "assets/art/b/broken.svg(2): The 'g' start tag on line 2 position 2 does not match the end tag of 'rect'. Line 2, position 6.",
+            "assets/art/b/names.svg(2): a picture must not hold <rct>; did you mean \"rect\"?",
+            "assets/art/b/names.svg(3): <rect> must not have \"widht\"; did you mean \"width\"?",
+            "assets/art/b/names.svg(4): a picture must not hold <text>; did you mean \"rect\"?",
+            "assets/art/b/names.svg(5): nothing in this picture has the id \"hnad\"; did you mean \"hand\"?",
+            "assets/art/b/names.svg(6): \"red\" is no colour; write #RRGGBB, none or url(#ID)",
+            "assets/art/b/names.svg(6): the id \"hand\" is there twice",
+        ], _files.Build(new PictureStep()).Problems.Lines().Order(StringComparer.Ordinal));
+    }
+
+    internal const string Square = """<rect width="8" height="8" fill="#112233"/>""";
+
+    internal static string Svg(int width, int height, string contents, string more = "") =>
+        $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}" {more}>{contents}</svg>""";
+
+    private Bundle Build(string bundle)
+    {
+        Assert.Empty(_files.Build(new PictureStep()).Problems.Lines());
+        return Bundle(bundle);
+    }
+
+    private Bundle Bundle(string name)
+    {
+        Assets.Open(_files.Output);
+        return Assets.LoadBundle(name)!;
+    }
+
+    private static byte[] PixelAt(Sprite sprite, int x, int y)
+    {
+        int left = (int)MathF.Round(sprite.Uv.X * sprite.Texture.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Texture.Height);
+        return sprite.Texture.ReadPixels()[0].AsSpan(((top + y) * sprite.Texture.Width + left + x) * 4, 4).ToArray();
+    }
+}

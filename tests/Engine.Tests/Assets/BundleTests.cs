@@ -1,0 +1,127 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Tillory.Engine.Tests;
+
+public sealed class BundleTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tillory").FullName;
+    private readonly List<string> _errors = [];
+
+    public BundleTests()
+    {
+        EngineConsole.Written += Note;
+        Assets.Open(_folder);
+    }
+
+    public void Dispose()
+    {
+        Assets.Close();
+        EngineConsole.Written -= Note;
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void Assets_are_found_by_address_kind_and_without_regard_to_capitals()
+    {
+        var page = new Texture(1, 1) { Name = "page 0" };
+        var sprite = new Sprite(page, new Rect(0, 0, 1, 1)) { Name = "panel", Size = new Vector2(5, 6), Area = new Rect(1, 2, 3, 4), Pivot = Vector2.One };
+        Write("ui", ["sounds"], (AssetKind.Texture, "page 0", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])), (AssetKind.Text, "Panel", "hello"u8.ToArray()), (AssetKind.Sprite, "panel", Bytes(sprite.Write)));
+        Write("sounds", ["ui"]);
+
+        Assert.Null(Assets.Find<TextAsset>("ui/panel"));
+        Assets.LoadBundle("ui");
+
+        Assert.Equal(["ui", "sounds"], Assets.LoadedBundles.Select(bundle => bundle.Name));
+        Assert.Equal("hello", Assets.Find<TextAsset>("UI/panel")!.Text);
+        Sprite found = Assets.Find<Sprite>("ui/PANEL")!;
+        Assert.Equal((sprite.Size, sprite.Area, sprite.Pivot, "ui/panel"), (found.Size, found.Area, found.Pivot, found.Address));
+        Assert.Same(found, Assets.Loaded("ui")!.Load<Sprite>("panel"));
+        Assert.Equal([1, 2, 3, 4], found.Texture.ReadPixels()[0]);
+        Assert.Equal(["page 0", "Panel", "panel"], Assets.Loaded("ui")!.LoadAll<Asset>().Select(asset => asset.Name));
+    }
+
+    [Fact]
+    public void What_is_missing_or_damaged_is_reported_once_and_is_null()
+    {
+        Write("ui", [], (AssetKind.Sprite, "cut", [1, 2]));
+        File.WriteAllText(Path.Combine(_folder, "broken.bundle"), "no bundle at all, but long enough");
+        Assets.LoadBundle("ui");
+
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Null(Assets.LoadBundle("broken"));
+            Assert.Null(Assets.LoadBundle("nowhere"));
+            Assert.Null(Assets.Find<Sprite>("ui/none"));
+            Assert.Null(Assets.Find<Sprite>("other/none"));
+            Assert.Null(Assets.Loaded("ui")!.Load<Sprite>("cut"));
+            Assert.Null(Assets.Resource<TextAsset>("Configs/None"));
+        }
+        Assert.Equal(5, _errors.Count);
+    }
+
+    [Fact]
+    public void Unloading_destroys_the_assets_or_keeps_them_usable()
+    {
+        Write("a", [], (AssetKind.Texture, "kept", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
+        Write("b", [], (AssetKind.Texture, "gone", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
+        Texture kept = Assets.LoadBundle("a")!.Load<Texture>("kept")!, gone = Assets.LoadBundle("b")!.Load<Texture>("gone")!;
+
+        Assets.Loaded("a")!.Unload(keepLoaded: true);
+        Assets.Loaded("b")!.Unload(keepLoaded: false);
+
+        Assert.Empty(Assets.LoadedBundles);
+        Assert.Equal((true, false), (kept.IsAlive(), gone.IsAlive()));
+        Assert.Equal((1, 0), (kept.ReadPixels().Length, gone.ReadPixels().Length));
+    }
+
+    [Fact]
+    public void Only_assets_that_nobody_uses_are_freed()
+    {
+        Write("a", [], (AssetKind.Text, "used", []), (AssetKind.Text, "unused", []));
+        Bundle bundle = Assets.LoadBundle("a")!;
+        TextAsset used = bundle.Load<TextAsset>("used")!;
+        WeakReference unused = LoadAndForget(bundle, "unused");
+
+        Assets.UnloadUnused();
+
+        Assert.False(unused.IsAlive);
+        Assert.Same(used, bundle.Load<TextAsset>("used"));
+        Assert.NotNull(bundle.Load<TextAsset>("unused"));
+    }
+
+    [Fact]
+    public void The_hash_tells_a_damaged_file_from_an_intact_one()
+    {
+        string path = Write("a", [], (AssetKind.Text, "text", "hello"u8.ToArray()));
+        Assert.True(BundleFile.IsIntact(path));
+
+        byte[] bytes = File.ReadAllBytes(path);
+        bytes[^1]++;
+        File.WriteAllBytes(path, bytes);
+        Assert.False(BundleFile.IsIntact(path));
+        File.WriteAllBytes(path, bytes[..30]);
+        Assert.Throws<InvalidDataException>(() => BundleFile.Open(path));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference LoadAndForget(Bundle bundle, string name) => new(bundle.Load<TextAsset>(name));
+
+    private string Write(string bundle, string[] dependencies, params (AssetKind, string, byte[])[] assets)
+    {
+        string path = Path.Combine(_folder, bundle + ".bundle");
+        BundleFile.Write(path, bundle, dependencies, assets);
+        return path;
+    }
+
+    private static byte[] Bytes(Action<BinaryWriter> write)
+    {
+        var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes, Encoding.UTF8);
+        write(writer);
+        return bytes.ToArray();
+    }
+
+    private void Note(ConsoleRecord record) => _errors.Add(record.ToString());
+}
