@@ -9,6 +9,8 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; internal set; }
 
+    internal bool IsDoomed { get; set; }
+
     public override string ToString() => Name.Length > 0 ? $"{Name} ({GetType().Name})" : GetType().Name;
 }
 

@@ -1,0 +1,38 @@
+namespace Tillory.Engine;
+
+/// <summary>
+/// What game code awaits: <c>await Frames.Next()</c>. Waits end in the frame's task phase, on the game's thread.
+/// A wait that is cancelled throws <see cref="OperationCanceledException"/> with the token that cancelled it.
+/// </summary>
+public static class Frames
+{
+    public static ValueTask Next(CancellationToken cancel = default) => FrameWait.Start(0, null, cancel);
+
+    /// <summary>Waits for seconds of scaled time: they stand still while the time scale is 0.</summary>
+    public static ValueTask Delay(double seconds, CancellationToken cancel = default) => FrameWait.Start(Time.Now + seconds, null, cancel);
+
+    /// <summary>Asks at once, then once a frame.</summary>
+    public static ValueTask Until(Func<bool> condition, CancellationToken cancel = default) =>
+        !cancel.IsCancellationRequested && condition() ? ValueTask.CompletedTask : FrameWait.Start(0, condition, cancel);
+
+    /// <summary>Lets a task run unawaited. Its failure is reported; its cancellation is not one.</summary>
+    public static async void Forget(this Task task, object? source = null)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception exception)
+        {
+            Report.Exception(exception, source);
+        }
+    }
+
+    public static void Forget(this ValueTask task, object? source = null)
+    {
+        if (!task.IsCompletedSuccessfully) task.AsTask().Forget(source);
+    }
+}

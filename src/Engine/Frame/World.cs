@@ -1,0 +1,51 @@
+namespace Tillory.Engine;
+
+/// <summary>The one world of this process. A host steps it once a frame; everything in it runs on the host's thread, in the order of <see cref="Step"/>.</summary>
+public static class World
+{
+    /// <summary>Starts with an empty world; whatever an earlier one left behind is gone.</summary>
+    public static void Start() => Reset();
+
+    /// <summary>One frame, up to drawing. <paramref name="seconds"/> have passed since the last one.</summary>
+    public static void Step(float seconds)
+    {
+        using MainThread.Scope scope = MainThread.Enter();
+        Time.Advance(seconds);
+        Scenes.OpenPending();
+        Hooks.EarlyUpdate();
+        Hooks.Update();
+        MainThread.Run();
+        FrameWait.Run();
+        Routine.Run();
+        Hooks.Animate();
+        Hooks.LateUpdate();
+    }
+
+    /// <summary>What is left to do after drawing.</summary>
+    public static void EndFrame()
+    {
+        using MainThread.Scope scope = MainThread.Enter();
+        Graveyard.Empty();
+    }
+
+    /// <summary>The program ends: the game saves, then every object is destroyed.</summary>
+    public static void Quit()
+    {
+        using MainThread.Scope scope = MainThread.Enter();
+        App.TellQuitting();
+        Reset();
+    }
+
+    private static void Reset()
+    {
+        Scenes.Reset();
+        Hooks.Reset();
+        Graveyard.Reset();
+        FrameWait.Reset();
+        Routine.Reset();
+        MainThread.Reset();
+        App.Reset();
+        Time.Reset();
+        Report.Reset();
+    }
+}

@@ -1,0 +1,151 @@
+namespace Tillory.Engine;
+
+/// <summary>Brings components to life and to rest, and keeps the lists of those that take part in each frame.</summary>
+internal static class Hooks
+{
+    private static readonly StepList<IEarlyUpdate> EarlyUpdates = new(static step => step.EarlyUpdate());
+    private static readonly StepList<IUpdate> Updates = new(static step => step.Update());
+    private static readonly StepList<IAnimate> Animations = new(static step => step.Animate());
+    private static readonly StepList<ILateUpdate> LateUpdates = new(static step => step.LateUpdate());
+    private static readonly List<Component> Unstarted = [];
+
+    /// <summary>Subtrees became active: first everybody is created, then everybody enabled.</summary>
+    public static void Wake(params ReadOnlySpan<Node> roots)
+    {
+        foreach (Node root in roots) MarkLive(root);
+        foreach (Node root in roots) Create(root);
+        foreach (Node root in roots) Enable(root);
+    }
+
+    /// <summary>A subtree became inactive.</summary>
+    public static void Sleep(Node root)
+    {
+        root.IsLive = false;
+        for (int i = 0; i < root.Components.Count; i++) Rest(root.Components[i]);
+        for (int i = 0; i < root.Children.Count; i++)
+            if (root.Children[i].IsLive) Sleep(root.Children[i]);
+    }
+
+    /// <summary>A component was added to a living object.</summary>
+    public static void Join(Component component)
+    {
+        Create(component);
+        Work(component);
+    }
+
+    public static void Switch(Component component, bool on)
+    {
+        if (on) Work(component);
+        else Rest(component);
+    }
+
+    public static void Bury(Component component)
+    {
+        Rest(component);
+        if (component.State != ComponentState.New) Guard(component, static c => c.OnDestroyed());
+        component.IsDestroyed = true;
+    }
+
+    public static void EarlyUpdate() => EarlyUpdates.Run();
+
+    public static void Update()
+    {
+        Start();
+        Updates.Run();
+    }
+
+    public static void Animate()
+    {
+        Start();
+        Animations.Run();
+    }
+
+    public static void LateUpdate() => LateUpdates.Run();
+
+    public static void Reset()
+    {
+        EarlyUpdates.Clear();
+        Updates.Clear();
+        Animations.Clear();
+        LateUpdates.Clear();
+        Unstarted.Clear();
+    }
+
+    private static void MarkLive(Node node)
+    {
+        node.IsLive = true;
+        foreach (Node child in node.Children)
+            if (child.Active) MarkLive(child);
+    }
+
+    // Hooks may add, remove or switch objects, so both walks look at what is there when they come by.
+    private static void Create(Node node)
+    {
+        for (int i = 0; i < node.Components.Count && node.IsLive; i++) Create(node.Components[i]);
+        for (int i = 0; i < node.Children.Count && node.IsLive; i++)
+            if (node.Children[i].IsLive) Create(node.Children[i]);
+    }
+
+    private static void Enable(Node node)
+    {
+        for (int i = 0; i < node.Components.Count && node.IsLive; i++) Work(node.Components[i]);
+        for (int i = 0; i < node.Children.Count && node.IsLive; i++)
+            if (node.Children[i].IsLive) Enable(node.Children[i]);
+    }
+
+    private static void Create(Component component)
+    {
+        if (component.State != ComponentState.New) return;
+        component.State = ComponentState.Idle;
+        Guard(component, static c => c.OnCreated());
+    }
+
+    private static void Work(Component component)
+    {
+        if (component.State != ComponentState.Idle || !component.Enabled || !component.Node.IsLive || component.IsDestroyed) return;
+        component.State = ComponentState.Working;
+        if (!component.IsStarted) Unstarted.Add(component);
+        Guard(component, static c => c.OnEnabled());
+        if (component.State != ComponentState.Working) return;
+        if (component is IEarlyUpdate early) EarlyUpdates.Add(early);
+        if (component is IUpdate update) Updates.Add(update);
+        if (component is IAnimate animate) Animations.Add(animate);
+        if (component is ILateUpdate late) LateUpdates.Add(late);
+    }
+
+    private static void Rest(Component component)
+    {
+        if (component.State != ComponentState.Working) return;
+        component.State = ComponentState.Idle;
+        if (component is IEarlyUpdate early) EarlyUpdates.Remove(early);
+        if (component is IUpdate update) Updates.Remove(update);
+        if (component is IAnimate animate) Animations.Remove(animate);
+        if (component is ILateUpdate late) LateUpdates.Remove(late);
+        Guard(component, static c => c.OnDisabled());
+    }
+
+    // One that was switched off before its first frame starts when it works again.
+    private static void Start()
+    {
+        for (int i = 0; i < Unstarted.Count; i++)
+        {
+            Component component = Unstarted[i];
+            if (component.IsStarted || component.State != ComponentState.Working) continue;
+            component.IsStarted = true;
+            Guard(component, static c => c.OnStarted());
+        }
+        Unstarted.Clear();
+    }
+
+    private static void Guard(Component component, Action<Component> hook)
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception exception)
+        {
+            Report.Exception(exception, component);
+        }
+    }
+}
