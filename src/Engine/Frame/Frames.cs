@@ -16,20 +16,12 @@ public static class Frames
         !cancel.IsCancellationRequested && condition() ? ValueTask.CompletedTask : FrameWait.Start(0, condition, cancel);
 
     /// <summary>Lets a task run unawaited. Its failure is reported; its cancellation is not one.</summary>
-    public static async void Forget(this Task task, object? source = null)
+    public static void Forget(this Task task, object? source = null) => task.ContinueWith(static (failed, source) =>
     {
-        try
-        {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception exception)
-        {
-            Report.Exception(exception, source);
-        }
-    }
+        Exception exception = failed.Exception!.InnerException!;
+        if (MainThread.IsCurrent) Report.Exception(exception, source);
+        else MainThread.Post(() => Report.Exception(exception, source));
+    }, source, CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
     public static void Forget(this ValueTask task, object? source = null)
     {

@@ -40,6 +40,8 @@ public static class World
     {
         Scenes.Reset();
         Hooks.Reset();
+        DrawOrder.Reset();
+        Screen.Reset();
         Graveyard.Reset();
         FrameWait.Reset();
         Routine.Reset();

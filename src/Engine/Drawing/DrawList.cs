@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>A run of indices that the device draws in one go.</summary>
+public readonly record struct DrawBatch(Texture? Texture, int FirstIndex, int IndexCount, int Pass, Rect? Clip);
+
+/// <summary>What one camera draws: everything after it, up to the next pass, uses its view.</summary>
+public readonly record struct DrawPass(Matrix4x4 View, Rect Viewport, Color? Clear, Texture? Target);
+
+/// <summary>
+/// A frame's triangles in drawing order, in world units, built without a graphics device. Neighbours with the same texture and clip join one batch.
+/// </summary>
+public sealed class DrawList
+{
+    private Vertex[] _vertices = new Vertex[4096];
+    private int[] _indices = new int[6144];
+    private readonly List<DrawBatch> _batches = [];
+    private readonly List<DrawPass> _passes = [];
+    private Texture? _texture;
+    private Rect? _clip;
+    private int _batchStart;
+
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, VertexCount);
+    public ReadOnlySpan<int> Indices => _indices.AsSpan(0, IndexCount);
+    public IReadOnlyList<DrawBatch> Batches => _batches;
+    public IReadOnlyList<DrawPass> Passes => _passes;
+    public int VertexCount { get; private set; }
+    public int IndexCount { get; private set; }
+
+    /// <summary>Shows only what lies in this part of the screen, in pixels from its upper left corner.</summary>
+    public Rect? Clip
+    {
+        get => _clip;
+        set
+        {
+            if (_clip == value) return;
+            CloseBatch();
+            _clip = value;
+        }
+    }
+
+    public void Clear()
+    {
+        VertexCount = IndexCount = _batchStart = 0;
+        _batches.Clear();
+        _passes.Clear();
+        _texture = null;
+        _clip = null;
+    }
+
+    public void BeginPass(DrawPass pass)
+    {
+        CloseBatch();
+        _clip = null;
+        _passes.Add(pass);
+    }
+
+    /// <summary>Room for four-cornered pictures: four vertices each, going around it. Without a texture they show their colour.</summary>
+    public Span<Vertex> AddQuads(Texture? texture, int count)
+    {
+        int first = VertexCount;
+        Span<Vertex> vertices = Reserve(texture, count * 4, count * 6);
+        int index = IndexCount - count * 6;
+        for (int corner = first; corner < VertexCount; corner += 4, index += 6)
+        {
+            _indices[index] = corner;
+            _indices[index + 1] = corner + 1;
+            _indices[index + 2] = corner + 2;
+            _indices[index + 3] = corner;
+            _indices[index + 4] = corner + 2;
+            _indices[index + 5] = corner + 3;
+        }
+        return vertices;
+    }
+
+    /// <summary>Room for any triangles; their indices count from the first vertex of this call.</summary>
+    public Span<Vertex> AddTriangles(Texture? texture, int vertexCount, ReadOnlySpan<int> indices)
+    {
+        int first = VertexCount;
+        Span<Vertex> vertices = Reserve(texture, vertexCount, indices.Length);
+        int index = IndexCount - indices.Length;
+        foreach (int corner in indices) _indices[index++] = first + corner;
+        return vertices;
+    }
+
+    /// <summary>Ends the frame: after this the batches are complete.</summary>
+    public void Finish() => CloseBatch();
+
+    private Span<Vertex> Reserve(Texture? texture, int vertices, int indices)
+    {
+        if (texture != _texture)
+        {
+            CloseBatch();
+            _texture = texture;
+        }
+        int first = VertexCount;
+        VertexCount += vertices;
+        IndexCount += indices;
+        if (VertexCount > _vertices.Length) Array.Resize(ref _vertices, Math.Max(VertexCount, _vertices.Length * 2));
+        if (IndexCount > _indices.Length) Array.Resize(ref _indices, Math.Max(IndexCount, _indices.Length * 2));
+        return _vertices.AsSpan(first, vertices);
+    }
+
+    private void CloseBatch()
+    {
+        if (IndexCount > _batchStart) _batches.Add(new DrawBatch(_texture, _batchStart, IndexCount - _batchStart, _passes.Count - 1, _clip));
+        _batchStart = IndexCount;
+    }
+}

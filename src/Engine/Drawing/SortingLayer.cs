@@ -1,0 +1,27 @@
+namespace Tillory.Engine;
+
+/// <summary>A layer of the drawing order, known by name or by number; later ones lie above earlier ones.</summary>
+public sealed class SortingLayer
+{
+    private static readonly List<SortingLayer> All = [];
+
+    public static readonly SortingLayer Default = new("Default");
+    public static readonly SortingLayer UI = new("UI");
+    public static readonly SortingLayer LoadingAnim = new("LoadingAnim");
+
+    private SortingLayer(string name)
+    {
+        Name = name;
+        Id = All.Count;
+        All.Add(this);
+    }
+
+    public string Name { get; }
+    public int Id { get; }
+
+    public static IReadOnlyList<SortingLayer> List => All;
+
+    public static SortingLayer? Find(string name) => All.Find(layer => layer.Name == name);
+
+    public static SortingLayer? Find(int id) => id >= 0 && id < All.Count ? All[id] : null;
+}
