@@ -13,4 +13,5 @@ public enum AssetKind : byte
     Template = 7,
     Scene = 8,
     Record = 9,
+    BundleTable = 10,
 }

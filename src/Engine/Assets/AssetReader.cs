@@ -15,6 +15,7 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset> 
         [AssetKind.Sprite] = new(typeof(Sprite), (bundle, entry) => Sprite.Read(bundle.Open(entry), bundle.Load<Texture>)),
         [AssetKind.Figure] = new(typeof(FigureData), (bundle, entry) => FigureData.Read(bundle.Open(entry), bundle.Load<Sprite>)),
         [AssetKind.Font] = new(typeof(Font), (bundle, entry) => Font.Read(bundle.Open(entry), bundle.Load<Asset>)),
+        [AssetKind.BundleTable] = new(typeof(BundleTable), (bundle, entry) => BundleTable.Read(bundle.Open(entry))),
     };
 
     public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);

@@ -53,7 +53,7 @@ public sealed class PictureStepTests : IDisposable
     [Fact]
     public void Only_changed_pictures_are_drawn_again()
     {
-        _files.With("art/ui/a.svg", Svg(10, 10, Square)).With("art/ui/b.svg", Svg(10, 10, Square));
+        _files.With("art/ui/a.svg", Svg(10, 10, Square)).With("art/ui/b.svg", Svg(11, 10, Square));
         Assert.Equal(2, _files.Build(new PictureStep()).Made);
 
         _files.With("art/ui/b.svg", Svg(12, 10, Square));

@@ -35,7 +35,8 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         Dictionary<string, string> keys = Keys(bundles);
         Dictionary<string, XElement> before = ReadManifest();
         string[] changed = [.. keys.Keys.Where(name => (only == null || name == only) && !IsUpToDate(name, keys[name], before))];
-        if (changed.Length == 0 && (only != null || before.Count == keys.Count)) return true;
+        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(keys.ContainsKey);
+        if (changed.Length == 0 && (only != null || isComplete)) return true;
 
         Catalogue catalogue = new();
         foreach (string name in before.Keys.Intersect(keys.Keys).Except(changed)) AddBuilt(name, catalogue);
@@ -48,6 +49,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         foreach (string gone in before.Keys.Except(keys.Keys)) File.Delete(PathOf(gone));
         var entries = new ConcurrentDictionary<string, XElement>(before.Where(entry => keys.ContainsKey(entry.Key)));
         Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name]]));
+        entries[BundleTable.BundleName] = WriteTable(entries.Keys);
         new XElement("root", new XAttribute("version", GameVersion), entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)).Save(_manifest);
         _cache.Sweep();
         Written = changed;
@@ -110,7 +112,22 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private XElement Write(string name, string key, IReadOnlyCollection<Job> jobs)
     {
         string[] dependencies = [.. jobs.SelectMany(job => job.Built!.Dependencies).Distinct().Where(bundle => bundle != name).Order(StringComparer.Ordinal)];
-        string hash = BundleFile.Write(PathOf(name), name, dependencies, [.. jobs.SelectMany(job => job.Built!.Assets).Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        return Write(name, key, dependencies, [.. jobs.SelectMany(job => job.Built!.Assets)]);
+    }
+
+    private XElement WriteTable(IEnumerable<string> bundles)
+    {
+        Dictionary<string, string[]> needs = bundles.Order(StringComparer.Ordinal).ToDictionary(name => name, name =>
+        {
+            using BundleFile file = BundleFile.Open(PathOf(name));
+            return file.Dependencies.ToArray();
+        });
+        return Write(BundleTable.BundleName, "", [], [new BuiltAsset(AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
+    }
+
+    private XElement Write(string name, string key, string[] dependencies, IReadOnlyCollection<BuiltAsset> assets)
+    {
+        string hash = BundleFile.Write(PathOf(name), name, dependencies, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
         return new XElement("bundle", new XAttribute("name", name), new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
             new XAttribute("hash", hash), new XAttribute("made-of", key));
     }

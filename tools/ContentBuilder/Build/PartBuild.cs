@@ -21,12 +21,14 @@ public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache
     /// <summary>Assets keep the order in which they are added. A name is unique in its kind and bundle, whatever its capitals.</summary>
     public void Add(AssetKind kind, string name, byte[] contents) => _assets.Add(new BuiltAsset(kind, name, () => contents));
 
-    public void Add(AssetKind kind, string name, Action<BinaryWriter> write)
+    public void Add(AssetKind kind, string name, Action<BinaryWriter> write) => Add(kind, name, Bytes(write));
+
+    internal static byte[] Bytes(Action<BinaryWriter> write)
     {
-        var contents = new MemoryStream();
-        using var writer = new BinaryWriter(contents, Encoding.UTF8);
+        var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes, Encoding.UTF8);
         write(writer);
-        Add(kind, name, contents.ToArray());
+        return bytes.ToArray();
     }
 
     /// <summary>Says that an asset of this name would be there if it had no faults, so that those who use it do not report it as missing.</summary>
