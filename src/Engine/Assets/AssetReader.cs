@@ -16,6 +16,7 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset> 
         [AssetKind.Figure] = new(typeof(FigureData), (bundle, entry) => FigureData.Read(bundle.Open(entry), bundle.Load<Sprite>)),
         [AssetKind.Font] = new(typeof(Font), (bundle, entry) => Font.Read(bundle.Open(entry), bundle.Load<Asset>)),
         [AssetKind.BundleTable] = new(typeof(BundleTable), (bundle, entry) => BundleTable.Read(bundle.Open(entry))),
+        [AssetKind.Sound] = new(typeof(SoundClip), ReadSound),
     };
 
     public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
@@ -26,5 +27,12 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset> 
     {
         (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
         return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)));
+    }
+
+    private static SoundClip ReadSound(Bundle bundle, BundleEntry entry)
+    {
+        var clip = new SoundClip(PackedSound.ReadHead(bundle.ReadStart(entry, PackedSound.HeadLength)), () => bundle.Read(entry));
+        Audio.Device?.Prepare(clip);
+        return clip;
     }
 }

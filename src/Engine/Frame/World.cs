@@ -11,6 +11,7 @@ public static class World
     {
         using MainThread.Scope scope = MainThread.Enter();
         Time.Advance(seconds);
+        Audio.Advance(seconds);
         Scenes.OpenPending();
         Hooks.EarlyUpdate();
         Hooks.Update();
@@ -40,6 +41,7 @@ public static class World
     {
         Scenes.Reset();
         Hooks.Reset();
+        Audio.Reset();
         DrawOrder.Reset();
         Screen.Reset();
         Graveyard.Reset();

@@ -17,7 +17,8 @@ public static class PackedSound
 
     public static int HeadLength => Unsafe.SizeOf<SoundShape>();
 
-    public static SoundShape ReadHead(ReadOnlySpan<byte> packed) => MemoryMarshal.Read<SoundShape>(packed);
+    public static SoundShape ReadHead(ReadOnlySpan<byte> packed) =>
+        packed.Length >= HeadLength ? MemoryMarshal.Read<SoundShape>(packed) : throw new InvalidDataException("The sound is cut off.");
 
     /// <param name="samples">16 bits each, the channels taking turns</param>
     public static byte[] Pack(SoundShape shape, ReadOnlySpan<short> samples)

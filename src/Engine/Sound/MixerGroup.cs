@@ -1,0 +1,8 @@
+namespace Tillory.Engine;
+
+/// <summary>Sounds whose loudness is set together, see <see cref="Mixer"/>.</summary>
+public enum MixerGroup
+{
+    Sound,
+    Music,
+}
