@@ -16,6 +16,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     /// <summary>Changes with the builder and with the file forms of the assets.</summary>
     private static readonly string Builder = $"{typeof(ContentBuild).Module.ModuleVersionId} {typeof(Asset).Module.ModuleVersionId}";
 
+    /// <summary>So many bundles are made side by side: their pictures lie in memory meanwhile.</summary>
+    private static readonly ParallelOptions AFewAtATime = new() { MaxDegreeOfParallelism = 4 };
+
     private readonly string _manifest = Path.Combine(outputFolder, "bundles.xml");
     private readonly BuildCache _cache = new(outputFolder.TrimEnd('/', '\\') + ".cache");
     private readonly ConcurrentDictionary<string, string> _hashes = [];
@@ -97,7 +100,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private void Build(IEnumerable<Job> jobs, Catalogue catalogue)
     {
         Job[] wave = [.. jobs];
-        Parallel.ForEach(wave, job =>
+        Parallel.ForEach(wave, AFewAtATime, job =>
         {
             var build = new PartBuild(assetsFolder, Problems, _cache, catalogue);
             job.Step.Build(job.Part, build);
