@@ -13,7 +13,7 @@ public abstract class WorldTest : IDisposable
     /// <summary>What was reported; a test that expects errors takes them out.</summary>
     protected List<string> Errors { get; } = [];
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Quit();
         GC.SuppressFinalize(this);

@@ -6,7 +6,6 @@ public static class Assets
     private const string Resources = "resources";
 
     private static readonly List<Bundle> _loaded = [];
-    private static readonly HashSet<string> _reported = new(StringComparer.OrdinalIgnoreCase);
     private static string _contentFolder = "";
 
     public static IReadOnlyList<Bundle> LoadedBundles => _loaded;
@@ -21,7 +20,6 @@ public static class Assets
     public static void Close()
     {
         foreach (Bundle bundle in _loaded.ToArray()) bundle.Unload(false);
-        _reported.Clear();
         _contentFolder = "";
     }
 
@@ -51,7 +49,7 @@ public static class Assets
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            ReportOnce($"The bundle {path} cannot be loaded: {error.Message}");
+            Report.ErrorOnce($"The bundle {path} cannot be loaded: {error.Message}");
             return null;
         }
     }
@@ -65,7 +63,7 @@ public static class Assets
         int slash = address.IndexOf('/');
         Bundle? bundle = Loaded(address.AsSpan(0, Math.Max(0, slash)));
         if (bundle?.Load<T>(address[(slash + 1)..]) is { } found) return found;
-        ReportOnce(bundle == null
+        Report.ErrorOnce(bundle == null
             ? $"There is no {typeof(T).Name} \"{address}\": its bundle is not loaded."
             : $"There is no {typeof(T).Name} \"{address}\".");
         return null;
@@ -93,10 +91,5 @@ public static class Assets
         foreach (Bundle bundle in _loaded)
             if (name.Equals(bundle.Name, StringComparison.OrdinalIgnoreCase)) return bundle;
         return null;
-    }
-
-    private static void ReportOnce(string text)
-    {
-        if (_reported.Add(text)) EngineConsole.WriteError(text);
     }
 }

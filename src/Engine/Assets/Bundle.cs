@@ -91,7 +91,7 @@ public sealed class Bundle
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             _isBroken[index] = true;
-            EngineConsole.WriteError($"{entry.Kind} \"{Name}/{entry.Name}\" cannot be read: {error.Message}");
+            Report.Error($"{entry.Kind} \"{Name}/{entry.Name}\" cannot be read: {error.Message}");
             return null;
         }
     }

@@ -31,7 +31,7 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
-            EngineConsole.WriteError($"The pixels of {Address} cannot be read: {error.Message}");
+            Report.Error($"The pixels of {Address} cannot be read: {error.Message}");
             return [];
         }
         finally

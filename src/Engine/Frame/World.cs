@@ -45,6 +45,7 @@ public static class World
         DrawOrder.Reset();
         Screen.Reset();
         Graveyard.Reset();
+        Assets.Close();
         FrameWait.Reset();
         Routine.Reset();
         MainThread.Reset();

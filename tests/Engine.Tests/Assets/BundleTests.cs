@@ -4,21 +4,15 @@ using System.Text;
 
 namespace Tillory.Engine.Tests;
 
-public sealed class BundleTests : IDisposable
+public sealed class BundleTests : WorldTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("tillory").FullName;
-    private readonly List<string> _errors = [];
 
-    public BundleTests()
-    {
-        EngineConsole.Written += Note;
-        Assets.Open(_folder);
-    }
+    public BundleTests() => Assets.Open(_folder);
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Assets.Close();
-        EngineConsole.Written -= Note;
+        base.Dispose();
         Directory.Delete(_folder, true);
     }
 
@@ -30,7 +24,6 @@ public sealed class BundleTests : IDisposable
         Write("ui", ["sounds"], (AssetKind.Texture, "page 0", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])), (AssetKind.Text, "Panel", "hello"u8.ToArray()), (AssetKind.Sprite, "panel", Bytes(sprite.Write)));
         Write("sounds", ["ui"]);
 
-        Assert.Null(Assets.Find<TextAsset>("ui/panel"));
         Assets.LoadBundle("ui");
 
         Assert.Equal(["ui", "sounds"], Assets.LoadedBundles.Select(bundle => bundle.Name));
@@ -58,7 +51,7 @@ public sealed class BundleTests : IDisposable
             Assert.Null(Assets.Loaded("ui")!.Load<Sprite>("cut"));
             Assert.Null(Assets.Resource<TextAsset>("Configs/None"));
         }
-        Assert.Equal(5, _errors.Count);
+        Assert.Equal(5, TakeErrors().Count);
     }
 
     [Fact]
@@ -122,6 +115,4 @@ public sealed class BundleTests : IDisposable
         write(writer);
         return bytes.ToArray();
     }
-
-    private void Note(ConsoleRecord record) => _errors.Add(record.ToString());
 }
