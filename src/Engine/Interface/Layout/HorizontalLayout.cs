@@ -1,0 +1,4 @@
+namespace Tillory.Engine;
+
+/// <summary>Children side by side, from left to right.</summary>
+public sealed class HorizontalLayout : RowLayout;

@@ -1,0 +1,4 @@
+namespace Tillory.Engine;
+
+/// <summary>Children below one another, from top to bottom.</summary>
+public sealed class VerticalLayout : RowLayout;

@@ -1,0 +1,7 @@
+namespace Tillory.Engine;
+
+public enum MaskShape
+{
+    Rectangle,
+    Ellipse,
+}
