@@ -26,6 +26,7 @@ public static class World
     public static void EndFrame()
     {
         using MainThread.Scope scope = MainThread.Enter();
+        PromiseBase.ReportFaults();
         Graveyard.Empty();
     }
 
@@ -48,6 +49,7 @@ public static class World
         Assets.Close();
         FrameWait.Reset();
         Routine.Reset();
+        PromiseBase.Reset();
         MainThread.Reset();
         App.Reset();
         Time.Reset();

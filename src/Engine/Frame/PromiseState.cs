@@ -1,0 +1,8 @@
+namespace Tillory.Engine;
+
+public enum PromiseState
+{
+    Pending,
+    Resolved,
+    Rejected,
+}
