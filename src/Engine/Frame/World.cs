@@ -13,6 +13,8 @@ public static class World
         Time.Advance(seconds);
         Audio.Advance(seconds);
         Scenes.OpenPending();
+        Pointer.BeginFrame();
+        Keys.BeginFrame();
         Hooks.EarlyUpdate();
         Hooks.Update();
         MainThread.Run();
@@ -20,6 +22,14 @@ public static class World
         Routine.Run();
         Hooks.Animate();
         Hooks.LateUpdate();
+    }
+
+    /// <summary>Lists what all cameras see. The list is ready to be shown afterwards.</summary>
+    public static void Draw(DrawList list)
+    {
+        using MainThread.Scope scope = MainThread.Enter();
+        list.Clear();
+        list.Finish();
     }
 
     /// <summary>What is left to do after drawing.</summary>
@@ -45,6 +55,8 @@ public static class World
         Audio.Reset();
         DrawOrder.Reset();
         Screen.Reset();
+        Pointer.Reset();
+        Keys.Reset();
         Graveyard.Reset();
         Assets.Close();
         FrameWait.Reset();

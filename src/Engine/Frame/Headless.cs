@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>The host without a window: it runs the same frames as the window does, as many and as fast as a test wants them.</summary>
+public sealed class Headless : IDisposable
+{
+    private readonly DrawList _list = new();
+
+    /// <param name="contentFolder">Where the bundles of the game lie, if it needs any.</param>
+    public Headless(string? contentFolder = null, int width = 1920, int height = 1080)
+    {
+        World.Start();
+        Screen.SetSize(width, height);
+        if (contentFolder != null) Assets.Open(contentFolder);
+    }
+
+    /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
+    public void Step(int frames = 1, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            World.Step(seconds);
+            Draw();
+            World.EndFrame();
+        }
+    }
+
+    /// <summary>What the window would show now. Valid until it is drawn again.</summary>
+    public DrawList Draw()
+    {
+        World.Draw(_list);
+        return _list;
+    }
+
+    /// <summary>Presses the left button at a point, in pixels from the lower left corner. Like all input it arrives with the next frame.</summary>
+    public void Press(Vector2 point)
+    {
+        Move(point);
+        Pointer.Add(new PointerEvent(PointerAction.Press, point));
+    }
+
+    public void Move(Vector2 point) => Pointer.Add(new PointerEvent(PointerAction.Move, point));
+
+    public void Release(Vector2 point)
+    {
+        Move(point);
+        Pointer.Add(new PointerEvent(PointerAction.Release, point));
+    }
+
+    /// <summary>Presses, and releases one frame later, as fingers do.</summary>
+    public void Tap(Vector2 point)
+    {
+        Press(point);
+        Step();
+        Release(point);
+        Step();
+    }
+
+    public void Dispose() => World.Quit();
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Tillory.Engine.Tests.Input;
+
+public class InputTests : WorldTest
+{
+    [Fact]
+    public void AClickWithinOneFrameIsNotLost()
+    {
+        Pointer.Add(new PointerEvent(PointerAction.Press, new Vector2(10, 20)));
+        Pointer.Add(new PointerEvent(PointerAction.Release, new Vector2(12, 20)));
+        Keys.Add(new KeyEvent(KeyAction.Press, Key.Escape));
+        Keys.Add(new KeyEvent(KeyAction.Release, Key.Escape));
+        Assert.False(Pointer.WasPressed());
+
+        Step();
+        Assert.Equal([PointerAction.Press, PointerAction.Release], Pointer.Events.Select(item => item.Action));
+        Assert.True(Pointer.WasPressed() && Pointer.WasReleased() && !Pointer.IsHeld());
+        Assert.True(Keys.WasPressed(Key.Escape) && Keys.WasBackReleased && !Keys.IsAnyHeld);
+        Step();
+        Assert.Empty(Pointer.Events);
+        Assert.False(Pointer.WasPressed() || Pointer.WasReleased() || Keys.WasBackReleased);
+    }
+
+    [Fact]
+    public void MovesBetweenTwoFramesAddUp()
+    {
+        Pointer.Add(new PointerEvent(PointerAction.Move, new Vector2(10, 20)));
+        Step();
+        Assert.Equal(Vector2.Zero, Pointer.Delta);
+        Pointer.Add(new PointerEvent(PointerAction.Move, new Vector2(15, 20)));
+        Pointer.Add(new PointerEvent(PointerAction.Move, new Vector2(30, 25)));
+        Pointer.Add(new PointerEvent(PointerAction.Wheel, new Vector2(30, 25), Wheel: 2));
+        Step();
+        Assert.Equal(new Vector2(20, 5), Pointer.Delta);
+        Assert.Equal((2, 2), (Pointer.Events.Count, Pointer.Wheel));
+    }
+
+    [Fact]
+    public void BackspaceIsNoWayBackWhileTyping()
+    {
+        Keys.IsTyping = true;
+        Keys.Add(new KeyEvent(KeyAction.Press, Key.Backspace));
+        Keys.Add(new KeyEvent(KeyAction.Release, Key.Backspace));
+        Step();
+        Assert.False(Keys.WasBackReleased);
+    }
+}
