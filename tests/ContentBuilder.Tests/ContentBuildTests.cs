@@ -28,7 +28,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void A_step_that_uses_others_runs_again_after_them_and_makes_its_bundle_depend_on_theirs()
     {
-        _files.With("props/a.txt", "").With("scenes/s.txt", "props/Hammer");
+        _files.With("props/a.txt", "").With("scenes/s.txt", "Props/Hammer");
         var names = new FolderOfNames("props", "hammer", "saw");
         var lookUp = new LookUps("scenes");
 
@@ -39,7 +39,7 @@ public sealed class ContentBuildTests : IDisposable
 
         _files.With("props/a.txt", "changed");
         ContentBuild broken = _files.Build(new FolderOfNames("props", "hummer", "saw"), lookUp);
-        Assert.Equal(["assets/scenes/s.txt(1): there is no text \"props/Hammer\"; did you mean \"props/hummer\"?"], broken.Problems.Lines());
+        Assert.Equal(["assets/scenes/s.txt(1): there is no text \"Props/Hammer\"; did you mean \"props/hummer\"?"], broken.Problems.Lines());
         Assert.Empty(broken.Written);
     }
 

@@ -9,6 +9,7 @@ public static class BuildSteps
     [
         new ResourceTextStep(),
         new PictureStep(),
+        new GalleryPageStep(),
         new FontStep(),
         new SoundStep(),
     ];

@@ -8,11 +8,11 @@ public sealed class Catalogue
     private readonly Dictionary<AssetKind, Dictionary<string, BuiltAsset>> _assets = [];
 
     /// <summary>False when there is an asset of this kind and name already.</summary>
-    public bool Add(string bundle, BuiltAsset asset)
+    public bool Add(BuiltAsset asset)
     {
         if (!_assets.TryGetValue(asset.Kind, out Dictionary<string, BuiltAsset>? ofKind))
             _assets[asset.Kind] = ofKind = new(StringComparer.OrdinalIgnoreCase);
-        return ofKind.TryAdd($"{bundle}/{asset.Name}", asset);
+        return ofKind.TryAdd($"{asset.Bundle}/{asset.Name}", asset);
     }
 
     public BuiltAsset? Find(AssetKind kind, string address) => _assets.GetValueOrDefault(kind)?.GetValueOrDefault(address);

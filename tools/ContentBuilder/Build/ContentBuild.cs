@@ -36,6 +36,11 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         ILookup<string, Job> bundles = steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(job => job.Part.Bundle);
         Dictionary<string, string> keys = Keys(bundles);
+        if (only != null && !keys.ContainsKey(only))
+        {
+            Problems.Unknown(assetsFolder, 0, $"there is no bundle \"{only}\"", only, keys.Keys);
+            return false;
+        }
         Dictionary<string, XElement> before = ReadManifest();
         string[] changed = [.. keys.Keys.Where(name => (only == null || name == only) && !IsUpToDate(name, keys[name], before))];
         bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(keys.ContainsKey);
@@ -49,11 +54,15 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         if (Problems.Errors > 0) return false;
 
         Directory.CreateDirectory(outputFolder);
-        foreach (string gone in before.Keys.Except(keys.Keys)) File.Delete(PathOf(gone));
-        var entries = new ConcurrentDictionary<string, XElement>(before.Where(entry => keys.ContainsKey(entry.Key)));
+        foreach (string gone in before.Keys.Except(keys.Keys).ToArray())
+        {
+            File.Delete(PathOf(gone));
+            before.Remove(gone);
+        }
+        var entries = new ConcurrentDictionary<string, XElement>(before);
         Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name]]));
         entries[BundleTable.BundleName] = WriteTable(entries.Keys);
-        new XElement("root", new XAttribute("version", GameVersion), entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)).Save(_manifest);
+        WriteManifest(entries);
         _cache.Sweep();
         Written = changed;
         return true;
@@ -75,20 +84,29 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private static string HashOfText(IEnumerable<string> texts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))).AsSpan(0, 16));
 
+    /// <summary>The bundles that earlier runs have written and that are still there.</summary>
     private Dictionary<string, XElement> ReadManifest() =>
-        File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").ToDictionary(bundle => (string)bundle.Attribute("name")!) : [];
+        File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").Where(bundle => File.Exists(PathOf(NameOf(bundle)))).ToDictionary(NameOf) : [];
+
+    private void WriteManifest(IEnumerable<KeyValuePair<string, XElement>> entries)
+    {
+        // A run that is stopped here must not leave half a file behind.
+        string unfinished = _manifest + ".new";
+        new XElement("root", new XAttribute("version", GameVersion), entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)).Save(unfinished);
+        File.Move(unfinished, _manifest, true);
+    }
+
+    private static string NameOf(XElement entry) => (string)entry.Attribute("name")!;
 
     private bool IsUpToDate(string name, string key, Dictionary<string, XElement> before) =>
-        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key
-        && new FileInfo(PathOf(name)) is { Exists: true } file && file.Length == (long?)entry.Attribute("size");
+        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key && new FileInfo(PathOf(name)).Length == (long?)entry.Attribute("size");
 
     private void AddBuilt(string name, Catalogue catalogue)
     {
         string path = PathOf(name);
-        if (!File.Exists(path)) return;
         using BundleFile file = BundleFile.Open(path);
         foreach (BundleEntry entry in file.Entries)
-            catalogue.Add(name, new BuiltAsset(entry.Kind, entry.Name, () => ReadBuilt(path, entry)));
+            catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => ReadBuilt(path, entry)));
     }
 
     private static byte[] ReadBuilt(string path, BundleEntry entry)
@@ -102,13 +120,13 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         Job[] wave = [.. jobs];
         Parallel.ForEach(wave, AFewAtATime, job =>
         {
-            var build = new PartBuild(assetsFolder, Problems, _cache, catalogue);
+            var build = new PartBuild(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
             job.Step.Build(job.Part, build);
             job.Built = build;
         });
         foreach (Job job in wave)
             foreach (BuiltAsset asset in job.Built!.Assets)
-                if (!catalogue.Add(job.Part.Bundle, asset))
+                if (!catalogue.Add(asset))
                     Problems.Add(job.Part.Files[0], 0, $"the bundle \"{job.Part.Bundle}\" has two assets of kind {asset.Kind} with the name \"{asset.Name}\"");
     }
 
@@ -125,7 +143,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             using BundleFile file = BundleFile.Open(PathOf(name));
             return file.Dependencies.ToArray();
         });
-        return Write(BundleTable.BundleName, "", [], [new BuiltAsset(AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
+        return Write(BundleTable.BundleName, "", [], [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
     }
 
     private XElement Write(string name, string key, string[] dependencies, IReadOnlyCollection<BuiltAsset> assets)

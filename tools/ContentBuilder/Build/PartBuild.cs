@@ -4,7 +4,7 @@ using Tillory.Engine;
 namespace Tillory.ContentBuilder;
 
 /// <summary>What a step has in its hands while it builds a part: a place for its assets, for what is wrong, and the assets of others.</summary>
-public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache cache, Catalogue others)
+public sealed class PartBuild(string bundle, string assetsFolder, Problems problems, BuildCache cache, Catalogue others)
 {
     private readonly List<BuiltAsset> _assets = [];
     private readonly SortedSet<string> _dependencies = new(StringComparer.Ordinal);
@@ -19,7 +19,7 @@ public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache
     public IReadOnlyCollection<string> Dependencies => _dependencies;
 
     /// <summary>Assets keep the order in which they are added. A name is unique in its kind and bundle, whatever its capitals.</summary>
-    public void Add(AssetKind kind, string name, byte[] contents) => _assets.Add(new BuiltAsset(kind, name, () => contents));
+    public void Add(AssetKind kind, string name, byte[] contents) => _assets.Add(new BuiltAsset(bundle, kind, name, () => contents));
 
     public void Add(AssetKind kind, string name, Action<BinaryWriter> write) => Add(kind, name, Bytes(write));
 
@@ -41,14 +41,17 @@ public sealed class PartBuild(string assetsFolder, Problems problems, BuildCache
     /// The asset "bundle/name" that a step before this one has made, or none after reporting it with the nearest right name.
     /// The bundle that is being built will depend on the bundle of that asset.
     /// </summary>
-    public BuiltAsset? Find(AssetKind kind, string address, string file, int line)
+    public BuiltAsset? Find(AssetKind kind, string address, string file, int line) => Find([kind], address, file, line);
+
+    /// <summary>The same for an asset that may be of several kinds.</summary>
+    public BuiltAsset? Find(AssetKind[] kinds, string address, string file, int line)
     {
-        if (others.Find(kind, address) is not { } found)
+        if (kinds.Select(kind => others.Find(kind, address)).FirstOrDefault(asset => asset != null) is not { } found)
         {
-            Problems.Unknown(file, line, $"there is no {kind.ToString().ToLowerInvariant()} \"{address}\"", address, others.Addresses(kind));
+            Problems.Unknown(file, line, $"there is no {string.Join(" or ", kinds).ToLowerInvariant()} \"{address}\"", address, kinds.SelectMany(others.Addresses));
             return null;
         }
-        _dependencies.Add(address[..address.IndexOf('/')]);
+        _dependencies.Add(found.Bundle);
         return found;
     }
 }
