@@ -21,8 +21,6 @@ public sealed class SoundStepTests : IDisposable
         using BundleFile first = _files.Open("sound_a");
         Assert.Equal(["ding", "hum", "step_1", "step_2"], first.Entries.Select(entry => entry.Name));
 
-        byte[] hum = first.Read(first.Entries[1]);
-        Assert.Equal(new SoundShape(44100, 2, 4 * 44100, 2 * 44100), PackedSound.ReadHead(hum));
         Assert.NotEqual(first.Read(first.Entries[2]), first.Read(first.Entries[3]));
 
         using var again = new TempAssets();
@@ -30,6 +28,11 @@ public sealed class SoundStepTests : IDisposable
         again.Build(new SoundStep());
         using BundleFile second = again.Open("sound_a");
         Assert.Equal(first.Hash, second.Hash);
+
+        Bundle bundle = Engine.Assets.LoadFile(Path.Combine(_files.Output, "sound_a.bundle"))!;
+        SoundClip hum = bundle.Load<SoundClip>("hum")!;
+        Assert.Equal((4, 2, 2 * 4 * 44100), (hum.Length, hum.LoopFrom, hum.ReadSamples().Length));
+        bundle.Unload(false);
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Tillory.Engine;
 
-/// <summary>Plays one clip at a time, which can loop, stand still and go on, and any number of short sounds on top of it.</summary>
+/// <summary>Plays one clip at a time, which can loop, stand still and go on, and any number of short sounds on top of it. A missing clip is silence.</summary>
 public sealed class SoundSource : Component
 {
-    private (SoundClip Clip, bool Loop)? _next;
+    private (SoundClip? Clip, bool Loop)? _next;
 
     public SoundClip? Clip { get; set; }
     public bool Loop { get; set; }
@@ -60,21 +60,21 @@ public sealed class SoundSource : Component
         if (Clip.IsAlive()) Audio.Start(this, Clip, true, Loop, 1, fadeIn);
     }
 
-    public void Play(SoundClip clip, bool loop = false, float fadeIn = 0)
+    public void Play(SoundClip? clip, bool loop = false, float fadeIn = 0)
     {
         (Clip, Loop) = (clip, loop);
         Play(fadeIn);
     }
 
     /// <summary>For sounds that follow each other: plays a clip when the one that is playing has ended.</summary>
-    public void PlayAfterwards(SoundClip clip, bool loop = false)
+    public void PlayAfterwards(SoundClip? clip, bool loop = false)
     {
         if (Main == null) Play(clip, loop);
         else _next = (clip, loop);
     }
 
     /// <summary>For music: what plays already goes on undisturbed, anything else melts into the new clip.</summary>
-    public void ChangeTo(SoundClip clip, bool loop = true, float fade = 0)
+    public void ChangeTo(SoundClip? clip, bool loop = true, float fade = 0)
     {
         if (IsPlaying && Clip == clip) return;
         Main?.Leave(fade);
@@ -82,7 +82,10 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>A short sound on top of what plays.</summary>
-    public void PlayOnce(SoundClip clip, float volume = 1) => Audio.Start(this, clip, false, false, volume, 0);
+    public void PlayOnce(SoundClip? clip, float volume = 1)
+    {
+        if (clip.IsAlive()) Audio.Start(this, clip, false, false, volume, 0);
+    }
 
     /// <param name="fadeOut">seconds in which the sound dies away; the source is free at once</param>
     public void Stop(float fadeOut = 0)

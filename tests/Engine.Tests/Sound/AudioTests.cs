@@ -2,19 +2,16 @@ using static Tillory.Engine.MixerGroup;
 
 namespace Tillory.Engine.Tests;
 
-public sealed class AudioTests : IDisposable
+public sealed class AudioTests : WorldTest
 {
     private readonly RecordingDevice _device = new();
     private readonly SoundSource _source;
 
     public AudioTests()
     {
-        World.Start();
         Audio.Device = _device;
         _source = new Node("Radio").Add<SoundSource>();
     }
-
-    public void Dispose() => World.Start();
 
     [Fact]
     public void A_clip_ends_after_its_length_and_the_next_one_follows()
@@ -145,7 +142,7 @@ public sealed class AudioTests : IDisposable
             for (int i = 0; i < frames; i++)
             {
                 _source.PlayOnce(coin);
-                World.Step(1 / 60f);
+                Step();
             }
         }
     }
@@ -153,10 +150,7 @@ public sealed class AudioTests : IDisposable
     private static SoundClip Clip(string name, float seconds, float loopFrom = 0) =>
         new(new SoundShape(1000, 1, (int)(seconds * 1000), (int)(loopFrom * 1000)), () => []) { Name = name };
 
-    private static void Run(float seconds)
-    {
-        for (int i = 0; i < MathF.Round(seconds * 100); i++) World.Step(0.01f);
-    }
+    private static void Run(float seconds) => Step((int)MathF.Round(seconds * 100), 0.01f);
 
     private sealed class RecordingDevice : ISoundDevice
     {

@@ -1,0 +1,40 @@
+using Microsoft.Xna.Framework.Audio;
+
+namespace Tillory.Engine.Desktop;
+
+/// <summary>Plays a clip that does not go back to its very beginning when it loops. The sound system has no such loops, so it is fed second by second.</summary>
+internal sealed class IntroPlayer(SoundShape shape, byte[] samples, DynamicSoundEffectInstance sound) : ClipPlayer(sound)
+{
+    private const int SecondsAhead = 4;   // a frame that takes long must not make a hole in the music
+
+    private readonly int _frame = 2 * shape.Channels;
+    private int _place;
+    private bool _loop;
+
+    public IntroPlayer(SoundShape shape, byte[] samples) : this(shape, samples, new DynamicSoundEffectInstance(shape.Rate, (AudioChannels)shape.Channels)) { }
+
+    protected override bool IsAtEnd => _place == samples.Length && sound.PendingBufferCount == 0;
+
+    public override bool GoOn()
+    {
+        if (IsBusy) Feed();
+        return base.GoOn();
+    }
+
+    protected override void Rewind(bool loop)
+    {
+        (_place, _loop) = (0, loop);
+        Feed();
+    }
+
+    private void Feed()
+    {
+        while (_place < samples.Length && sound.PendingBufferCount < SecondsAhead)
+        {
+            int length = Math.Min(shape.Rate * _frame, samples.Length - _place);
+            sound.SubmitBuffer(samples, _place, length);
+            _place += length;
+            if (_loop && _place == samples.Length) _place = shape.LoopFrom * _frame;
+        }
+    }
+}
