@@ -4,24 +4,29 @@ namespace Tillory.Engine;
 
 /// <summary>Makes an asset of one kind from a bundle. A new kind is one more line in the table.</summary>
 /// <param name="Gives">The type of the assets it makes.</param>
-/// <param name="Read">Reads one entry of a bundle.</param>
+/// <param name="Read">Reads one entry of a bundle; none when it has told itself what is wrong.</param>
 /// <param name="Holds">What such an asset can be asked for besides itself, see <see cref="Asset.As"/>.</param>
-internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset> Read, Type? Holds = null)
+internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?> Read, Type? Holds = null)
 {
     private static readonly Dictionary<AssetKind, AssetReader> _all = new()
     {
-        [AssetKind.Text] = new(typeof(TextAsset), (bundle, entry) => new TextAsset(Encoding.UTF8.GetString(bundle.Read(entry)))),
+        [AssetKind.Text] = new(typeof(TextAsset), (bundle, entry) => new TextAsset(ReadText(bundle, entry))),
         [AssetKind.Texture] = new(typeof(Texture), ReadTexture),
         [AssetKind.Sprite] = new(typeof(Sprite), (bundle, entry) => Sprite.Read(bundle.Open(entry), bundle.Load<Texture>)),
         [AssetKind.Figure] = new(typeof(FigureData), (bundle, entry) => FigureData.Read(bundle.Open(entry), bundle.Load<Sprite>)),
         [AssetKind.Font] = new(typeof(Font), (bundle, entry) => Font.Read(bundle.Open(entry), bundle.Load<Asset>)),
         [AssetKind.BundleTable] = new(typeof(BundleTable), (bundle, entry) => BundleTable.Read(bundle.Open(entry))),
         [AssetKind.Sound] = new(typeof(SoundClip), ReadSound),
+        [AssetKind.Template] = new(typeof(Template), (bundle, entry) => new Template(ReadText(bundle, entry)), typeof(Component)),
+        [AssetKind.Scene] = new(typeof(SceneTemplate), (bundle, entry) => new SceneTemplate(ReadText(bundle, entry))),
+        [AssetKind.Record] = new(typeof(Record), (bundle, entry) => Record.Read($"{bundle.Name}/{entry.Name}", ReadText(bundle, entry))),
     };
 
     public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
 
     public bool MayGive(Type wanted) => Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && wanted.IsAssignableTo(Holds));
+
+    private static string ReadText(Bundle bundle, BundleEntry entry) => Encoding.UTF8.GetString(bundle.Read(entry));
 
     private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
     {

@@ -60,14 +60,24 @@ public static class Assets
     /// <summary>The asset "bundle/name" from a loaded bundle. A missing one is reported once and is null: it shows nothing and stops nobody.</summary>
     public static T? Find<T>(string address) where T : class
     {
-        int slash = address.IndexOf('/');
-        Bundle? bundle = Loaded(address.AsSpan(0, Math.Max(0, slash)));
-        if (bundle?.Load<T>(address[(slash + 1)..]) is { } found) return found;
-        Report.ErrorOnce(bundle == null
+        if (TryFind(typeof(T), address) is { } found) return (T)found;
+        Report.ErrorOnce(BundleOf(address) == null
             ? $"There is no {typeof(T).Name} \"{address}\": its bundle is not loaded."
             : $"There is no {typeof(T).Name} \"{address}\".");
         return null;
     }
+
+    /// <summary>The first asset of this name and type in any loaded bundle, or null.</summary>
+    public static T? FindAnywhere<T>(string name) where T : class
+    {
+        foreach (Bundle bundle in _loaded)
+            if (bundle.Load<T>(name) is { } found) return found;
+        return null;
+    }
+
+    internal static object? TryFind(Type type, string address) => BundleOf(address)?.Load(type, address[(address.IndexOf('/') + 1)..]);
+
+    internal static IEnumerable<string> AddressesOf(Type type) => _loaded.SelectMany(bundle => bundle.NamesOf(type).Select(name => $"{bundle.Name}/{name}"));
 
     /// <summary>Something of the resources that are always there, by its path without ending; null when there is no such thing.</summary>
     public static T? Resource<T>(string path) where T : class =>
@@ -85,6 +95,8 @@ public static class Assets
     private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");
 
     internal static void Forget(Bundle bundle) => _loaded.Remove(bundle);
+
+    private static Bundle? BundleOf(string address) => Loaded(address.AsSpan(0, Math.Max(0, address.IndexOf('/'))));
 
     private static Bundle? Loaded(ReadOnlySpan<char> name)
     {

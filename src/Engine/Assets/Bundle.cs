@@ -27,12 +27,17 @@ public sealed class Bundle
     /// The asset of this name and type, or null. Capitals do not matter. Several kinds may share a name.
     /// Asked for a component type, a template answers with its component.
     /// </summary>
-    public T? Load<T>(string name) where T : class
+    public T? Load<T>(string name) where T : class => (T?)Load(typeof(T), name);
+
+    internal object? Load(Type type, string name)
     {
         foreach (int index in _indices[name])
-            if (Load(index, typeof(T)) is T found) return found;
+            if (Load(index, type) is { } found) return found;
         return null;
     }
+
+    /// <summary>The names of all assets that may be of this type.</summary>
+    internal IEnumerable<string> NamesOf(Type type) => _file.Entries.Where(entry => AssetReader.Of(entry.Kind)?.MayGive(type) == true).Select(entry => entry.Name);
 
     /// <summary>All assets of this type in the order in which the bundle holds them.</summary>
     public IReadOnlyList<T> LoadAll<T>() where T : class
@@ -76,23 +81,27 @@ public sealed class Bundle
     {
         BundleEntry entry = _file.Entries[index];
         if (IsUnloaded || _isBroken[index] || AssetReader.Of(entry.Kind) is not { } reader || !reader.MayGive(type)) return null;
-        return (_loaded[index] ??= Make(index, entry, reader))?.As(type);
+        return (_loaded[index] ?? Make(index, entry, reader))?.As(type);
     }
 
     private Asset? Make(int index, BundleEntry entry, AssetReader reader)
     {
         try
         {
-            Asset asset = reader.Read(this, entry);
-            asset.Name = entry.Name;
-            asset.Bundle = Name;
-            return asset;
+            if (reader.Read(this, entry) is { } asset)
+            {
+                _loaded[index] = asset;
+                asset.Name = entry.Name;
+                asset.Bundle = Name;
+                asset.Complete();
+                return asset;
+            }
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            _isBroken[index] = true;
             Report.Error($"{entry.Kind} \"{Name}/{entry.Name}\" cannot be read: {error.Message}");
-            return null;
         }
+        _isBroken[index] = true;
+        return null;
     }
 }

@@ -10,6 +10,13 @@ public sealed partial class Node
         return null;
     }
 
+    internal Component? Get(Type type)
+    {
+        foreach (Component component in _components)
+            if (type.IsInstanceOfType(component) && !component.IsDestroyed) return component;
+        return null;
+    }
+
     /// <summary>The first one on this object or below it, depth first.</summary>
     public T? GetBelow<T>(bool inactiveToo = false) where T : class
     {

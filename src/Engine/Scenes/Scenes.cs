@@ -18,8 +18,8 @@ public static class Scenes
     /// <summary>Fired when a scene's objects are there and created, before they start.</summary>
     public static event Action<Scene, SceneMode>? Loaded;
 
-    /// <summary>Where scenes are looked up by name.</summary>
-    public static Func<string, SceneAsset?>? Source { get; set; }
+    /// <summary>Where scenes are looked up by name: in all loaded bundles, unless somebody knows better.</summary>
+    public static Func<string, SceneAsset?> Source { get; set; } = Assets.FindAnywhere<SceneAsset>;
 
     public static IReadOnlyList<Scene> List => All;
 
@@ -92,7 +92,7 @@ public static class Scenes
 
     private static void Open(SceneLoad load)
     {
-        SceneAsset asset = Source?.Invoke(load.Name) ?? throw new InvalidOperationException($"There is no scene \"{load.Name}\" in the loaded bundles.");
+        SceneAsset asset = Source(load.Name) ?? throw new InvalidOperationException($"There is no scene \"{load.Name}\" in the loaded bundles.");
         Scene[] old = load.Mode == SceneMode.Single ? [.. All] : [];
         foreach (Scene scene in old)
         {

@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Tillory.Engine;
+
+/// <summary>What a template can do with a class: make one and set its fields by their names. Looked up once for each class.</summary>
+internal sealed class AuthoredType
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, AuthoredType> Known = [];
+
+    private readonly Dictionary<string, AuthoredField> _fields = [];
+    private readonly Type _type;
+    private readonly ConstructorInfo? _constructor;
+    private readonly object?[] _defaults = [];
+
+    private AuthoredType(Type type)
+    {
+        _type = type;
+        // Members of a class hide those of the same name below it.
+        for (Type? level = type; level != null && level != typeof(EngineObject) && level != typeof(object); level = level.BaseType)
+            foreach (MemberInfo member in level.GetMembers(Own))
+                if (AuthoredField.Of(member) is { } field) _fields.TryAdd(field.Name, field);
+
+        if (type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null) return;
+        _constructor = type.GetConstructors().FirstOrDefault();
+        _defaults = [.. _constructor?.GetParameters().Select(DefaultOf) ?? []];
+    }
+
+    public IEnumerable<string> FieldNames => _fields.Keys;
+
+    public static AuthoredType Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredType(type));
+
+    public AuthoredField? Find(string name) => _fields.GetValueOrDefault(name);
+
+    /// <summary>Records whose values stand in their constructor start with its defaults.</summary>
+    public object New() => _constructor == null ? Activator.CreateInstance(_type, true)! : _constructor.Invoke(_defaults);
+
+    private static object? DefaultOf(ParameterInfo parameter) =>
+        parameter.HasDefaultValue ? parameter.DefaultValue
+        : parameter.ParameterType == typeof(string) ? ""
+        : parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType)
+        : null;
+}

@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Tillory.Engine;
+
+/// <summary>The classes that templates may name: those of the engine and of every assembly of the game that stands on it.</summary>
+public static class AuthoredTypes
+{
+    private static readonly string Family = NameOf(typeof(AuthoredTypes).Assembly).Split('.')[0] + ".";
+    private static volatile ILookup<string, Type>? _byName;
+
+    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, _) => _byName = null;
+
+    /// <summary>The assemblies in which classes are looked for.</summary>
+    public static IReadOnlyCollection<Assembly> Assemblies()
+    {
+        var found = new Dictionary<string, Assembly>();
+        var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(assembly => IsOfFamily(NameOf(assembly))));
+        while (open.TryDequeue(out Assembly? assembly))
+            if (found.TryAdd(NameOf(assembly), assembly))
+                foreach (AssemblyName reference in assembly.GetReferencedAssemblies())
+                    if (IsOfFamily(reference.Name!)) open.Enqueue(Assembly.Load(reference));
+        return found.Values;
+    }
+
+    /// <summary>The classes of this short name that can stand where <paramref name="wanted"/> is asked for. More than one is a fault of the name.</summary>
+    internal static Type[] Find(string name, Type wanted) => [.. ByName()[name].Where(type => Fits(type, wanted))];
+
+    internal static IEnumerable<string> NamesFor(Type wanted) => ByName().SelectMany(types => types).Where(type => Fits(type, wanted)).Select(type => type.Name);
+
+    private static bool Fits(Type type, Type wanted) => wanted.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
+
+    // Looking through references loads assemblies, which clears the field: the result counts all the same.
+    private static ILookup<string, Type> ByName()
+    {
+        if (_byName is { } known) return known;
+        ILookup<string, Type> types = Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(type => type.Name[0] != '<').ToLookup(type => type.Name);
+        _byName = types;
+        return types;
+    }
+
+    private static string NameOf(Assembly assembly) => assembly.GetName().Name!;
+
+    private static bool IsOfFamily(string name) => name.StartsWith(Family, StringComparison.Ordinal);
+}

@@ -1,0 +1,45 @@
+namespace Tillory.Engine;
+
+/// <summary>All objects of a template or scene, ready to be made again and again.</summary>
+internal sealed class TreePlan
+{
+    private readonly List<ObjectPlan> _roots;
+    private readonly int _count;
+
+    public TreePlan(List<ObjectPlan> roots)
+    {
+        _roots = roots;
+        foreach (ObjectPlan plan in roots.SelectMany(root => root.All())) plan.Index = _count++;
+    }
+
+    /// <summary>Makes the objects, asleep and with all their fields set.</summary>
+    /// <param name="isInterface">True when they will stand below an object of the interface.</param>
+    public Node[] Make(bool isInterface)
+    {
+        var built = new Built(new Node[_count]);
+        var roots = new Node[_roots.Count];
+        for (int i = 0; i < roots.Length; i++) roots[i] = Make(_roots[i], null, isInterface, built);
+        foreach (ObjectPlan root in _roots) Fill(root, built);
+        return roots;
+    }
+
+    private static Node Make(ObjectPlan plan, Node? parent, bool isInterface, Built built)
+    {
+        Node node = built.Nodes[plan.Index] = Node.Detached(plan.Name);
+        parent?.AddDetached(node);
+        if (!plan.Active) node.Active = false;
+        plan.Apply(node, isInterface);
+        foreach (ComponentPlan component in plan.Components) node.Add((Component)component.Class.New());
+        foreach (ObjectPlan child in plan.Children) Make(child, node, node.Rect != null, built);
+        return node;
+    }
+
+    // Fields are set when everything stands, for they may refer to any of it.
+    private static void Fill(ObjectPlan plan, Built built)
+    {
+        Node node = built.Nodes[plan.Index];
+        for (int i = 0; i < plan.Components.Count; i++)
+            foreach (Setting setting in plan.Components[i].Settings) setting.Apply(node.Components[i], built);
+        foreach (ObjectPlan child in plan.Children) Fill(child, built);
+    }
+}

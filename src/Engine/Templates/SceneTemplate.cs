@@ -1,0 +1,15 @@
+using System.Xml.Linq;
+
+namespace Tillory.Engine;
+
+/// <summary>A scene written as text: a &lt;Scene&gt; with the objects that stand at its top.</summary>
+public sealed class SceneTemplate(string text) : SceneAsset
+{
+    private TreePlan? _plan;
+
+    protected internal override IReadOnlyList<Node> Create()
+    {
+        _plan ??= new TreePlan(new TemplateReader(Address).Read(TemplateReader.Parse(Address, text)?.Elements() ?? []));
+        return _plan.Make(false);
+    }
+}

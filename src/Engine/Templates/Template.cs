@@ -1,0 +1,37 @@
+namespace Tillory.Engine;
+
+/// <summary>Objects that can be made as often as one likes. Its text is read once, when the first is made; assets/bundles/README.md describes it.</summary>
+public sealed class Template(string text) : Asset
+{
+    private TreePlan? _plan;
+    private Node? _model;
+
+    /// <summary>
+    /// The template's own objects, for reading what its author wrote: they sleep for ever and no hook of theirs runs.
+    /// Whoever changes them changes what everybody reads, but not what is made.
+    /// </summary>
+    public Node Model => _model ??= Make(false);
+
+    private TreePlan Plan => _plan ??= new TreePlan(new TemplateReader(Address).Read(TemplateReader.Parse(Address, text) is { } root ? [root] : []));
+
+    /// <summary>Makes a new object below another one, or at the top of the active scene. It is created and enabled before this returns.</summary>
+    public Node Create(Node? parent = null)
+    {
+        Node node = Make(parent?.Rect != null);
+        node.Attach(parent);
+        return node;
+    }
+
+    /// <summary>Makes a new object and gives its component of this type; none, after a report, when it has none.</summary>
+    public T? Create<T>(Node? parent = null) where T : class
+    {
+        Node node = Create(parent);
+        T? found = node.Get<T>();
+        if (found == null) Report.ErrorOnce($"The template \"{Address}\" has no {typeof(T).Name}.");
+        return found;
+    }
+
+    protected internal override object? As(Type type) => base.As(type) ?? Model.Get(type);
+
+    private Node Make(bool isInterface) => Plan.Make(isInterface) is [var root] ? root : Node.Detached(Name);
+}
