@@ -65,6 +65,7 @@ public static class World
         MainThread.Reset();
         App.Reset();
         Time.Reset();
+        Chance.Reset();
         Report.Reset();
     }
 }

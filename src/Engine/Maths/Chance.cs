@@ -1,0 +1,45 @@
+namespace Tillory.Engine;
+
+/// <summary>A source of random numbers. The same seed gives the same numbers, and a saved state goes on where it was saved.</summary>
+public sealed class Chance
+{
+    public Chance(ulong seed) => State = seed;
+
+    /// <summary>The one all game code draws from. A test sets its state, or puts another in its place, and gets the same game each time.</summary>
+    public static Chance Game { get; set; } = Fresh();
+
+    /// <summary>For what only looks: particles and shakes. However many there are, the game stays the same.</summary>
+    public static Chance Looks { get; set; } = Fresh();
+
+    public ulong State { get; set; }
+
+    public static Chance Fresh() => new((ulong)System.Random.Shared.NextInt64());
+
+    /// <summary>A whole number from 0 to below <paramref name="end"/>.</summary>
+    public int Next(int end) => Next(0, end);
+
+    /// <summary>A whole number from <paramref name="first"/> to below <paramref name="end"/>; <paramref name="first"/> itself when there is none between them.</summary>
+    public int Next(int first, int end)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(end, first);
+        ulong count = (ulong)((long)end - first);
+        return (int)(first + (long)((Draw() >> 32) * count >> 32));
+    }
+
+    /// <summary>From 0 to 1, both included.</summary>
+    public float Share() => (Draw() >> 40) / (float)0xFFFFFF;
+
+    /// <summary>Between two numbers, both included.</summary>
+    public float Between(float a, float b) => a + (b - a) * Share();
+
+    private ulong Draw()
+    {
+        State += 0x9E3779B97F4A7C15;
+        ulong bits = State;
+        bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+        bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+        return bits ^ bits >> 31;
+    }
+
+    internal static void Reset() => (Game, Looks) = (Fresh(), Fresh());
+}
