@@ -2,21 +2,15 @@ using System.Numerics;
 
 namespace Tillory.Engine;
 
-/// <summary>A run of indices that the device draws in one go.</summary>
-public readonly record struct DrawBatch(Texture? Texture, int FirstIndex, int IndexCount, int Pass, Rect? Clip);
-
-/// <summary>What one camera draws: everything after it, up to the next pass, uses its view.</summary>
-public readonly record struct DrawPass(Matrix4x4 View, Rect Viewport, Color? Clear, Texture? Target);
-
 /// <summary>
 /// A frame's triangles in drawing order, in world units, built without a graphics device. Neighbours with the same texture and clip join one batch.
 /// </summary>
 public sealed class DrawList
 {
-    private Vertex[] _vertices = new Vertex[4096];
-    private int[] _indices = new int[6144];
     private readonly List<DrawBatch> _batches = [];
     private readonly List<DrawPass> _passes = [];
+    private Vertex[] _vertices = new Vertex[4096];
+    private int[] _indices = new int[6144];
     private Texture? _texture;
     private Rect? _clip;
     private int _batchStart;
@@ -28,7 +22,7 @@ public sealed class DrawList
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
 
-    /// <summary>Shows only what lies in this part of the screen, in pixels from its upper left corner.</summary>
+    /// <summary>Shows of what follows only what lies in this part of the world. Ends with the pass.</summary>
     public Rect? Clip
     {
         get => _clip;
@@ -56,22 +50,33 @@ public sealed class DrawList
         _passes.Add(pass);
     }
 
-    /// <summary>Room for four-cornered pictures: four vertices each, going around it. Without a texture they show their colour.</summary>
+    /// <summary>Room for four-cornered pictures: four vertices each, going around it. Without a texture they show their colours.</summary>
     public Span<Vertex> AddQuads(Texture? texture, int count)
     {
         int first = VertexCount;
         Span<Vertex> vertices = Reserve(texture, count * 4, count * 6);
-        int index = IndexCount - count * 6;
-        for (int corner = first; corner < VertexCount; corner += 4, index += 6)
+        Span<int> indices = _indices.AsSpan(IndexCount - count * 6, count * 6);
+        for (; indices.Length >= 6; indices = indices[6..], first += 4)
         {
-            _indices[index] = corner;
-            _indices[index + 1] = corner + 1;
-            _indices[index + 2] = corner + 2;
-            _indices[index + 3] = corner;
-            _indices[index + 4] = corner + 2;
-            _indices[index + 5] = corner + 3;
+            indices[5] = first + 3;
+            indices[4] = first + 2;
+            indices[3] = first;
+            indices[2] = first + 2;
+            indices[1] = first + 1;
+            indices[0] = first;
         }
         return vertices;
+    }
+
+    /// <summary>An upright rectangle of one colour.</summary>
+    public void AddRect(Rect rect, Color color)
+    {
+        uint bits = color.Premultiplied;
+        Span<Vertex> corners = AddQuads(null, 1);
+        corners[0] = new Vertex(new Vector2(rect.X, rect.Y), default, bits);
+        corners[1] = new Vertex(new Vector2(rect.X, rect.Top), default, bits);
+        corners[2] = new Vertex(new Vector2(rect.Right, rect.Top), default, bits);
+        corners[3] = new Vertex(new Vector2(rect.Right, rect.Y), default, bits);
     }
 
     /// <summary>Room for any triangles; their indices count from the first vertex of this call.</summary>

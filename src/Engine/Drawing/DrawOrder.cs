@@ -1,27 +1,124 @@
+using System.Runtime.InteropServices;
+
 namespace Tillory.Engine;
 
-/// <summary>All working drawables, sorted anew only after one of them changed its place.</summary>
+/// <summary>All working drawables, sorted anew only after one of them came, went or changed its place.</summary>
 internal static class DrawOrder
 {
-    private static readonly List<Drawable> Items = [];
+    private static readonly List<Drawable> All = [];
+    private static readonly List<Drawable> Sorted = [];
+    private static readonly List<Drawable> Ungrouped = [];
+    private static DrawKey[] _keys = new DrawKey[256];
     private static bool _changed;
+
+    /// <summary>Counts the drawings, to know what was seen in the last one.</summary>
+    public static int Round { get; private set; }
+
+    /// <summary>How many sorting groups work.</summary>
+    public static int Groups { get; set; }
 
     public static void Add(Drawable item)
     {
-        Items.Add(item);
+        item.Slot = All.Count;
+        All.Add(item);
         _changed = true;
     }
 
-    public static void Remove(Drawable item) => Items.Remove(item);
+    public static void Remove(Drawable item)
+    {
+        Drawable last = All[^1];
+        All[item.Slot] = last;
+        last.Slot = item.Slot;
+        All.RemoveAt(All.Count - 1);
+        item.Slot = -1;
+        _changed = true;
+    }
 
     public static void MarkChanged() => _changed = true;
 
-    public static IReadOnlyList<Drawable> Sorted()
+    public static void BeginRound()
     {
-        if (_changed) Items.Sort(static (a, b) => (a.Layer.Id, a.Order, -a.Node.Position.Z).CompareTo((b.Layer.Id, b.Order, -b.Node.Position.Z)));
+        Round++;
+        if (!_changed) return;
         _changed = false;
-        return Items;
+        Sorted.Clear();
+        if (Groups == 0)
+        {
+            Sorted.AddRange(All);
+            Sort(Sorted);
+        }
+        else
+        {
+            FillGroups();
+            AddSorted(Ungrouped);
+        }
     }
 
-    public static void Reset() => Items.Clear();
+    /// <summary>Adds everything that a camera sees.</summary>
+    public static void Draw(DrawList list, Camera camera)
+    {
+        Rect view = camera.View;
+        for (int i = 0; i < Sorted.Count; i++)
+        {
+            try
+            {
+                for (; i < Sorted.Count; i++) Draw(list, camera, view, Sorted[i]);
+            }
+            catch (Exception exception)
+            {
+                Report.Exception(exception, Sorted[i]);
+            }
+        }
+    }
+
+    public static void Reset()
+    {
+        All.Clear();
+        Sorted.Clear();
+        Groups = 0;
+    }
+
+    private static void Draw(DrawList list, Camera camera, Rect view, Drawable item)
+    {
+        if (!camera.Shows(item.Layer) || item.Viewer is { } viewer && viewer != camera) return;
+        if (item.Area is { } area && !view.Overlaps(area.Transform(item.Node.World)))
+        {
+            if (item.LastSeen == int.MaxValue) item.LastSeen = 0;
+            return;
+        }
+        item.LastSeen = Round;
+        item.Draw(list);
+    }
+
+    private static void FillGroups()
+    {
+        Ungrouped.Clear();
+        foreach (Drawable item in All)
+            if (item is SortingGroup group) group.Members.Clear();
+        foreach (Drawable item in All) (GroupOf(item)?.Members ?? Ungrouped).Add(item);
+    }
+
+    private static SortingGroup? GroupOf(Drawable item)
+    {
+        for (Node? node = item is SortingGroup ? item.Node.Parent : item.Node; node != null; node = node.Parent)
+            if (node.Get<SortingGroup>() is { Slot: >= 0 } group) return group;
+        return null;
+    }
+
+    private static void AddSorted(List<Drawable> items)
+    {
+        Sort(items);
+        foreach (Drawable item in items)
+        {
+            if (item is SortingGroup group) AddSorted(group.Members);
+            else Sorted.Add(item);
+        }
+    }
+
+    private static void Sort(List<Drawable> items)
+    {
+        if (_keys.Length < items.Count) _keys = new DrawKey[items.Count * 2];
+        for (int i = 0; i < items.Count; i++) _keys[i] = items[i].Key;
+        _keys.AsSpan(0, items.Count).Sort(CollectionsMarshal.AsSpan(items));
+    }
 }

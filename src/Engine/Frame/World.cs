@@ -22,6 +22,7 @@ public static class World
         Routine.Run();
         Hooks.Animate();
         Hooks.LateUpdate();
+        Camera.TellChanges();
     }
 
     /// <summary>Lists what all cameras see. The list is ready to be shown afterwards.</summary>
@@ -29,6 +30,7 @@ public static class World
     {
         using MainThread.Scope scope = MainThread.Enter();
         list.Clear();
+        Camera.DrawAll(list);
         list.Finish();
     }
 
@@ -54,6 +56,7 @@ public static class World
         Hooks.Reset();
         Audio.Reset();
         DrawOrder.Reset();
+        Camera.Reset();
         Screen.Reset();
         Pointer.Reset();
         Keys.Reset();

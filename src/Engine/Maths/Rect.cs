@@ -12,5 +12,16 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
+    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    /// <summary>The upright rectangle around this one after it was moved, turned and stretched.</summary>
+    public Rect Transform(in Matrix3x2 matrix)
+    {
+        Vector2 center = Vector2.Transform(Center, matrix);
+        float width = MathF.Abs(Width * matrix.M11) + MathF.Abs(Height * matrix.M21);
+        float height = MathF.Abs(Width * matrix.M12) + MathF.Abs(Height * matrix.M22);
+        return new Rect(center.X - width / 2, center.Y - height / 2, width, height);
+    }
+
     public static Rect FromCorners(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 }

@@ -25,6 +25,7 @@ public sealed partial class Node
         }
         set
         {
+            if (value.Z != _position.Z) DrawOrder.MarkChanged();
             if (Rect is { } rect)
             {
                 Refresh();

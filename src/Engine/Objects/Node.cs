@@ -153,6 +153,7 @@ public sealed partial class Node : EngineObject
 
     private void Leave()
     {
+        DrawOrder.MarkChanged();
         if (Parent is { } parent)
         {
             parent._children.Remove(this);

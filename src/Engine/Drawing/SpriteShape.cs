@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>How sprites become triangles: whole, stretched between their borders, or cut like a progress bar.</summary>
+public static class SpriteShape
+{
+    // Three cuts turn a four-cornered piece into one of at most seven corners.
+    private const int MostCorners = 8;
+
+    /// <param name="place">From the object's own space to the world.</param>
+    /// <param name="rect">What the whole picture fills, in the object's own space. When its size is not the sprite's, the picture is stretched between its borders.</param>
+    /// <param name="color">As <see cref="Color.Premultiplied"/>.</param>
+    public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, Rect rect, uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
+    {
+        if (fill != ImageFill.Whole && amount < 1)
+        {
+            if (amount > 0) AddCut(list, sprite, place, rect, color, fill, amount);
+        }
+        else if (rect.Size == sprite.Size || sprite.Border == default)
+        {
+            Vector2 scale = rect.Size / sprite.Size;
+            Vector2 low = new Vector2(rect.X, rect.Y) + new Vector2(sprite.Area.X, sprite.Area.Y) * scale;
+            AddWhole(list, sprite.Texture, place, new Piece(low, low + sprite.Area.Size * scale, sprite.Uv), color);
+        }
+        else
+        {
+            foreach (Piece piece in new Pieces(sprite, rect)) AddWhole(list, sprite.Texture, place, piece, color);
+        }
+    }
+
+    private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, uint color)
+    {
+        Span<Vertex> corners = list.AddQuads(texture, 1);
+        Vector2 low = Vector2.Transform(piece.Low, place);
+        Vector2 size = piece.High - piece.Low;
+        Vector2 right = new Vector2(place.M11, place.M12) * size.X;
+        Vector2 up = new Vector2(place.M21, place.M22) * size.Y;
+        corners[3] = new Vertex(low + right, new Vector2(piece.Uv.Right, piece.Uv.Top), color);
+        corners[2] = new Vertex(low + right + up, new Vector2(piece.Uv.Right, piece.Uv.Y), color);
+        corners[1] = new Vertex(low + up, new Vector2(piece.Uv.X, piece.Uv.Y), color);
+        corners[0] = new Vertex(low, new Vector2(piece.Uv.X, piece.Uv.Top), color);
+    }
+
+    private static void AddCut(DrawList list, Sprite sprite, in Matrix3x2 place, Rect rect, uint color, ImageFill fill, float amount)
+    {
+        foreach (Piece piece in new Pieces(sprite, rect))
+        {
+            if (fill is ImageFill.Clockwise or ImageFill.CounterClockwise)
+            {
+                float side = fill == ImageFill.Clockwise ? 1 : -1;
+                (float sin, float cos) = MathF.SinCos(amount * MathF.Tau);
+                var hand = new Cut(new Vector2(-cos * side, sin), rect.Center);
+                var firstHalf = new Cut(new Vector2(side, 0), rect.Center);
+                var secondHalf = new Cut(new Vector2(-side, 0), rect.Center);
+                if (amount <= .5f)
+                {
+                    AddCut(list, sprite.Texture, place, piece, color, [firstHalf, hand]);
+                }
+                else
+                {
+                    AddCut(list, sprite.Texture, place, piece, color, [firstHalf]);
+                    AddCut(list, sprite.Texture, place, piece, color, [secondHalf, hand]);
+                }
+            }
+            else
+            {
+                AddCut(list, sprite.Texture, place, piece, color, [fill switch
+                {
+                    ImageFill.FromLeft => new Cut(-Vector2.UnitX, new Vector2(rect.X + rect.Width * amount, 0)),
+                    ImageFill.FromRight => new Cut(Vector2.UnitX, new Vector2(rect.Right - rect.Width * amount, 0)),
+                    ImageFill.FromBottom => new Cut(-Vector2.UnitY, new Vector2(0, rect.Y + rect.Height * amount)),
+                    _ => new Cut(Vector2.UnitY, new Vector2(0, rect.Top - rect.Height * amount)),
+                }]);
+            }
+        }
+    }
+
+    private static void AddCut(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, uint color, ReadOnlySpan<Cut> cuts)
+    {
+        Span<Vector2> corners = stackalloc Vector2[MostCorners], cutOff = stackalloc Vector2[MostCorners];
+        corners[0] = piece.Low;
+        corners[1] = new Vector2(piece.Low.X, piece.High.Y);
+        corners[2] = piece.High;
+        corners[3] = new Vector2(piece.High.X, piece.Low.Y);
+        int count = 4;
+        foreach (Cut cut in cuts)
+        {
+            count = cut.Keep(corners[..count], cutOff);
+            Span<Vector2> swap = corners;
+            corners = cutOff;
+            cutOff = swap;
+        }
+        if (count < 3) return;
+
+        Span<int> fan = stackalloc int[(count - 2) * 3];
+        for (int i = 0; i < count - 2; i++) (fan[i * 3], fan[i * 3 + 1], fan[i * 3 + 2]) = (0, i + 1, i + 2);
+        Span<Vertex> vertices = list.AddTriangles(texture, count, fan);
+        for (int i = 0; i < count; i++) vertices[i] = new Vertex(Vector2.Transform(corners[i], place), piece.UvAt(corners[i]), color);
+    }
+
+    /// <summary>An upright part of the picture with its place.</summary>
+    private readonly record struct Piece(Vector2 Low, Vector2 High, Rect Uv)
+    {
+        public Vector2 UvAt(Vector2 point)
+        {
+            Vector2 share = (point - Low) / (High - Low);
+            return new Vector2(Uv.X + share.X * Uv.Width, Uv.Top - share.Y * Uv.Height);
+        }
+    }
+
+    /// <summary>A line that keeps only what lies on the side to which its normal points.</summary>
+    private readonly record struct Cut(Vector2 Normal, Vector2 Point)
+    {
+        public int Keep(ReadOnlySpan<Vector2> corners, Span<Vector2> kept)
+        {
+            int count = 0;
+            for (int i = 0; i < corners.Length; i++)
+            {
+                Vector2 a = corners[i], b = corners[(i + 1) % corners.Length];
+                float before = Vector2.Dot(Normal, a - Point), after = Vector2.Dot(Normal, b - Point);
+                if (before >= 0) kept[count++] = a;
+                if (before * after < 0) kept[count++] = Vector2.Lerp(a, b, before / (before - after));
+            }
+            return count;
+        }
+    }
+
+    /// <summary>The nine parts that the borders make, or fewer: those without any size or picture are left out.</summary>
+    private ref struct Pieces(Sprite sprite, Rect rect)
+    {
+        private readonly Axis _x = new(sprite.Size.X, sprite.Area.X, sprite.Area.Right, sprite.Border.Left, sprite.Border.Right, rect.X, rect.Width);
+        private readonly Axis _y = new(sprite.Size.Y, sprite.Area.Y, sprite.Area.Top, sprite.Border.Bottom, sprite.Border.Top, rect.Y, rect.Height);
+        private int _next;
+
+        public Piece Current { get; private set; }
+
+        public readonly Pieces GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (_next < 9)
+            {
+                (float fromX, float toX) = _x.Part(_next % 3);
+                (float fromY, float toY) = _y.Part(_next / 3);
+                _next++;
+                if (fromX >= toX || fromY >= toY) continue;
+                var low = new Vector2(_x.Place(fromX), _y.Place(fromY));
+                var high = new Vector2(_x.Place(toX), _y.Place(toY));
+                if (low.X >= high.X || low.Y >= high.Y) continue;
+                Current = new Piece(low, high, UvOf(fromX, fromY, toX, toY));
+                return true;
+            }
+            return false;
+        }
+
+        private readonly Rect UvOf(float fromX, float fromY, float toX, float toY)
+        {
+            Vector2 scale = sprite.Uv.Size / sprite.Area.Size;
+            return new Rect(sprite.Uv.X + (fromX - sprite.Area.X) * scale.X, sprite.Uv.Y + (sprite.Area.Top - toY) * scale.Y, (toX - fromX) * scale.X, (toY - fromY) * scale.Y);
+        }
+    }
+
+    /// <summary>Where the picture's lengths come to lie in one direction: the borders keep theirs as long as there is room.</summary>
+    private readonly struct Axis(float size, float areaFrom, float areaTo, float borderFrom, float borderTo, float start, float length)
+    {
+        private readonly float _borderScale = borderFrom + borderTo > length ? length / (borderFrom + borderTo) : 1;
+
+        /// <summary>The part before the first border line, between the two, or after the second, in the picture.</summary>
+        public (float From, float To) Part(int number) => number switch
+        {
+            0 => (areaFrom, Math.Min(borderFrom, areaTo)),
+            1 => (Math.Max(borderFrom, areaFrom), Math.Min(size - borderTo, areaTo)),
+            _ => (Math.Max(size - borderTo, areaFrom), areaTo),
+        };
+
+        public float Place(float at)
+        {
+            if (at <= borderFrom) return start + at * _borderScale;
+            if (at >= size - borderTo) return start + length - (size - at) * _borderScale;
+            float middle = length - (borderFrom + borderTo) * _borderScale;
+            return start + borderFrom * _borderScale + (at - borderFrom) / (size - borderFrom - borderTo) * middle;
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>Shows a sprite at its object's place. Without one nothing is seen.</summary>
+public sealed class SpriteView : Drawable
+{
+    private Sprite? _sprite;
+    private Vector2? _size;
+    private Color _color = Color.White;
+    private float _glow;
+    private uint _bits = Color.White.Premultiplied;
+    private Rect _rect;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            if (_sprite == value) return;
+            _sprite = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Tints the picture.</summary>
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            _color = value;
+            Mix();
+        }
+    }
+
+    public float Alpha
+    {
+        get => _color.A;
+        set => Color = _color.WithAlpha(value);
+    }
+
+    /// <summary>0 covers what lies behind, 1 only adds light to it, as flames and sparks do.</summary>
+    public float Glow
+    {
+        get => _glow;
+        set
+        {
+            _glow = value;
+            Mix();
+        }
+    }
+
+    /// <summary>Mirrors the picture at its pivot.</summary>
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>The picture's own size unless another one was set; then the picture is stretched between its borders.</summary>
+    public Vector2 Size
+    {
+        get => _size ?? _sprite?.Size ?? Vector2.Zero;
+        set
+        {
+            _size = value;
+            Fit();
+        }
+    }
+
+    public ImageFill Fill { get; set; }
+
+    /// <summary>How much of the picture is shown, from 0 to 1, unless it is shown whole.</summary>
+    public float FillAmount { get; set; } = 1;
+
+    /// <summary>Gives the picture its own size back.</summary>
+    public void ResetSize()
+    {
+        _size = null;
+        Fit();
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (_sprite is not { } sprite || _bits == 0) return;
+        Matrix3x2 place = Node.World;
+        if (FlipX) (place.M11, place.M12) = (-place.M11, -place.M12);
+        if (FlipY) (place.M21, place.M22) = (-place.M21, -place.M22);
+        list.AddSprite(sprite, place, _rect, _bits, Fill, FillAmount);
+    }
+
+    private void Fit()
+    {
+        if (_sprite is not { } sprite) return;
+        Vector2 size = Size, pivot = sprite.Pivot / sprite.Size * size;
+        _rect = new Rect(-pivot.X, -pivot.Y, size.X, size.Y);
+        // Large enough for the mirrored picture too.
+        Vector2 reach = Vector2.Max(pivot, size - pivot);
+        Area = new Rect(-reach.X, -reach.Y, reach.X * 2, reach.Y * 2);
+    }
+
+    private void Mix()
+    {
+        uint bits = _color.Premultiplied;
+        _bits = bits & 0xFFFFFF | (uint)((bits >> 24) * (1 - Math.Clamp(_glow, 0, 1)) + .5f) << 24;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Tillory.Engine.Tests.Drawing;
+
+public class CameraTests : DrawingTest
+{
+    [Theory]
+    [InlineData(0, 0, 1, 1, 100, 150)]
+    [InlineData(.5f, 0, .5f, 1, 300, 150)]
+    public void PointsOfTheWorldAreFoundOnTheScreenAndBack(float x, float y, float width, float height, float screenX, float screenY)
+    {
+        Camera.Node.Position = new Vector3(1000, 500, -10);
+        Camera.Viewport = new Rect(x, y, width, height);
+        var world = new Vector3(1000 + (screenX == 100 ? -50 : 0), 525, 3);
+        Assert.Equal(new Vector2(screenX, screenY), Camera.ToScreen(world));
+        Assert.Equal(world, Camera.ToWorld(new Vector2(screenX, screenY), 3));
+        Assert.Equal(.75f, Camera.ToViewport(world).Y);
+    }
+
+    [Fact]
+    public void AVeryWideWindowGetsBarsAtItsSides()
+    {
+        Screen.SetSize(3000, 900);
+        Assert.Equal((525, 1950, 900), (MathF.Round(Camera.Pixels.X), MathF.Round(Camera.Pixels.Width), Camera.Pixels.Height));
+    }
+
+    [Fact]
+    public void OnlyWhatIsInViewIsDrawnAndKnowsIt()
+    {
+        SpriteView cow = Show("cow");
+        cow.Node.LocalRotation = 45;
+        SpriteView hen = Show("hen");
+        Assert.True(hen.IsVisible);
+        hen.Node.Position = new Vector3(106, 0, 0);
+        cow.Node.Position = new Vector3(106, 0, 0);
+        Assert.Equal("cow", Drawn());
+        Assert.True(cow.IsVisible);
+        Assert.False(hen.IsVisible);
+
+        Camera other = new Node("other").Add<Camera>();
+        other.Size = 50;
+        other.Node.Position = new Vector3(500, 0, 0);
+        hen.Node.Position = new Vector3(500, 0, 0);
+        Assert.Equal("cow hen", Drawn());
+        Assert.True(cow.IsVisible && hen.IsVisible);
+    }
+
+    [Fact]
+    public void CamerasDrawByDepthWhatTheyAreToShow()
+    {
+        Show("field");
+        Show("button").Layer = SortingLayer.UI;
+        SpriteView mirror = Show("mirror");
+        Camera bars = new Node("bars").Add<Camera>();
+        (bars.Depth, bars.Layers, bars.Background) = (int.MinValue, 0, Color.Black);
+        Camera over = new Node("over").Add<Camera>();
+        (over.Depth, over.Layers) = (1, 1u << SortingLayer.UI.Id);
+        mirror.Viewer = over;
+        mirror.Layer = SortingLayer.UI;
+        Assert.Equal("- field button button mirror", Drawn());
+        Assert.Equal(Camera, Camera.Main);
+    }
+
+    [Fact]
+    public void TheMainCameraTellsWhenItOrItsViewChanges()
+    {
+        var told = new List<string>();
+        Camera.MainChanged += main => told.Add(main?.Node.Name ?? "none");
+        Camera.MainViewChanged += () => told.Add("view");
+        Step(2);
+        Assert.Equal(["camera", "view"], told);
+        Camera.Node.Position += Vector3.UnitX;
+        Step(2);
+        Screen.SetSize(500, 500);
+        Step(2);
+        Assert.Equal(["view", "view"], told[2..]);
+        Camera.Enabled = false;
+        Step(2);
+        Assert.Equal(["none", "view"], told[4..]);
+    }
+}

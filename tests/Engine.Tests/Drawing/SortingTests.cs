@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Tillory.Engine.Tests.Drawing;
+
+public class SortingTests : DrawingTest
+{
+    [Fact]
+    public void LayerComesBeforeOrderAndOrderBeforeNearnessAndAge()
+    {
+        Show("top").Layer = SortingLayer.UI;
+        Show("near").Node.LocalPosition = new Vector3(0, 0, -5);
+        SpriteView first = Show("first"), second = Show("second");
+        Show("over").Order = 1;
+        Show("under").Order = -1;
+        Assert.Equal("under first second near over top", Drawn());
+
+        first.Enabled = false;
+        Assert.Equal("under second near over top", Drawn());
+        first.Enabled = true;
+        Assert.Equal("under first second near over top", Drawn());
+        second.Node.Position = new Vector3(0, 0, 1);
+        Assert.Equal("under second first near over top", Drawn());
+    }
+
+    [Fact]
+    public void NothingComesBetweenTheMembersOfAGroup()
+    {
+        Node house = new("house"), room = new("room", house);
+        house.Add<SortingGroup>().Order = 5;
+        Show("roof", parent: house).Order = 9;
+        SpriteView cat = Show("cat", parent: room);
+        Show("wall", parent: house).Order = -7;
+        Show("sky").Order = 4;
+        Show("tree").Order = 6;
+        Assert.Equal("sky wall cat roof tree", Drawn());
+
+        cat.Node.SetParent(null);
+        Assert.Equal("cat sky wall roof tree", Drawn());
+        cat.Node.SetParent(room);
+        room.Add<SortingGroup>().Order = 20;
+        Assert.Equal("sky wall roof cat tree", Drawn());
+        house.Get<SortingGroup>()!.Enabled = false;
+        Assert.Equal("wall sky tree roof cat", Drawn());
+    }
+
+    [Fact]
+    public void OneThatCannotDrawItselfDoesNotStopTheOthers()
+    {
+        Show("before");
+        new Node("broken").Add<Broken>();
+        Show("after");
+        Assert.Equal("before after", Drawn());
+        Assert.Equal(["torn"], TakeErrors());
+    }
+
+    private sealed class Broken : Drawable
+    {
+        protected internal override void Draw(DrawList list) => throw new InvalidOperationException("torn");
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Tillory.Engine.Tests.Drawing;
+
+public class SpriteShapeTests : DrawingTest
+{
+    private static readonly Border Rim = new(2, 3, 4, 5);
+
+    [Fact]
+    public void BordersKeepTheirSizeWhenAPictureIsStretched()
+    {
+        SpriteView panel = Show("panel", Picture(20, 20, Rim));
+        Assert.Equal(4, Draw().VertexCount);
+        panel.Size = new Vector2(100, 40);
+        Dictionary<Vector2, Vector2> corners = Corners();
+        Assert.Equal(16, corners.Count);
+        Assert.Equal(new Vector2(2 / 20f, 15 / 20f), corners[new Vector2(-48, -15)]);
+        Assert.Equal(new Vector2(16 / 20f, 3 / 20f), corners[new Vector2(46, 17)]);
+
+        panel.Size = new Vector2(3, 40);
+        Assert.Equal([-1.5f, -.5f, 1.5f], Corners().Keys.Select(corner => corner.X).Distinct().Order());
+    }
+
+    [Theory]
+    [InlineData(ImageFill.FromLeft, .25f, 100)]
+    [InlineData(ImageFill.FromTop, .9f, 360)]
+    [InlineData(ImageFill.Clockwise, .125f, 50)]
+    [InlineData(ImageFill.Clockwise, .7f, 283.75f)]
+    [InlineData(ImageFill.CounterClockwise, .5f, 200)]
+    [InlineData(ImageFill.CounterClockwise, 0, 0)]
+    [InlineData(ImageFill.FromRight, 1, 400)]
+    public void APictureIsCutToItsShare(ImageFill fill, float amount, float area)
+    {
+        SpriteView bar = Show("bar", Picture(20, 20, Rim));
+        (bar.Fill, bar.FillAmount) = (fill, amount);
+        DrawList list = Draw();
+        float drawn = 0;
+        for (int i = 0; i < list.IndexCount; i += 3)
+        {
+            Vector2 a = At(i), b = At(i + 1) - a, c = At(i + 2) - a;
+            drawn += Math.Abs(b.X * c.Y - b.Y * c.X) / 2;
+        }
+        Vector2 At(int index) => list.Vertices[list.Indices[index]].Position;
+        Assert.Equal(area, drawn, 1);
+    }
+
+    [Fact]
+    public void MirrorsAtThePivotAndGlowsWithoutCovering()
+    {
+        SpriteView arrow = Show("arrow", Picture(20, 10));
+        arrow.Node.Position = new Vector3(30, 0, 0);
+        arrow.FlipX = true;
+        arrow.Color = new Color(1, 1, 1, .5f);
+        arrow.Glow = 1;
+        Vertex first = Draw().Vertices[0];
+        Assert.Equal((new Vector2(40, -5), new Vector2(0, 1), 0x00808080u), (first.Position, first.Uv, first.Color));
+    }
+
+    private Dictionary<Vector2, Vector2> Corners()
+    {
+        var corners = new Dictionary<Vector2, Vector2>();
+        foreach (Vertex vertex in Draw().Vertices) corners[vertex.Position] = vertex.Uv;
+        return corners;
+    }
+}
