@@ -37,6 +37,7 @@ public sealed class FileTraceHandler : ITraceHandler
             AddSessionLine("START SESSION. v" + _version);
             Write();
         }
+        FileTraceKeeper.Keep(this);
     }
 
     public void Trace(int tag, TraceType type, EngineObject? context, string message) => Trace(tag, type, message);

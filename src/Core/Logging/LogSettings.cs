@@ -1,7 +1,9 @@
+using Tillory.Engine;
+
 namespace QN.Utils.Logger;
 
-/// <summary>Which records are written, and where to. Set by the developers of a build; see <see cref="LogState"/> for what one device changes.</summary>
-public sealed class LogSettings
+/// <summary>Which records are written, and where to. The developers of a build write them into the resource "LogSettings"; see <see cref="LogState"/> for what one device changes.</summary>
+public sealed class LogSettings : Record
 {
     public List<int> Tags { get; set; } = [];
 

@@ -12,17 +12,12 @@ public static class LogUtility
     private static IReadOnlySet<int> _activeTags = new HashSet<int>();
     private static IReadOnlySet<TraceType> _activeTypes = new HashSet<TraceType>();
 
-    /// <summary>Finds the settings of this build; without any, errors and exceptions go to the console.</summary>
-    public static Func<LogSettings?>? SettingsSource { get; set; }
+    static LogUtility() => World.Cleared += Reset;
 
-    public static ITraceHandler Handler
-    {
-        get
-        {
-            Start();
-            return _handler!;
-        }
-    }
+    /// <summary>Finds the settings of this build; without any, errors and exceptions go to the console.</summary>
+    public static Func<LogSettings?> SettingsSource { get; set; } = static () => Assets.Resource<LogSettings>("LogSettings");
+
+    public static ITraceHandler Handler => _handler ?? Start();
 
     public static LogTagUtility TagUtility => _tagUtility ??= new LogTagUtility(typeof(LogTag), ProjectContextResolver.LogTags);
 
@@ -31,12 +26,12 @@ public static class LogUtility
     {
         get
         {
-            Start();
+            EnsureStarted();
             return _activeTags;
         }
         set
         {
-            Start();
+            EnsureStarted();
             _activeTags = value;
             LogState.SaveTags(value);
         }
@@ -47,12 +42,12 @@ public static class LogUtility
     {
         get
         {
-            Start();
+            EnsureStarted();
             return _activeTypes;
         }
         set
         {
-            Start();
+            EnsureStarted();
             _activeTypes = value;
             LogState.SaveTypes(value);
         }
@@ -64,7 +59,7 @@ public static class LogUtility
         get => LogState.IsFileLoggingEnabled;
         set
         {
-            Start();
+            EnsureStarted();
             LogState.IsFileLoggingEnabled = value;
             if (value) LoadState();
             Use(value ? GetHandlerByType(HandlerType.FileHandler) : GetHandlerFrom(_settings!.BuildHandlers));
@@ -80,38 +75,43 @@ public static class LogUtility
     public static bool IsTagRequired(int tag) => ActiveTags.Contains(tag);
 
     /// <summary>Forgets everything; the next record starts the logger anew.</summary>
-    public static void Reset()
+    internal static void Reset()
     {
         _handler = null;
         _settings = null;
         _tagUtility = null;
     }
 
-    private static void Start()
+    private static void EnsureStarted()
     {
-        if (_handler != null) return;
+        if (_handler == null) Start();
+    }
+
+    private static ITraceHandler Start()
+    {
         lock (Gate)
         {
-            if (_handler != null) return;
+            if (_handler is { } started) return started;
             try
             {
-                ApplySettings(SettingsSource?.Invoke() ?? LogSettings.CreateDefaultSettings());
+                return ApplySettings(SettingsSource() ?? LogSettings.CreateDefaultSettings());
             }
             catch (Exception exception)
             {
-                if (_handler == null) ApplySettings(LogSettings.CreateDefaultSettings());
-                _handler!.TraceException(exception, important: true);
+                ITraceHandler handler = _handler ?? ApplySettings(LogSettings.CreateDefaultSettings());
+                handler.TraceException(exception, important: true);
+                return handler;
             }
         }
     }
 
-    private static void ApplySettings(LogSettings settings)
+    private static ITraceHandler ApplySettings(LogSettings settings)
     {
         _settings = settings;
         _activeTypes = (settings.AnyType ? GetAllTypes() : settings.Types).ToHashSet();
         _activeTags = (settings.AnyTag ? GetAllTags() : settings.Tags).ToHashSet();
         LoadState();
-        Use(LogState.IsFileLoggingEnabled ? GetHandlerByType(HandlerType.FileHandler) : GetHandlerFrom(settings.BuildHandlers));
+        return Use(LogState.IsFileLoggingEnabled ? GetHandlerByType(HandlerType.FileHandler) : GetHandlerFrom(settings.BuildHandlers));
     }
 
     private static void LoadState()
@@ -120,10 +120,11 @@ public static class LogUtility
         _activeTypes = LogState.LoadTypes(_activeTypes);
     }
 
-    private static void Use(ITraceHandler handler)
+    private static ITraceHandler Use(ITraceHandler handler)
     {
         _handler = handler;
         handler.Init();
+        return handler;
     }
 
     private static ITraceHandler GetHandlerFrom(List<HandlerType> types) => types.Count switch

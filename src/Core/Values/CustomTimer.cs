@@ -1,3 +1,5 @@
+using Tillory.Engine;
+
 namespace QN.Utils;
 
 /// <summary>Fires each time an interval has passed. What goes beyond the interval counts for the next one.</summary>
@@ -33,4 +35,9 @@ public sealed class CustomTimer(float interval)
         Timer -= Interval;
         return true;
     }
+
+    /// <summary>Counts the time of this frame; stands still with the game's clock.</summary>
+    public bool DeltaTick() => Tick(Time.Delta);
+
+    public bool UnscaledDeltaTick() => Tick(Time.UnscaledDelta);
 }

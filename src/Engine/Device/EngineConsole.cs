@@ -10,8 +10,8 @@ public static class EngineConsole
 
     public static void WriteError(string text) => Write(ConsoleKind.Error, "", text);
 
-    public static void WriteException(Exception exception) =>
-        Write(new ConsoleRecord(ConsoleKind.Exception, "", exception.ToString(), Exception: exception));
+    public static void WriteException(Exception exception, EngineObject? context = null) =>
+        Write(new ConsoleRecord(ConsoleKind.Exception, "", exception.ToString(), context, exception));
 
     private static void Write(ConsoleRecord record)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tillory.Engine;
 
 /// <summary>A layer of the drawing order, known by name or by number; later ones lie above earlier ones.</summary>
@@ -22,6 +24,9 @@ public sealed class SortingLayer
     public static IReadOnlyList<SortingLayer> List => All;
 
     public static SortingLayer? Find(string name) => All.Find(layer => layer.Name == name);
+
+    /// <summary>How templates write a layer: by its name.</summary>
+    public static bool TryParse(string name, [NotNullWhen(true)] out SortingLayer? layer) => (layer = Find(name)) != null;
 
     public static SortingLayer? Find(int id) => id >= 0 && id < All.Count ? All[id] : null;
 }

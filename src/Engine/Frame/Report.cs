@@ -14,13 +14,13 @@ public static class Report
     public static void Exception(Exception exception, object? source = null)
     {
         if (ExceptionThrown is { } listeners) listeners(exception, source);
-        else Console.Error.WriteLine(source == null ? exception.ToString() : $"{source}: {exception}");
+        else EngineConsole.WriteException(exception, source as EngineObject);
     }
 
     public static void Error(string message)
     {
         if (ErrorFound is { } listeners) listeners(message);
-        else Console.Error.WriteLine(message);
+        else EngineConsole.WriteError(message);
     }
 
     /// <summary>For faults that would come back every frame.</summary>

@@ -3,6 +3,9 @@ namespace Tillory.Engine;
 /// <summary>The one world of this process. A host steps it once a frame; everything in it runs on the host's thread, in the order of <see cref="Step"/>.</summary>
 public static class World
 {
+    /// <summary>Whoever keeps something of a world in a static forgets it here.</summary>
+    public static event Action? Cleared;
+
     /// <summary>Starts with an empty world; whatever an earlier one left behind is gone.</summary>
     public static void Start() => Reset();
 
@@ -70,5 +73,6 @@ public static class World
         Time.Reset();
         Chance.Reset();
         Report.Reset();
+        Cleared?.Invoke();
     }
 }

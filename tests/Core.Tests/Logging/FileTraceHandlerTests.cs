@@ -39,6 +39,24 @@ public sealed class FileTraceHandlerTests : LoggingTests
     }
 
     [Fact]
+    public void Plain_records_reach_the_file_every_three_seconds_even_while_the_game_stands_still()
+    {
+        Engine.World.Start();
+        FileTraceHandler log = Create(_folder.Path);
+        log.Init();
+        log.Trace(Tags.Kitchen, TraceType.Log, "waits");
+        Engine.Time.Scale = 0;
+        Engine.World.Step(2.9f);
+        Assert.Equal(2, ReadLines(log).Length);
+
+        Engine.World.Step(0.2f);
+        Assert.EndsWith("waits", ReadLines(log)[^1]);
+
+        Engine.World.Quit();
+        Assert.EndsWith("END SESSION", ReadLines(log)[^1]);
+    }
+
+    [Fact]
     public void Records_of_many_threads_stay_whole()
     {
         FileTraceHandler log = Create(_folder.Path);

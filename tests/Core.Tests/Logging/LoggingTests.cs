@@ -9,6 +9,8 @@ public abstract class LoggingTests : IDisposable
 {
     protected const int NoTag = 999;
 
+    private readonly Func<LogSettings?> _source = LogUtility.SettingsSource;
+
     protected LoggingTests()
     {
         Settings = null;
@@ -29,7 +31,7 @@ public abstract class LoggingTests : IDisposable
     {
         Console.Dispose();
         ProjectContextResolver.Register<TestProject>();
-        LogUtility.SettingsSource = null;
+        LogUtility.SettingsSource = _source;
         LogUtility.Reset();
         GC.SuppressFinalize(this);
     }

@@ -1,0 +1,75 @@
+using Tillory.Engine;
+
+namespace QN.Utils;
+
+/// <summary>Repeats an operation, waiting longer each time, until its result is accepted or the tries are used up.</summary>
+public sealed class RetryRunner<T>(EngineContext context) : IRunner<T>
+{
+    private const int Idle = -1;
+
+    private Action<IRunner<T>> _runner = static _ => { };
+    private Predicate<T> _check = static _ => true;
+    private Action<T>? _onResult;
+    private bool _alwaysTriggerLastIteration = true;
+    private int _retryCount = 4;
+    private int _iteration = Idle;
+    private Routine? _delay;
+
+    public bool IsFinished { get; private set; } = true;
+
+    /// <summary>Drops whatever was running before.</summary>
+    /// <param name="runner">Starts the operation, which reports to the given runner when it is done.</param>
+    /// <param name="check">Whether a result is good enough.</param>
+    /// <param name="alwaysTriggerLastIteration">Hand over the last result even if it was not good enough.</param>
+    public void Handle(Action<IRunner<T>> runner, Predicate<T> check, Action<T>? onResult, bool alwaysTriggerLastIteration = true, int retryCount = 4)
+    {
+        Reset();
+        _runner = runner;
+        _check = check;
+        _onResult = onResult;
+        _alwaysTriggerLastIteration = alwaysTriggerLastIteration;
+        _retryCount = retryCount;
+        Run();
+    }
+
+    public void Reset()
+    {
+        _iteration = Idle;
+        IsFinished = true;
+        _delay?.Stop();
+        _delay = null;
+    }
+
+    public void OnIterationFinished(T result) => Finish(result, isLast: false);
+
+    public void ForceFinish(T result) => Finish(result, isLast: true);
+
+    private void Run()
+    {
+        IsFinished = false;
+        _runner(this);
+    }
+
+    private void Finish(T result, bool isLast)
+    {
+        if (!_check(result))
+        {
+            _iteration++;
+            if (!isLast && _iteration < _retryCount)
+            {
+                _delay = context.StartRoutine(RunLater(Math.Exp(_iteration)));
+                return;
+            }
+            if (!_alwaysTriggerLastIteration) return;
+        }
+        Reset();
+        _onResult?.Invoke(result);
+    }
+
+    private IEnumerator<Wait> RunLater(double seconds)
+    {
+        yield return Wait.For(seconds);
+        _delay = null;
+        Run();
+    }
+}

@@ -1,0 +1,13 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace QN.Utils;
+
+/// <summary>Fits its rectangle to the part of the screen that nothing covers. On a desktop that is the whole window.</summary>
+public sealed class SafeRectangle : Component
+{
+    protected override void OnCreated()
+    {
+        if (Node.Rect is { } rect) (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+    }
+}
