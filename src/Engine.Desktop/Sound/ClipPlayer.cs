@@ -5,7 +5,9 @@ namespace Tillory.Engine.Desktop;
 /// <summary>Plays a clip for one voice after another.</summary>
 internal class ClipPlayer(SoundEffectInstance sound) : IDisposable
 {
-    public bool IsBusy { get; private set; }
+    private Voice? _voice;
+
+    public bool IsBusy => _voice != null;
 
     protected virtual bool IsAtEnd => sound.State == SoundState.Stopped;
 
@@ -23,7 +25,7 @@ internal class ClipPlayer(SoundEffectInstance sound) : IDisposable
         }
         if (voice.IsPaused) sound.Pause();
         voice.Handle = this;
-        IsBusy = true;
+        _voice = voice;
     }
 
     public void Follow(Voice voice)
@@ -43,8 +45,10 @@ internal class ClipPlayer(SoundEffectInstance sound) : IDisposable
     /// <summary>Also frees its place in the sound system.</summary>
     public void Stop()
     {
-        if (IsBusy) sound.Stop();
-        IsBusy = false;
+        if (_voice == null) return;
+        if (_voice.Handle == this) _voice.Handle = null;   // by now it may be somebody else's voice
+        _voice = null;
+        sound.Stop();
     }
 
     public void Dispose()

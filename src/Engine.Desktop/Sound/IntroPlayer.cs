@@ -11,8 +11,6 @@ internal sealed class IntroPlayer(SoundShape shape, byte[] samples, DynamicSound
     private int _place;
     private bool _loop;
 
-    public IntroPlayer(SoundShape shape, byte[] samples) : this(shape, samples, new DynamicSoundEffectInstance(shape.Rate, (AudioChannels)shape.Channels)) { }
-
     protected override bool IsAtEnd => _place == samples.Length && sound.PendingBufferCount == 0;
 
     public override bool GoOn()

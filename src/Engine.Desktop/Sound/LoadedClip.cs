@@ -37,6 +37,7 @@ internal sealed class LoadedClip : IDisposable
     /// <summary>False when nothing of it is heard any more.</summary>
     public bool GoOn()
     {
+        if (!IsReady) return true;
         bool isHeard = false;
         foreach (ClipPlayer player in _players) isHeard |= player.GoOn();
         if (!isHeard && IsLong(_clip)) Unload();
@@ -63,8 +64,9 @@ internal sealed class LoadedClip : IDisposable
         {
             SoundShape shape = _clip.Shape;
             byte[] samples = MemoryMarshal.AsBytes<short>(_clip.ReadSamples()).ToArray();
-            if (shape.LoopFrom > 0) return () => new IntroPlayer(shape, samples);
-            _effect = new SoundEffect(samples, shape.Rate, (AudioChannels)shape.Channels);
+            var channels = (AudioChannels)shape.Channels;
+            if (shape.LoopFrom > 0) return () => new IntroPlayer(shape, samples, new DynamicSoundEffectInstance(shape.Rate, channels));
+            _effect = new SoundEffect(samples, shape.Rate, channels);
             return () => new ClipPlayer(_effect.CreateInstance());
         }
         catch (Exception error)

@@ -32,7 +32,10 @@ public sealed class SoundDevice : ISoundDevice
 
     public void Start(Voice voice)
     {
-        if (!Begin(voice)) _waiting.Add(voice);
+        LoadedClip clip = LoadedClip.Of(voice.Clip);
+        if (!_sounding.Contains(clip)) _sounding.Add(clip);
+        if (clip.IsReady) clip.Play(voice);
+        else _waiting.Add(voice);
     }
 
     public void Change(Voice voice) => (voice.Handle as ClipPlayer)?.Follow(voice);
@@ -48,18 +51,13 @@ public sealed class SoundDevice : ISoundDevice
     public void Update()
     {
         for (int i = _waiting.Count - 1; i >= 0; i--)
-            if (Begin(_waiting[i])) _waiting.RemoveAt(i);
+        {
+            LoadedClip clip = LoadedClip.Of(_waiting[i].Clip);
+            if (!clip.IsReady) continue;
+            clip.Play(_waiting[i]);
+            _waiting.RemoveAt(i);
+        }
         for (int i = _sounding.Count - 1; i >= 0; i--)
             if (!_sounding[i].GoOn()) _sounding.RemoveAt(i);
-    }
-
-    /// <summary>False while the samples are still being read.</summary>
-    private bool Begin(Voice voice)
-    {
-        LoadedClip clip = LoadedClip.Of(voice.Clip);
-        if (!clip.IsReady) return false;
-        clip.Play(voice);
-        if (!_sounding.Contains(clip)) _sounding.Add(clip);
-        return true;
     }
 }

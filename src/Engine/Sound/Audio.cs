@@ -9,10 +9,26 @@ public static class Audio
     public static ISoundDevice? Device { get; set; }
 
     /// <summary>Holds all sounds but those of sources that ignore it: in a paused level the effects stand still, the interface and the music go on.</summary>
-    public static bool IsPaused { get; set; }
+    public static bool IsPaused
+    {
+        get;
+        set
+        {
+            field = value;
+            Adjust();
+        }
+    }
 
     /// <summary>Silences everything, whatever the volumes say: a video with a sound of its own is playing.</summary>
-    public static bool IsMuted { get; set; }
+    public static bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            Adjust();
+        }
+    }
 
     /// <summary>All that sounds now, in the order in which it began.</summary>
     internal static List<Voice> Voices { get; } = [];
@@ -25,14 +41,21 @@ public static class Audio
         Device?.Start(voice);
     }
 
+    /// <summary>Lets the device know at once, for a game in the background may not see another frame for long.</summary>
+    internal static void Adjust()
+    {
+        foreach (Voice voice in Voices)
+            if (voice.Adjust()) Device?.Change(voice);
+    }
+
     /// <summary>Called at the beginning of a frame, so that what starts in it is heard from its first moment.</summary>
     internal static void Advance(float seconds)
     {
+        Adjust();
         int kept = 0, count = Voices.Count;
         for (int i = 0; i < count; i++)
         {
             Voice voice = Voices[i];
-            if (voice.Adjust()) Device?.Change(voice);
             voice.Advance(seconds);
             if (voice.IsGone || voice.IsAtEnd) Retire(voice);
             else Voices[kept++] = voice;

@@ -13,6 +13,7 @@ public static class Mixer
     {
         if (!Parameters.TryGetValue(parameter, out MixerGroup group)) return false;
         Volumes[(int)group] = decibels;
+        Audio.Adjust();
         return true;
     }
 

@@ -16,7 +16,7 @@ public sealed class SoundSource : Component
     /// <summary>From 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>2 is twice as fast and an octave higher.</summary>
+    /// <summary>From 0.5 to 2, which is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
     /// <summary>Goes on while <see cref="Audio.IsPaused"/> holds the others.</summary>

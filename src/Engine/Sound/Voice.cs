@@ -12,7 +12,7 @@ public sealed class Voice
     /// <summary>From 0 to 1, with everything that makes it softer.</summary>
     public float Volume { get; private set; }
 
-    /// <summary>2 is twice as fast and an octave higher.</summary>
+    /// <summary>From 0.5 to 2, which is twice as fast and an octave higher.</summary>
     public float Pitch { get; private set; }
 
     /// <summary>The second of the clip that is heard now.</summary>

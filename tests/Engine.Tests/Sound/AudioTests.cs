@@ -83,11 +83,9 @@ public sealed class AudioTests : WorldTest
         _source.Volume = 0.5f;
         _source.Play(Clip("piece", 10));
         Assert.True(Mixer.SetVolume(parameter, decibels));
-        Run(0.1f);
         Assert.Equal(heard, _device.Volumes["piece"], 0.001f);
 
         Audio.IsMuted = true;
-        Run(0.1f);
         Assert.Equal(0, _device.Volumes["piece"]);
     }
 
