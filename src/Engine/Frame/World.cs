@@ -23,6 +23,7 @@ public static class World
         MainThread.Run();
         FrameWait.Run();
         Routine.Run();
+        Motions.Run();
         Hooks.Animate();
         Hooks.LateUpdate();
         Camera.TellChanges();
@@ -68,6 +69,7 @@ public static class World
         FrameWait.Reset();
         Routine.Reset();
         PromiseBase.Reset();
+        Motions.Reset();
         MainThread.Reset();
         App.Reset();
         Time.Reset();
