@@ -1,3 +1,5 @@
 using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Tillory.Engine.Tests")]
+// The builder checks authored texts with the reader that the game uses.
+[assembly: InternalsVisibleTo("Tillory.ContentBuilder")]

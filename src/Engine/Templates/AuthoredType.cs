@@ -28,11 +28,15 @@ internal sealed class AuthoredType
         _defaults = [.. _constructor?.GetParameters().Select(DefaultOf) ?? []];
     }
 
-    public IEnumerable<string> FieldNames => _fields.Keys;
+    public string Name => _type.Name;
+
+    public IReadOnlyCollection<AuthoredField> Fields => _fields.Values;
 
     public static AuthoredType Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredType(type));
 
     public AuthoredField? Find(string name) => _fields.GetValueOrDefault(name);
+
+    public bool Is(Type type) => type.IsAssignableFrom(_type);
 
     /// <summary>Records whose values stand in their constructor start with its defaults.</summary>
     public object New() => _constructor == null ? Activator.CreateInstance(_type, true)! : _constructor.Invoke(_defaults);

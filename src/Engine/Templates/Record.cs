@@ -16,18 +16,23 @@ public abstract class Record : Asset
     /// <summary>None, after a report, when the text names no class of records.</summary>
     internal static Record? Read(string address, string text)
     {
-        if (TemplateReader.Parse(address, text) is not { } root || new TemplateReader(address).FindType(root, typeof(Record), "data asset") is not { } type) return null;
-        var record = (Record)AuthoredType.Of(type).New();
+        if (TemplateReader.Parse(address, text) is not { } root || new FieldReader(address).FindClass(root, typeof(Record), "data asset") is not { } type) return null;
+        var record = (Record)type.New();
         record._text = root;
         return record;
     }
 
-    // The fields come when the record can be found already: two records may refer to each other.
+    // The fields come when the record can be found already, for two records may refer to each other.
     internal override void Complete()
     {
         if (_text is not { } text) return;
         _text = null;
-        new TemplateReader(Address).Fill(this, text);
+        var reader = new FieldReader(Address);
+        ItemPlan plan = reader.ReadItem(AuthoredType.Of(GetType()), text);
+        foreach (Reference reference in reader.References) reference.Place.Tell($"a data asset has no objects: \"#{reference.Path}\" leads nowhere");
+        var built = new Built(0);
+        plan.Fill(this, built);
+        built.Finish();
         try
         {
             OnLoaded();

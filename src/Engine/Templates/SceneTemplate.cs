@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Tillory.Engine;
 
 /// <summary>A scene written as text: a &lt;Scene&gt; with the objects that stand at its top.</summary>
@@ -9,7 +7,7 @@ public sealed class SceneTemplate(string text) : SceneAsset
 
     protected internal override IReadOnlyList<Node> Create()
     {
-        _plan ??= new TreePlan(new TemplateReader(Address).Read(TemplateReader.Parse(Address, text)?.Elements() ?? []));
+        _plan ??= new TreePlan(new TemplateReader(Address).ReadScene(text));
         return _plan.Make(false);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tillory.Engine;
 
-/// <summary>Objects that can be made as often as one likes. Its text is read once, when the first is made; assets/bundles/README.md describes it.</summary>
+/// <summary>Objects that can be made as often as one likes. The text is read once, when the first is made; assets/bundles/README.md describes it.</summary>
 public sealed class Template(string text) : Asset
 {
     private TreePlan? _plan;
@@ -8,11 +8,13 @@ public sealed class Template(string text) : Asset
 
     /// <summary>
     /// The template's own objects, for reading what its author wrote: they sleep for ever and no hook of theirs runs.
-    /// Whoever changes them changes what everybody reads, but not what is made.
+    /// Whoever changes them changes what others read, but not what is made.
     /// </summary>
     public Node Model => _model ??= Make(false);
 
-    private TreePlan Plan => _plan ??= new TreePlan(new TemplateReader(Address).Read(TemplateReader.Parse(Address, text) is { } root ? [root] : []));
+    internal string Text => text;
+
+    private TreePlan Plan => _plan ??= new TreePlan([new TemplateReader(Address).ReadTemplate(text)]);
 
     /// <summary>Makes a new object below another one, or at the top of the active scene. It is created and enabled before this returns.</summary>
     public Node Create(Node? parent = null)
@@ -25,13 +27,12 @@ public sealed class Template(string text) : Asset
     /// <summary>Makes a new object and gives its component of this type; none, after a report, when it has none.</summary>
     public T? Create<T>(Node? parent = null) where T : class
     {
-        Node node = Create(parent);
-        T? found = node.Get<T>();
+        T? found = Create(parent).Get<T>();
         if (found == null) Report.ErrorOnce($"The template \"{Address}\" has no {typeof(T).Name}.");
         return found;
     }
 
     protected internal override object? As(Type type) => base.As(type) ?? Model.Get(type);
 
-    private Node Make(bool isInterface) => Plan.Make(isInterface) is [var root] ? root : Node.Detached(Name);
+    private Node Make(bool isInterface) => Plan.Make(isInterface)[0];
 }

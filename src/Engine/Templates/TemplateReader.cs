@@ -3,15 +3,17 @@ using System.Xml.Linq;
 
 namespace Tillory.Engine;
 
-/// <summary>Turns the text of one template or scene into plans. Whatever is wrong is told with its line and left out.</summary>
-internal sealed class TemplateReader(string asset)
+/// <summary>Turns the text of a template or scene into plans. Whatever is wrong is told with its line and left out.</summary>
+/// <param name="asset">The address of the text.</param>
+/// <param name="usedBy">The templates that are being read because one uses the other, this one last.</param>
+internal sealed class TemplateReader(string asset, params string[] usedBy)
 {
-    private const string Object = "Object", Use = "Use";
+    public const string Object = "Object", Use = "Use", Part = "Part", Scene = "Scene";
 
-    private readonly List<Reference> _references = [];
+    private readonly FieldReader _fields = new(asset);
     private readonly HashSet<ObjectPlan> _own = [];
 
-    /// <summary>The root element of an asset's text; none when it is no XML.</summary>
+    /// <summary>The root element of a text; none when it is no XML.</summary>
     public static XElement? Parse(string asset, string text)
     {
         try
@@ -20,166 +22,112 @@ internal sealed class TemplateReader(string asset)
         }
         catch (XmlException error)
         {
-            TemplateFault.Tell(new TemplateFault.Place(asset, error.LineNumber), error.Message);
+            new AuthoredPlace(asset, error.LineNumber).Tell(error.Message);
             return null;
         }
     }
 
-    /// <summary>The objects of a template (one) or of a scene.</summary>
-    public List<ObjectPlan> Read(IEnumerable<XElement> elements)
+    /// <summary>The object of a template; an empty one when the text is broken.</summary>
+    public ObjectPlan ReadTemplate(string text) => ReadObjects(Parse(asset, text) is { } root ? [root] : []).FirstOrDefault() ?? new ObjectPlan { Name = OwnName };
+
+    /// <summary>The objects at the top of a scene.</summary>
+    public IReadOnlyList<ObjectPlan> ReadScene(string text) => ReadObjects(Parse(asset, text)?.Elements() ?? []);
+
+    private string OwnName => asset[(asset.LastIndexOf('/') + 1)..];
+
+    private List<ObjectPlan> ReadObjects(IEnumerable<XElement> elements)
     {
-        List<ObjectPlan> roots = [];
+        var top = new ObjectPlan();
         foreach (XElement element in elements)
-            if (ReadObject(element) is { } root) roots.Add(root);
-        foreach (Reference reference in _references) Resolve(reference, roots);
-        return roots;
-    }
-
-    /// <summary>Sets the fields of a data asset.</summary>
-    public void Fill(Record record, XElement element)
-    {
-        List<Setting> settings = [];
-        ReadFields(record.GetType(), element, settings);
-        foreach (Reference reference in _references) TemplateFault.Tell(reference.Place, $"a data asset has no objects to which \"#{reference.Path}\" could refer");
-        foreach (Setting setting in settings) setting.Apply(record, default);
-    }
-
-    private ObjectPlan? ReadObject(XElement element)
-    {
-        if (element.Name.LocalName is not (Object or Use))
         {
-            Tell(element, $"here must be an <{Object}>, not \"{element.Name.LocalName}\"");
-            return null;
+            if (element.Name.LocalName is Object or Use) ReadBelow(top, element);
+            else _fields.PlaceOf(element).Tell($"here must be an <{Object}>, not \"{element.Name.LocalName}\"");
         }
-        var plan = new ObjectPlan { Name = asset[(asset.LastIndexOf('/') + 1)..] };
+        foreach (Reference reference in _fields.References)
+            if (Find(reference.Path, top, reference.Place) is { } target) reference.Resolve(target);
+        return top.Children;
+    }
+
+    /// <summary>What stands inside of an object: its components and the objects below it.</summary>
+    /// <param name="isUsed">True when the object comes from another template: then elements may also change what it has.</param>
+    private void ReadContents(ObjectPlan plan, XElement element, bool isUsed)
+    {
+        foreach (XElement child in element.Elements())
+        {
+            switch (child.Name.LocalName)
+            {
+                case Object or Use:
+                    ReadBelow(plan, child);
+                    break;
+                case Part:
+                    ReadPart(plan, child, isUsed);
+                    break;
+                default:
+                    ReadComponent(plan, child, isUsed);
+                    break;
+            }
+        }
+    }
+
+    private void ReadBelow(ObjectPlan parent, XElement element)
+    {
+        bool isUse = element.Name.LocalName == Use;
+        ObjectPlan plan = isUse ? ReadUsed(element) : new ObjectPlan();
+        parent.Children.Add(plan);
         _own.Add(plan);
-        foreach (XAttribute attribute in element.Attributes()) Set(plan, AuthoredType.Of(typeof(ObjectPlan)), Object, attribute);
-        foreach (XElement child in element.Elements())
+        ReadAttributes(plan, element, isUse ? "template" : "");
+        if (plan.Name.Length == 0 && element.Parent == null) plan.Name = OwnName;
+        ReadContents(plan, element, isUse);
+    }
+
+    private ObjectPlan ReadUsed(XElement element)
+    {
+        string address = (string?)element.Attribute("template") ?? "";
+        AuthoredPlace place = _fields.PlaceOf(element);
+        if (usedBy.Contains(address) || address == asset) place.Tell($"the template \"{address}\" uses itself");
+        else if (AssetValue.Find(typeof(Template), address, place) is Template template) return new TemplateReader(template.Address, [.. usedBy, asset]).ReadTemplate(template.Text);
+        return new ObjectPlan();
+    }
+
+    private void ReadPart(ObjectPlan plan, XElement element, bool isUsed)
+    {
+        AuthoredPlace place = _fields.PlaceOf(element);
+        string name = (string?)element.Attribute("name") ?? "";
+        if (!isUsed) place.Tell($"a <{Part}> changes an object of another template: it belongs into a <{Use}>");
+        else if (Find(name, plan, place) is { } part)
         {
-            if (child.Name.LocalName is Object or Use)
-            {
-                if (ReadObject(child) is { } below) plan.Children.Add(below);
-            }
-            else if (FindType(child, typeof(Component), "component") is { } type)
-            {
-                plan.Components.Add(ReadComponent(type, child));
-            }
+            ReadAttributes(part, element, "name");
+            ReadContents(part, element, true);
         }
-        return plan;
     }
 
-    private ComponentPlan ReadComponent(Type type, XElement element)
+    private void ReadComponent(ObjectPlan plan, XElement element, bool isUsed)
     {
-        var plan = new ComponentPlan(type);
-        ReadFields(type, element, plan.Settings);
-        return plan;
+        if (_fields.FindClass(element, typeof(Component), "component") is not { } type) return;
+        if (isUsed && plan.Components.Find(component => component.Class == type) is { } changed) _fields.ReadFields(changed, element);
+        else plan.Components.Add(_fields.ReadItem(type, element));
     }
 
-    private void ReadFields(Type type, XElement element, List<Setting> settings)
+    private void ReadAttributes(ObjectPlan plan, XElement element, string except)
     {
-        AuthoredType known = AuthoredType.Of(type);
-        foreach (XAttribute attribute in element.Attributes())
-            if (FindField(known, type.Name, attribute, attribute.Name.LocalName) is { } field && ReadText(field, type.Name, attribute, attribute.Value) is { } value) settings.Add(new Setting(field, value));
-        foreach (XElement child in element.Elements())
-            if (FindField(known, type.Name, child, child.Name.LocalName) is { } field && ReadElement(field, type.Name, child) is { } value) settings.Add(new Setting(field, value));
+        var attributes = new XElement(Object, element.Attributes().Where(attribute => attribute.Name.LocalName != except));
+        _fields.ReadItem(AuthoredType.Of(typeof(ObjectPlan)), attributes).Fill(plan, default);
     }
 
-    /// <summary>Sets a field of an object that is there already.</summary>
-    private void Set(object owner, AuthoredType type, string typeName, XAttribute attribute)
+    /// <summary>The one object of this name or path below another; none after a report.</summary>
+    private ObjectPlan? Find(string path, ObjectPlan below, AuthoredPlace place)
     {
-        if (FindField(type, typeName, attribute, attribute.Name.LocalName) is { } field && ReadText(field, typeName, attribute, attribute.Value) is Constant value)
-            field.Set(owner, value.Make(default));
-    }
-
-    private Value? ReadText(AuthoredField field, string owner, XObject place, string text)
-    {
-        if (ItemType(field.Type) is not { } item) return ReadOne(field.Type, field, owner, place, text);
-        string[] words = text.Split(text.Contains(',') ? ',' : ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        return new ListValue(item, field.Type, [.. words.Select(word => ReadOne(item, field, owner, place, word)).OfType<Value>()]);
-    }
-
-    private Value? ReadOne(Type type, AuthoredField field, string owner, XObject place, string text)
-    {
-        if (TextValues.Has(type))
+        foreach (string name in path.Split('/'))
         {
-            if (TextValues.Read(type, text) is { } value) return new Constant(value);
-            Type plain = Nullable.GetUnderlyingType(type) ?? type;
-            if (plain.IsEnum) TellUnknown(place, $"the field \"{field.Name}\" of {owner} cannot be \"{text}\"", text, Enum.GetNames(plain));
-            else Tell(place, $"the field \"{field.Name}\" of {owner} takes {TextValues.Describe(type)}, not \"{text}\"");
-            return null;
-        }
-        if (text.Length == 0) return new Constant(null);
-        if (text[0] != '#') return new AssetValue(type, text, PlaceOf(place));
-        var reference = new Reference(type, text[1..], PlaceOf(place));
-        _references.Add(reference);
-        return reference;
-    }
-
-    /// <summary>A field as a child element: text, a record, or a list of records.</summary>
-    private Value? ReadElement(AuthoredField field, string owner, XElement element)
-    {
-        if (!element.HasElements && !element.HasAttributes && (element.Value.Length > 0 || ItemType(field.Type) != null)) return ReadText(field, owner, element, element.Value);
-        if (ItemType(field.Type) is { } item)
-            return new ListValue(item, field.Type, [.. element.Elements().Select(child => FindType(child, item, item.Name) is { } type ? ReadRecord(type, child) : null).OfType<Value>()]);
-        // One element inside of the field's may name a class that stands for the field's own.
-        if (!element.HasAttributes && element.Elements().Count() == 1 && char.IsUpper(element.Elements().First().Name.LocalName[0]))
-            return FindType(element.Elements().First(), field.Type, field.Type.Name) is { } type ? ReadRecord(type, element.Elements().First()) : null;
-        return ReadRecord(field.Type, element);
-    }
-
-    private RecordValue ReadRecord(Type type, XElement element)
-    {
-        List<Setting> settings = [];
-        ReadFields(type, element, settings);
-        return new RecordValue(AuthoredType.Of(type), settings);
-    }
-
-    private AuthoredField? FindField(AuthoredType type, string typeName, XObject place, string name)
-    {
-        if (type.Find(name) is { } field) return field;
-        TellUnknown(place, $"{typeName} has no field \"{name}\"", name, type.FieldNames);
-        return null;
-    }
-
-    /// <summary>The class that an element names; none after a report.</summary>
-    public Type? FindType(XElement element, Type wanted, string what)
-    {
-        string name = element.Name.LocalName;
-        Type[] found = AuthoredTypes.Find(name, wanted);
-        if (found.Length == 1) return found[0];
-        if (found.Length == 0) TellUnknown(element, $"there is no {what} \"{name}\"", name, AuthoredTypes.NamesFor(wanted));
-        else Tell(element, $"several classes are called {name}: {string.Join(", ", found.Select(type => type.FullName))}");
-        return null;
-    }
-
-    private void Resolve(Reference reference, List<ObjectPlan> roots)
-    {
-        List<ObjectPlan> all = [.. roots.SelectMany(root => root.All())];
-        foreach (string name in reference.Path.Split('/'))
-        {
+            ObjectPlan[] all = [.. below.All().Skip(1)];
             ObjectPlan[] found = [.. all.Where(plan => plan.Name == name)];
+            // What this text names itself comes before what the templates that it uses are made of.
             if (found.Length > 1 && found.Count(_own.Contains) == 1) found = [found.First(_own.Contains)];
-            if (found.Length != 1)
-            {
-                TemplateFault.Tell(reference.Place, found.Length == 0 ? $"there is no object \"{name}\"" : $"there are {found.Length} objects \"{name}\": say which, as in \"#Above/{name}\"",
-                    found.Length == 0 ? name : "", all.Select(plan => plan.Name));
-                return;
-            }
-            reference.Target = found[0];
-            all = [.. found[0].All().Skip(1)];
+            if (found.Length == 0) place.Tell($"there is no object \"{name}\"", name, all.Select(plan => plan.Name));
+            if (found.Length > 1) place.Tell($"there are {found.Length} objects \"{name}\": say which, as in \"#Parent/{name}\"");
+            if (found.Length != 1) return null;
+            below = found[0];
         }
+        return below;
     }
-
-    private static Type? ItemType(Type type)
-    {
-        if (type.IsArray) return type.GetElementType();
-        return type.IsGenericType && typeof(System.Collections.IEnumerable).IsAssignableFrom(type) && type.IsAssignableFrom(typeof(List<>).MakeGenericType(type.GetGenericArguments()[0]))
-            ? type.GetGenericArguments()[0] : null;
-    }
-
-    private TemplateFault.Place PlaceOf(XObject item) => new(asset, item);
-
-    private void Tell(XObject item, string text) => TemplateFault.Tell(PlaceOf(item), text);
-
-    private void TellUnknown(XObject item, string text, string name, IEnumerable<string> rightNames) => TemplateFault.Tell(PlaceOf(item), text, name, rightNames);
 }

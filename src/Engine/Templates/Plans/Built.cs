@@ -1,4 +1,14 @@
 namespace Tillory.Engine;
 
-/// <summary>The objects that a template has just made, in the order of their plans.</summary>
-internal readonly record struct Built(Node[] Nodes);
+/// <summary>What a template has made so far.</summary>
+/// <param name="Nodes">Its objects in the order of their plans.</param>
+/// <param name="Items">Its components and records, if somebody watches.</param>
+internal readonly record struct Built(Node[] Nodes, List<(object Item, ItemPlan Plan)>? Items)
+{
+    public Built(int objects) : this(objects > 0 ? new Node[objects] : [], IAuthoringWatcher.Current == null ? null : []) { }
+
+    public void Finish()
+    {
+        if (Items is { } items) IAuthoringWatcher.Current?.OnMade(items);
+    }
+}

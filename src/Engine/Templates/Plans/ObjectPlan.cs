@@ -5,7 +5,7 @@ internal sealed class ObjectPlan : ObjectPlace
 {
     public string Name { get; set; } = "";
     public bool Active { get; set; } = true;
-    public List<ComponentPlan> Components { get; } = [];
+    public List<ItemPlan> Components { get; } = [];
     public List<ObjectPlan> Children { get; } = [];
 
     /// <summary>The object's number among all of its template.</summary>

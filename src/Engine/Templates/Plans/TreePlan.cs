@@ -3,10 +3,10 @@ namespace Tillory.Engine;
 /// <summary>All objects of a template or scene, ready to be made again and again.</summary>
 internal sealed class TreePlan
 {
-    private readonly List<ObjectPlan> _roots;
+    private readonly IReadOnlyList<ObjectPlan> _roots;
     private readonly int _count;
 
-    public TreePlan(List<ObjectPlan> roots)
+    public TreePlan(IReadOnlyList<ObjectPlan> roots)
     {
         _roots = roots;
         foreach (ObjectPlan plan in roots.SelectMany(root => root.All())) plan.Index = _count++;
@@ -16,10 +16,13 @@ internal sealed class TreePlan
     /// <param name="isInterface">True when they will stand below an object of the interface.</param>
     public Node[] Make(bool isInterface)
     {
-        var built = new Built(new Node[_count]);
+        var built = new Built(_count);
         var roots = new Node[_roots.Count];
         for (int i = 0; i < roots.Length; i++) roots[i] = Make(_roots[i], null, isInterface, built);
+        // Fields may refer to any object, so they are set when everything stands.
         foreach (ObjectPlan root in _roots) Fill(root, built);
+        foreach (ObjectPlan root in _roots) Finish(root, built);
+        built.Finish();
         return roots;
     }
 
@@ -29,17 +32,23 @@ internal sealed class TreePlan
         parent?.AddDetached(node);
         if (!plan.Active) node.Active = false;
         plan.Apply(node, isInterface);
-        foreach (ComponentPlan component in plan.Components) node.Add((Component)component.Class.New());
+        foreach (ItemPlan component in plan.Components) node.Add((Component)component.Class.New());
         foreach (ObjectPlan child in plan.Children) Make(child, node, node.Rect != null, built);
         return node;
     }
 
-    // Fields are set when everything stands, for they may refer to any of it.
     private static void Fill(ObjectPlan plan, Built built)
     {
         Node node = built.Nodes[plan.Index];
-        for (int i = 0; i < plan.Components.Count; i++)
-            foreach (Setting setting in plan.Components[i].Settings) setting.Apply(node.Components[i], built);
+        for (int i = 0; i < plan.Components.Count; i++) plan.Components[i].Fill(node.Components[i], built);
         foreach (ObjectPlan child in plan.Children) Fill(child, built);
+    }
+
+    private static void Finish(ObjectPlan plan, Built built)
+    {
+        Node node = built.Nodes[plan.Index];
+        for (int i = 0; i < plan.Components.Count; i++)
+            if (node.Components[i] is IAuthored authored) authored.OnAuthored();
+        foreach (ObjectPlan child in plan.Children) Finish(child, built);
     }
 }

@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Xml.Linq;
+
+namespace Tillory.Engine;
+
+/// <summary>Reads what a text says about the fields of components and records.</summary>
+/// <param name="asset">The address of the text.</param>
+internal sealed class FieldReader(string asset)
+{
+    /// <summary>All "#Name" that were read, for whoever knows the objects.</summary>
+    public List<Reference> References { get; } = [];
+
+    public AuthoredPlace PlaceOf(XObject item) => new(asset, item);
+
+    /// <summary>The class that an element names; none after a report.</summary>
+    public AuthoredType? FindClass(XElement element, Type wanted, string what)
+    {
+        string name = element.Name.LocalName;
+        Type[] found = AuthoredTypes.Find(name, wanted);
+        if (found.Length == 1) return AuthoredType.Of(found[0]);
+        if (found.Length == 0) PlaceOf(element).Tell($"there is no {what} \"{name}\"", name, AuthoredTypes.NamesFor(wanted));
+        else PlaceOf(element).Tell($"several classes are called {name}: {string.Join(", ", found.Select(type => type.FullName))}");
+        return null;
+    }
+
+    /// <summary>A component or record with the fields that its element names.</summary>
+    public ItemPlan ReadItem(AuthoredType type, XElement element)
+    {
+        var plan = new ItemPlan(type, PlaceOf(element));
+        ReadFields(plan, element);
+        return plan;
+    }
+
+    public void ReadFields(ItemPlan plan, XElement element)
+    {
+        foreach (XAttribute attribute in element.Attributes()) ReadField(plan, attribute, attribute.Name.LocalName, (field, place) => ReadText(field, place, attribute.Value));
+        foreach (XElement child in element.Elements()) ReadField(plan, child, child.Name.LocalName, (field, place) => ReadElement(field, place, child));
+    }
+
+    private void ReadField(ItemPlan plan, XObject source, string name, Func<AuthoredField, AuthoredPlace, Value?> read)
+    {
+        AuthoredPlace place = PlaceOf(source);
+        if (plan.Class.Find(name) is not { } field) place.Tell($"{plan.Class.Name} has no field \"{name}\"", name, plan.Class.Fields.Select(field => field.Name));
+        else if (read(field, place) is { } value) plan.Add(new Setting(field, value, place));
+    }
+
+    private Value? ReadText(AuthoredField field, AuthoredPlace place, string text)
+    {
+        if (ItemType(field.Type) is not { } item) return ReadText(field, field.Type, place, text);
+        IEnumerable<string> words = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        return new ListValue(field.Type, item, [.. words.Select(word => ReadText(field, item, place, word)).OfType<Value>()]);
+    }
+
+    private Value? ReadText(AuthoredField field, Type type, AuthoredPlace place, string text)
+    {
+        if (TextValues.Has(type))
+        {
+            if (TextValues.Read(type, text) is { } value) return new Constant(value);
+            Type plain = Nullable.GetUnderlyingType(type) ?? type;
+            place.Tell($"the field \"{field.Name}\" takes {TextValues.Describe(type)}, not \"{text}\"", text, plain.IsEnum ? Enum.GetNames(plain) : []);
+            return null;
+        }
+        if (text.Length == 0) return new Constant(null);
+        if (text[0] != '#') return new AssetValue(type, text, place);
+        var reference = new Reference(type, text[1..], place);
+        References.Add(reference);
+        return reference;
+    }
+
+    /// <summary>A field as a child element: a text, a list of records, or one record.</summary>
+    private Value? ReadElement(AuthoredField field, AuthoredPlace place, XElement element)
+    {
+        Type? item = ItemType(field.Type);
+        if (!element.HasElements && (item != null || TextValues.Has(field.Type))) return ReadText(field, place, element.Value);
+        if (item != null) return new ListValue(field.Type, item, [.. element.Elements().Select(child => ReadRecord(item, child)).OfType<Value>()]);
+        // A record may be of another class than the field's: then an element inside of the field's names it.
+        if (element.Elements().FirstOrDefault() is { } inner && char.IsUpper(inner.Name.LocalName[0])) return ReadRecord(field.Type, inner);
+        return ReadItem(AuthoredType.Of(field.Type), element);
+    }
+
+    private ItemPlan? ReadRecord(Type wanted, XElement element) => FindClass(element, wanted, wanted.Name) is { } type ? ReadItem(type, element) : null;
+
+    private static Type? ItemType(Type type)
+    {
+        if (type.IsArray) return type.GetElementType();
+        if (!type.IsGenericType || type.GetGenericArguments() is not [var item] || !typeof(IEnumerable).IsAssignableFrom(type)) return null;
+        return type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
+    }
+}

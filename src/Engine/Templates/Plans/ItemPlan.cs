@@ -1,0 +1,32 @@
+namespace Tillory.Engine;
+
+/// <summary>A component or record as a text wants it.</summary>
+internal sealed class ItemPlan(AuthoredType type, AuthoredPlace place) : Value
+{
+    private readonly List<Setting> _settings = [];
+
+    public AuthoredType Class => type;
+    public AuthoredPlace Place => place;
+    public IReadOnlyList<Setting> Settings => _settings;
+
+    /// <summary>The last word on a field counts.</summary>
+    public void Add(Setting setting)
+    {
+        int before = _settings.FindIndex(other => other.Field == setting.Field);
+        if (before >= 0) _settings[before] = setting;
+        else _settings.Add(setting);
+    }
+
+    public override object Make(Built built)
+    {
+        object item = type.New();
+        Fill(item, built);
+        return item;
+    }
+
+    public void Fill(object item, Built built)
+    {
+        foreach (Setting setting in _settings) setting.Apply(item, built);
+        built.Items?.Add((item, this));
+    }
+}
