@@ -12,5 +12,7 @@ public static class BuildSteps
         new GalleryPageStep(),
         new FontStep(),
         new SoundStep(),
+        new AuthoredStep(),
+        new AuthoredCheckStep(),
     ];
 }

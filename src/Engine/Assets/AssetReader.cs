@@ -24,7 +24,7 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?>
 
     public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
 
-    public bool MayGive(Type wanted) => Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && wanted.IsAssignableTo(Holds));
+    public bool MayGive(Type wanted) => Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && (wanted.IsAssignableTo(Holds) || wanted.IsInterface));
 
     private static string ReadText(Bundle bundle, BundleEntry entry) => Encoding.UTF8.GetString(bundle.Read(entry));
 

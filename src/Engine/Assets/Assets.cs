@@ -43,15 +43,21 @@ public static class Assets
                 file.Dispose();
                 return loaded;
             }
-            var bundle = new Bundle(file);
-            _loaded.Add(bundle);
-            return bundle;
+            return Add(file);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Report.ErrorOnce($"The bundle {path} cannot be loaded: {error.Message}");
             return null;
         }
+    }
+
+    /// <summary>Takes in a bundle, wherever its contents come from.</summary>
+    public static Bundle Add(IBundleContents contents)
+    {
+        var bundle = new Bundle(contents);
+        _loaded.Add(bundle);
+        return bundle;
     }
 
     /// <summary>The loaded bundle of this name, or null.</summary>

@@ -5,12 +5,12 @@ namespace Tillory.Engine;
 /// <summary>An open bundle file. Its assets are made when they are first asked for, and then stay the same objects.</summary>
 public sealed class Bundle
 {
-    private readonly BundleFile _file;
+    private readonly IBundleContents _file;
     private readonly ILookup<string, int> _indices;
     private readonly Asset?[] _loaded;
     private readonly bool[] _isBroken;
 
-    internal Bundle(BundleFile file)
+    internal Bundle(IBundleContents file)
     {
         _file = file;
         _indices = Enumerable.Range(0, file.Entries.Count).ToLookup(i => file.Entries[i].Name, StringComparer.OrdinalIgnoreCase);

@@ -11,7 +11,7 @@ public sealed record BundleEntry(AssetKind Kind, string Name, long Offset, int L
 /// The file form of a bundle: mark, hash of all that follows it, length of the head, the head (name, dependencies, table of assets), contents.
 /// Written by the content builder, read by <see cref="Bundle"/>. All reading may happen on any thread.
 /// </summary>
-public sealed class BundleFile : IDisposable
+public sealed class BundleFile : IBundleContents
 {
     private const int HashLength = 16;
     private const int HeadStart = 4 + HashLength + 4;

@@ -11,6 +11,8 @@ internal sealed class AuthoredField(MemberInfo member, Type type, Action<object,
     public Type Type { get; } = type;
     public MemberInfo Member { get; } = member;
 
+    public object? Get(object owner) => Member is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)Member).GetValue(owner);
+
     public void Set(object owner, object? value) => set(owner, value);
 
     /// <summary>None for a member that templates may not set.</summary>

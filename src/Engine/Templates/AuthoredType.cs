@@ -28,7 +28,8 @@ internal sealed class AuthoredType
         _defaults = [.. _constructor?.GetParameters().Select(DefaultOf) ?? []];
     }
 
-    public string Name => _type.Name;
+    /// <summary>As it is written in texts.</summary>
+    public string Name => _type == typeof(ObjectPlan) ? TemplateReader.Object : _type.Name;
 
     public IReadOnlyCollection<AuthoredField> Fields => _fields.Values;
 

@@ -33,8 +33,15 @@ internal sealed class FieldReader(string asset)
 
     public void ReadFields(ItemPlan plan, XElement element)
     {
-        foreach (XAttribute attribute in element.Attributes()) ReadField(plan, attribute, attribute.Name.LocalName, (field, place) => ReadText(field, place, attribute.Value));
+        ReadAttributes(plan, element);
         foreach (XElement child in element.Elements()) ReadField(plan, child, child.Name.LocalName, (field, place) => ReadElement(field, place, child));
+    }
+
+    /// <param name="except">An attribute that is no field.</param>
+    public void ReadAttributes(ItemPlan plan, XElement element, string except = "")
+    {
+        foreach (XAttribute attribute in element.Attributes())
+            if (attribute.Name.LocalName != except) ReadField(plan, attribute, attribute.Name.LocalName, (field, place) => ReadText(field, place, attribute.Value));
     }
 
     private void ReadField(ItemPlan plan, XObject source, string name, Func<AuthoredField, AuthoredPlace, Value?> read)

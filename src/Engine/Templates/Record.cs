@@ -6,12 +6,12 @@ namespace Tillory.Engine;
 /// A data asset: a table of pictures, the foods of a farm. Its text has the class as root element and the fields as attributes and child elements.
 /// It is found by its address or by its type, and is the same object for everybody.
 /// </summary>
-public abstract class Record : Asset
+public abstract class Record : Asset, IChecked
 {
     private XElement? _text;
 
-    /// <summary>Called once, when all fields are set.</summary>
-    protected virtual void OnLoaded() { }
+    /// <summary>Called once, when all fields are set. Reports what the author got wrong.</summary>
+    public virtual void CheckDescription() { }
 
     /// <summary>None, after a report, when the text names no class of records.</summary>
     internal static Record? Read(string address, string text)
@@ -33,9 +33,10 @@ public abstract class Record : Asset
         var built = new Built(0);
         plan.Fill(this, built);
         built.Finish();
+        if (IAuthoringWatcher.Current != null) return;
         try
         {
-            OnLoaded();
+            CheckDescription();
         }
         catch (Exception error)
         {

@@ -110,8 +110,9 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
 
     private void ReadAttributes(ObjectPlan plan, XElement element, string except)
     {
-        var attributes = new XElement(Object, element.Attributes().Where(attribute => attribute.Name.LocalName != except));
-        _fields.ReadItem(AuthoredType.Of(typeof(ObjectPlan)), attributes).Fill(plan, default);
+        var words = new ItemPlan(AuthoredType.Of(typeof(ObjectPlan)), _fields.PlaceOf(element));
+        _fields.ReadAttributes(words, element, except);
+        words.Fill(plan, default);
     }
 
     /// <summary>The one object of this name or path below another; none after a report.</summary>

@@ -17,5 +17,7 @@ public sealed class Catalogue
 
     public BuiltAsset? Find(AssetKind kind, string address) => _assets.GetValueOrDefault(kind)?.GetValueOrDefault(address);
 
+    public IEnumerable<BuiltAsset> All => _assets.Values.SelectMany(ofKind => ofKind.Values);
+
     public IEnumerable<string> Addresses(AssetKind kind) => _assets.TryGetValue(kind, out Dictionary<string, BuiltAsset>? ofKind) ? ofKind.Keys : [];
 }

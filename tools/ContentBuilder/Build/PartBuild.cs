@@ -51,7 +51,12 @@ public sealed class PartBuild(string bundle, string assetsFolder, Problems probl
             Problems.Unknown(file, line, $"there is no {string.Join(" or ", kinds).ToLowerInvariant()} \"{address}\"", address, kinds.SelectMany(others.Addresses));
             return null;
         }
-        _dependencies.Add(found.Bundle);
+        DependOn(found.Bundle);
         return found;
     }
+
+    public void DependOn(string otherBundle) => _dependencies.Add(otherBundle);
+
+    /// <summary>Everything that steps before this one have made.</summary>
+    public Catalogue Others => others;
 }

@@ -20,23 +20,25 @@ public sealed class ResourceTextStep : IBuildStep
         foreach (string file in part.Files)
         {
             string text = File.ReadAllText(file);
-            if (file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)) CheckXml(file, text, build.Problems);
-            build.Add(AssetKind.Text, NameOf(file, build.AssetsFolder), Encoding.UTF8.GetBytes(text));
+            if (!file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase) || IsPlainXml(file, text, build.Problems))
+                build.Add(AssetKind.Text, NameOf(file, build.AssetsFolder), Encoding.UTF8.GetBytes(text));
         }
     }
 
     public static string NameOf(string file, string assetsFolder) =>
         Path.ChangeExtension(Path.GetRelativePath(Path.Combine(assetsFolder, Bundle), file), null).Replace('\\', '/');
 
-    private static void CheckXml(string file, string text, Problems problems)
+    /// <summary>False for a template or the like, which <see cref="AuthoredStep"/> packs.</summary>
+    private static bool IsPlainXml(string file, string text, Problems problems)
     {
         try
         {
-            new XmlDocument().LoadXml(text);
+            return AuthoredFile.KindOf(text) == null;
         }
         catch (XmlException error)
         {
             problems.Add(file, error.LineNumber, error.Message);
+            return true;
         }
     }
 }

@@ -7,6 +7,7 @@ internal readonly record struct Built(Node[] Nodes, List<(object Item, ItemPlan 
 {
     public Built(int objects) : this(objects > 0 ? new Node[objects] : [], IAuthoringWatcher.Current == null ? null : []) { }
 
+    /// <summary>Everything is set.</summary>
     public void Finish()
     {
         if (Items is { } items) IAuthoringWatcher.Current?.OnMade(items);

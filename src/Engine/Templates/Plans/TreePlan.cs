@@ -3,25 +3,26 @@ namespace Tillory.Engine;
 /// <summary>All objects of a template or scene, ready to be made again and again.</summary>
 internal sealed class TreePlan
 {
-    private readonly IReadOnlyList<ObjectPlan> _roots;
     private readonly int _count;
 
     public TreePlan(IReadOnlyList<ObjectPlan> roots)
     {
-        _roots = roots;
+        Roots = roots;
         foreach (ObjectPlan plan in roots.SelectMany(root => root.All())) plan.Index = _count++;
     }
+
+    public IReadOnlyList<ObjectPlan> Roots { get; }
 
     /// <summary>Makes the objects, asleep and with all their fields set.</summary>
     /// <param name="isInterface">True when they will stand below an object of the interface.</param>
     public Node[] Make(bool isInterface)
     {
         var built = new Built(_count);
-        var roots = new Node[_roots.Count];
-        for (int i = 0; i < roots.Length; i++) roots[i] = Make(_roots[i], null, isInterface, built);
+        var roots = new Node[Roots.Count];
+        for (int i = 0; i < roots.Length; i++) roots[i] = Make(Roots[i], null, isInterface, built);
         // Fields may refer to any object, so they are set when everything stands.
-        foreach (ObjectPlan root in _roots) Fill(root, built);
-        foreach (ObjectPlan root in _roots) Finish(root, built);
+        foreach (ObjectPlan root in Roots) Fill(root, built);
+        foreach (ObjectPlan root in Roots) Finish(root, built);
         built.Finish();
         return roots;
     }

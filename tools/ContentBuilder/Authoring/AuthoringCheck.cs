@@ -1,0 +1,116 @@
+using System.Reflection;
+using Tillory.Engine;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>Loads authored texts with the engine itself, beside all assets made so far, and reports whatever it tells.</summary>
+internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
+{
+    private readonly NullabilityInfoContext _nullability = new();
+    private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> _faulty = new(StringComparer.OrdinalIgnoreCase);
+    private readonly string _bundle;
+    private readonly PartBuild _build;
+    private (string File, int Line) _current;
+
+    public AuthoringCheck(string bundle, PartBuild build)
+    {
+        _bundle = bundle;
+        _build = build;
+        Assets.Open("");
+        foreach (IGrouping<string, BuiltAsset> made in build.Others.All.GroupBy(asset => asset.Bundle)) Assets.Add(new BuiltBundle(made.Key, [.. made], _faulty));
+        TextIdAttribute.All = GameTexts.ReadIds(build.AssetsFolder);
+        IAuthoringWatcher.Current = this;
+        Report.ErrorFound += OnError;
+        Report.ExceptionThrown += OnException;
+        EngineConsole.Written += OnWritten;
+    }
+
+    public void Dispose()
+    {
+        EngineConsole.Written -= OnWritten;
+        Report.ExceptionThrown -= OnException;
+        Report.ErrorFound -= OnError;
+        IAuthoringWatcher.Current = null;
+        TextIdAttribute.All = null;
+        Assets.Close();
+    }
+
+    public void Read(string file)
+    {
+        string address = $"{_bundle}/{AuthoredFile.NameOf(file, _bundle, _build.AssetsFolder)}";
+        _files[address] = file;
+        _current = (file, 0);
+        if (Assets.TryFind(typeof(Template), address) is Template template) _ = template.Model;
+        else if (Assets.TryFind(typeof(SceneAsset), address) is SceneAsset scene) scene.Create();
+        else Assets.TryFind(typeof(Record), address);
+    }
+
+    /// <summary>What stands in another asset's text is told when that one is read.</summary>
+    public void OnFault(AuthoredPlace place, string text, string name, IEnumerable<string> rightNames)
+    {
+        if (_files.TryGetValue(place.Asset, out string? file) && !_faulty.Contains(name)) _build.Problems.Unknown(file, place.Line, text, name, rightNames);
+    }
+
+    public void OnUsed(AuthoredPlace place, string address)
+    {
+        if (_files.ContainsKey(place.Asset)) _build.DependOn(Assets.Loaded(address[..address.IndexOf('/')])!.Name);
+    }
+
+    public void OnMade(IReadOnlyList<(object Item, ItemPlan Plan)> items)
+    {
+        foreach ((object item, ItemPlan plan) in items)
+        {
+            CheckLinks(item, plan);
+            foreach (Setting setting in plan.Settings) CheckNames(item, setting);
+            if (item is IChecked check) Check(check, plan.Place);
+        }
+    }
+
+    /// <summary>A field whose type does not allow null must be set, by the text or by the class.</summary>
+    private void CheckLinks(object item, ItemPlan plan)
+    {
+        foreach (AuthoredField field in plan.Class.Fields)
+            if (!field.Type.IsValueType && field.Get(item) == null && !AllowsNull(field.Member)) plan.Place.Tell($"{plan.Class.Name} needs the field \"{field.Name}\"");
+    }
+
+    private bool AllowsNull(MemberInfo member) =>
+        (member is FieldInfo field ? _nullability.Create(field) : _nullability.Create((PropertyInfo)member)).WriteState != NullabilityState.NotNull;
+
+    private static void CheckNames(object item, Setting setting)
+    {
+        if (setting.Field.Member.GetCustomAttribute<KnownNameAttribute>() is not { } known) return;
+        object? value = setting.Field.Get(item);
+        string[] names = value is string name ? [name] : [.. value as IEnumerable<string> ?? []];
+        if (known.NamesFor(item)?.ToHashSet() is not { } right) return;
+        foreach (string wrong in names.Where(one => one.Length > 0 && !right.Contains(one))) setting.Place.Tell($"there is no {known.What} \"{wrong}\"", wrong, right);
+    }
+
+    private void Check(IChecked item, AuthoredPlace place)
+    {
+        if (!_files.TryGetValue(place.Asset, out string? file)) return;
+        (string, int) before = _current;
+        _current = (file, place.Line);
+        try
+        {
+            item.CheckDescription();
+        }
+        catch (Exception error)
+        {
+            OnException(error, item);
+        }
+        _current = before;
+    }
+
+    private void OnError(string text)
+    {
+        if (!_faulty.Any(address => text.Contains(address))) _build.Problems.Add(_current.File, _current.Line, text);
+    }
+
+    private void OnException(Exception error, object? source) => OnError($"{source}: {error.Message}");
+
+    private void OnWritten(ConsoleRecord record)
+    {
+        if (record.Kind is ConsoleKind.Error or ConsoleKind.Assert or ConsoleKind.Exception) OnError(record.Text);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder;
+
+/// <summary>The texts of the game in its own language; assets/texts/English/README.md describes them.</summary>
+internal static class GameTexts
+{
+    public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", "English"), ".xml");
+
+    /// <summary>An id is the names from the outside in.</summary>
+    public static IReadOnlyCollection<string> ReadIds(string assetsFolder)
+    {
+        var ids = new HashSet<string>();
+        foreach (string file in Files(assetsFolder))
+        {
+            try
+            {
+                foreach (XElement text in XElement.Load(file).Descendants().Where(element => element.Attribute("text") != null))
+                    ids.Add(string.Join('.', text.AncestorsAndSelf().Select(element => (string?)element.Attribute("name")).OfType<string>().Reverse()));
+            }
+            catch (XmlException)
+            {
+                // Whoever packs the texts reports it.
+            }
+        }
+        return ids;
+    }
+}
