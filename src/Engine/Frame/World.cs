@@ -27,6 +27,7 @@ public static class World
         Hooks.Animate();
         Hooks.LateUpdate();
         Camera.TellChanges();
+        Layouts.Settle();
     }
 
     /// <summary>Lists what all cameras see. The list is ready to be shown afterwards.</summary>
@@ -61,6 +62,7 @@ public static class World
         Audio.Reset();
         DrawOrder.Reset();
         Camera.Reset();
+        Layouts.Reset();
         Screen.Reset();
         Pointer.Reset();
         Keys.Reset();

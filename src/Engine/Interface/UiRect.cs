@@ -22,14 +22,14 @@ public sealed class UiRect
 
     public Node Node => _node;
 
-    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
-    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    public Vector2 AnchorMin { get => _anchorMin; set => SetSize(ref _anchorMin, value); }
+    public Vector2 AnchorMax { get => _anchorMax; set => SetSize(ref _anchorMax, value); }
 
     /// <summary>The point that stands at the object's position, as a share of its size. Changing it moves the rectangle.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }
-    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+    public Vector2 SizeDelta { get => _sizeDelta; set => SetSize(ref _sizeDelta, value); }
 
     /// <summary>The rectangle's size; setting it keeps anchors and pivot.</summary>
     public Vector2 Size
@@ -41,6 +41,11 @@ public sealed class UiRect
         }
         set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentSize;
     }
+
+    /// <summary>Setting one side keeps the other as it is.</summary>
+    public float Width { get => Size.X; set => SizeDelta = new Vector2(value - (_anchorMax.X - _anchorMin.X) * ParentSize.X, _sizeDelta.Y); }
+
+    public float Height { get => Size.Y; set => SizeDelta = new Vector2(_sizeDelta.X, value - (_anchorMax.Y - _anchorMin.Y) * ParentSize.Y); }
 
     /// <summary>The rectangle in the object's own space: its pivot is 0 0.</summary>
     public Rect Local
@@ -59,8 +64,8 @@ public sealed class UiRect
         set
         {
             Vector2 change = value - OffsetMin;
-            _sizeDelta -= change;
-            AnchoredPosition = _anchored + change * (Vector2.One - _pivot);
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - _pivot);
         }
     }
 
@@ -71,17 +76,36 @@ public sealed class UiRect
         set
         {
             Vector2 change = value - OffsetMax;
-            _sizeDelta += change;
-            AnchoredPosition = _anchored + change * _pivot;
+            SizeDelta += change;
+            AnchoredPosition += change * _pivot;
         }
     }
 
-    /// <summary>Fired when something below this object came, went or changed its size: layout groups listen.</summary>
-    internal event Action? ContentChanged;
+    /// <summary>What puts the objects directly below this one in order, if it works.</summary>
+    internal LayoutGroup? Layout { get; set; }
+
+    /// <summary>What decides this rectangle's own size, if it works.</summary>
+    internal RectFitter? Fitter { get; set; }
+
+    internal bool IsLayoutChanged { get; set; }
 
     private Vector2 ParentSize => _node.Parent?.Rect?.Size ?? Vector2.Zero;
 
-    internal void MarkContentChanged() => ContentChanged?.Invoke();
+    /// <summary>An object below this one came, went or changed its size.</summary>
+    internal void MarkContentChanged()
+    {
+        if (Layout != null) Layouts.MarkChanged(this);
+    }
+
+    /// <summary>Sets place and size along one axis, measured from the parent's left or upper edge.</summary>
+    internal void PlaceInParent(int axis, float start, float size)
+    {
+        (Vector2 min, Vector2 max, Vector2 delta, Vector2 place) = (_anchorMin, _anchorMax, _sizeDelta, _anchored);
+        min[axis] = max[axis] = axis;
+        delta[axis] = size;
+        place[axis] = axis == 0 ? start + size * _pivot.X : -start - size * (1 - _pivot.Y);
+        (AnchorMin, AnchorMax, SizeDelta, AnchoredPosition) = (min, max, delta, place);
+    }
 
     internal void Shift(Vector2 by) => _anchored += by;
 
@@ -95,6 +119,13 @@ public sealed class UiRect
     }
 
     private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        _node.MarkMoved();
+    }
+
+    private void SetSize(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
         field = value;

@@ -1,8 +1,20 @@
 namespace Tillory.Engine;
 
 /// <summary>Makes its object as large as its content wants: a text, an image or what a layout group holds.</summary>
-public sealed class ContentFitter : Component
+public sealed class ContentFitter : RectFitter
 {
-    public bool Width { get; set; } = true;
-    public bool Height { get; set; } = true;
+    private bool _width = true, _height = true;
+
+    public bool Width { get => _width; set => Set(ref _width, value); }
+    public bool Height { get => _height; set => Set(ref _height, value); }
+
+    internal override bool FitsContent(int axis) => axis == 0 ? Width : Height;
+
+    private protected override void ArrangeAxis(int axis)
+    {
+        if (!FitsContent(axis)) return;
+        float size = LayoutSize.Of(Node, axis).Preferred;
+        if (axis == 0) Rect.Width = size;
+        else Rect.Height = size;
+    }
 }

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>A component that decides sizes and places in the interface.</summary>
+public abstract class LayoutPart : Component
+{
+    private Vector2 _seen = new(float.NaN);
+
+    internal UiRect Rect => Node.AddRect();
+
+    /// <summary>The rectangle's size has changed since it was last looked at.</summary>
+    internal virtual bool IsOutdated => Rect.Size != _seen;
+
+    /// <summary>Works along one axis: 0 is the width, 1 the height.</summary>
+    internal void Arrange(int axis)
+    {
+        ArrangeAxis(axis);
+        _seen = Rect.Size;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Layouts.Add(this);
+        MarkChanged();
+    }
+
+    protected internal override void OnDisabled() => Layouts.Remove(this);
+
+    private protected abstract void ArrangeAxis(int axis);
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkChanged();
+    }
+
+    private void MarkChanged()
+    {
+        if (IsActiveAndEnabled) Layouts.MarkChanged(Node);
+    }
+}
