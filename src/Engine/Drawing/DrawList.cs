@@ -5,12 +5,13 @@ namespace Tillory.Engine;
 /// <summary>
 /// A frame's triangles in drawing order, in world units, built without a graphics device. Neighbours with the same texture and clip join one batch.
 /// </summary>
-public sealed class DrawList
+/// <param name="room">How many vertices it holds before it has to grow.</param>
+public sealed class DrawList(int room = 4096)
 {
     private readonly List<DrawBatch> _batches = [];
     private readonly List<DrawPass> _passes = [];
-    private Vertex[] _vertices = new Vertex[4096];
-    private int[] _indices = new int[6144];
+    private Vertex[] _vertices = new Vertex[room];
+    private int[] _indices = new int[room * 3 / 2];
     private Texture? _texture;
     private Rect? _clip;
     private int _batchStart;
@@ -87,6 +88,23 @@ public sealed class DrawList
         int index = IndexCount - indices.Length;
         foreach (int corner in indices) _indices[index++] = first + corner;
         return vertices;
+    }
+
+    /// <summary>Adds all that another, finished list holds. Its passes don't count.</summary>
+    public void Add(DrawList other)
+    {
+        int shift = VertexCount;
+        if (other.VertexCount == 0) return;
+        other.Vertices.CopyTo(Reserve(other._batches[0].Texture, other.VertexCount, 0));
+        foreach (DrawBatch batch in other._batches)
+        {
+            Clip = batch.Clip;
+            Reserve(batch.Texture, 0, batch.IndexCount);
+            Span<int> indices = _indices.AsSpan(IndexCount - batch.IndexCount, batch.IndexCount);
+            other.Indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(indices);
+            foreach (ref int index in indices) index += shift;
+        }
+        Clip = null;
     }
 
     /// <summary>Ends the frame: after this the batches are complete.</summary>

@@ -14,6 +14,9 @@ internal static class DrawOrder
     /// <summary>Counts the drawings, to know what was seen in the last one.</summary>
     public static int Round { get; private set; }
 
+    /// <summary>What was drawn last, the frontmost at the end. Some of it may be gone by now.</summary>
+    public static IReadOnlyList<Drawable> Last => Sorted;
+
     /// <summary>How many sorting groups work.</summary>
     public static int Groups { get; set; }
 
@@ -52,6 +55,7 @@ internal static class DrawOrder
             FillGroups();
             AddSorted(Ungrouped);
         }
+        for (int i = 0; i < Sorted.Count; i++) Sorted[i].Place = i;
     }
 
     /// <summary>Adds everything that a camera sees.</summary>

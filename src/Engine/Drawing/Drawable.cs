@@ -48,6 +48,9 @@ public abstract class Drawable : Component
     /// <summary>The number of the last drawing in which it was in view.</summary>
     internal int LastSeen { get; set; } = int.MaxValue;
 
+    /// <summary>Counts from the back to the front of the last drawing.</summary>
+    internal int Place { get; set; } = -1;
+
     /// <summary>Its place in the list of all drawables.</summary>
     internal int Slot { get; set; } = -1;
 

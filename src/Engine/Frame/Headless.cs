@@ -57,5 +57,25 @@ public sealed class Headless : IDisposable
         Step();
     }
 
+    /// <summary>Taps an active object by its name, or by its path ("PauseWindow/Exit"). Throws when the player could not tap it.</summary>
+    public void Tap(string name) => Tap(PointOn(name));
+
+    /// <summary>Where in the window a tap reaches the object.</summary>
+    public static Vector2 PointOn(string name)
+    {
+        List<Node> nodes = Scenes.FindAll(name);
+        if (nodes.Count == 0) throw new InvalidOperationException($"There is no active object \"{name}\".");
+        string? covers = null;
+        foreach (Node node in nodes)
+        {
+            Vector3 place = node.Rect is { } rect ? node.ToWorld(new Vector3(rect.Local.Center, 0)) : node.Position;
+            Vector2 point = Camera.Main?.ToScreen(place) ?? throw new InvalidOperationException("Without a camera nothing can be tapped.");
+            Node? found = EventSystem.ObjectAt(point);
+            if (found != null && (found.IsWithin(node) || node.IsWithin(found))) return point;
+            covers ??= found?.Name;
+        }
+        throw new InvalidOperationException(covers == null ? $"\"{name}\" takes no taps, or stands outside the window." : $"\"{name}\" lies behind \"{covers}\".");
+    }
+
     public void Dispose() => World.Quit();
 }

@@ -18,15 +18,18 @@ public static class World
         Scenes.OpenPending();
         Pointer.BeginFrame();
         Keys.BeginFrame();
+        EventSystem.Run();
         Hooks.EarlyUpdate();
         Hooks.Update();
         MainThread.Run();
         FrameWait.Run();
         Routine.Run();
         Motions.Run();
+        TintFade.Advance(seconds);
         Hooks.Animate();
         Hooks.LateUpdate();
         Camera.TellChanges();
+        Canvas.FitAll();
         Layouts.Settle();
     }
 
@@ -63,7 +66,11 @@ public static class World
         DrawOrder.Reset();
         Camera.Reset();
         Layouts.Reset();
+        Canvas.Reset();
+        TintFade.Reset();
         Screen.Reset();
+        EventSystem.Reset();
+        Colliders.Reset();
         Pointer.Reset();
         Keys.Reset();
         Graveyard.Reset();

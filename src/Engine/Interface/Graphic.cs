@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace Tillory.Engine;
 
 /// <summary>Something visible of the interface, as large as its object's rectangle. Its <see cref="Canvas"/> draws it.</summary>
 public abstract class Graphic : Component
 {
-    private Color _color = Color.White;
+    private Color _color = Color.White, _tint = Color.White;
 
     public Color Color
     {
@@ -18,13 +20,53 @@ public abstract class Graphic : Component
 
     public float Alpha
     {
-        get => Color.A;
-        set => Color = Color.WithAlpha(value);
+        get => _color.A;
+        set => Color = _color.WithAlpha(value);
     }
 
     /// <summary>Taps on it stop here and go to the nearest handler on its object or above.</summary>
     public virtual bool TakesTaps { get; set; } = true;
 
-    /// <summary>Its looks are out of date: it is built anew before it is drawn again.</summary>
-    protected void MarkChanged() { }
+    /// <summary>Multiplied with <see cref="Color"/>: how a control shows its state.</summary>
+    internal Color Tint
+    {
+        get => _tint;
+        set
+        {
+            if (_tint == value) return;
+            _tint = value;
+            MarkChanged();
+        }
+    }
+
+    /// <summary>The rectangle in the object's own space.</summary>
+    protected Rect Area => Node.Rect!.Local;
+
+    /// <summary>Changes the tint over some seconds, whatever the time scale.</summary>
+    public void FadeTint(Color tint, float seconds) => TintFade.Start(this, tint, seconds);
+
+    internal void Paint(DrawList list, float alpha)
+    {
+        Color color = _color * _tint;
+        if (color.A > 0) Draw(list, color.WithAlpha(color.A * alpha));
+    }
+
+    /// <summary>Whether it covers a point of its object's space.</summary>
+    protected internal virtual bool Covers(Vector2 point) => Area.Contains(point);
+
+    /// <summary>Adds its triangles, in world units. Called again only after <see cref="MarkChanged"/>, or when something around it has changed.</summary>
+    /// <param name="color">Its colour with all that tints and fades it.</param>
+    protected abstract void Draw(DrawList list, Color color);
+
+    /// <summary>Its looks are out of date.</summary>
+    protected void MarkChanged()
+    {
+        if (IsActiveAndEnabled) Node.Rect?.Page?.MarkChanged();
+    }
+
+    protected internal override void OnCreated() => Node.AddRect();
+
+    protected internal override void OnEnabled() => MarkChanged();
+
+    protected internal override void OnDisabled() => Node.Rect?.Page?.MarkChanged();
 }

@@ -2,29 +2,34 @@ using System.Numerics;
 
 namespace Tillory.Engine;
 
-/// <summary>A picture that fills its rectangle; one with borders is stretched between them. Without a sprite nothing is seen.</summary>
+/// <summary>
+/// A picture that fills its rectangle; one with borders is stretched between them. Without a sprite nothing is seen.
+/// A rectangle that was given no size gets that of the picture.
+/// </summary>
 public class Image : Graphic, ILayoutContent
 {
     private Sprite? _sprite;
+    private bool _keepAspect;
+    private ImageFill _fill;
+    private float _fillAmount = 1;
 
     public Sprite? Sprite
     {
         get => _sprite;
         set
         {
-            if (_sprite == value) return;
-            _sprite = value;
-            MarkChanged();
+            if (!Set(ref _sprite, value) || !IsActiveAndEnabled) return;
+            Layouts.MarkChanged(Node);
         }
     }
 
     /// <summary>The picture keeps its shape and stands in the middle of the rectangle.</summary>
-    public bool KeepAspect { get; set; }
+    public bool KeepAspect { get => _keepAspect; set => Set(ref _keepAspect, value); }
 
-    public ImageFill Fill { get; set; }
+    public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }
 
     /// <summary>How much of the picture is shown, from 0 to 1, unless it is shown whole.</summary>
-    public float FillAmount { get; set; } = 1;
+    public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, value); }
 
     /// <summary>The picture's own size; one that is stretched wants no more than its borders.</summary>
     public LayoutSize Wants(int axis)
@@ -37,6 +42,35 @@ public class Image : Graphic, ILayoutContent
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
-        if (Sprite is { } sprite) Node.AddRect().Size = sprite.Size;
+        if (_sprite is { } sprite) Node.AddRect().Size = sprite.Size;
+    }
+
+    protected internal override void OnCreated()
+    {
+        base.OnCreated();
+        if (Node.Rect is { } rect && rect.SizeDelta == Vector2.Zero && rect.AnchorMin == rect.AnchorMax) SetNativeSize();
+    }
+
+    protected override void Draw(DrawList list, Color color)
+    {
+        if (_sprite is not { } sprite) return;
+        Rect area = Area;
+        Matrix3x2 place = Node.World;
+        if (KeepAspect)
+        {
+            // The picture at its own size, scaled as a whole: its borders shrink with it.
+            Vector2 center = area.Center, size = sprite.Size, room = area.Size / size;
+            place = Matrix3x2.CreateScale(Math.Min(room.X, room.Y), center) * place;
+            area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
+        }
+        list.AddSprite(sprite, place, area, color.Premultiplied, Fill, FillAmount);
+    }
+
+    private bool Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        MarkChanged();
+        return true;
     }
 }

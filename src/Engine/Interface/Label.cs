@@ -3,30 +3,137 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>A text in its object's rectangle. It may carry marks for colour, size, bold, line ends and small pictures.</summary>
-public class Label : Graphic
+public class Label : Graphic, ILayoutContent
 {
     private readonly TextLayout _layout = new() { Style = new TextStyle(null) };
+    private Font? _font;
 
-    public string Text { get => _layout.Text; set => _layout.Text = value; }
+    public string Text
+    {
+        get => _layout.Text;
+        set
+        {
+            if (_layout.Text == value) return;
+            _layout.Text = value;
+            MarkTextChanged();
+        }
+    }
 
-    /// <summary>None for the letters of headings and buttons, "fonts/Main".</summary>
-    public Font? Font { get; set; }
+    /// <summary>None for <see cref="Fonts.Main"/>.</summary>
+    public Font? Font { get => _font; set => SetStyle(_layout.Style with { Font = _font = value }); }
 
-    public float Size { get => _layout.Style.Size; set => Style = Style with { Size = value }; }
+    public float Size { get => _layout.Style.Size; set => SetStyle(_layout.Style with { Size = value }); }
 
     /// <summary>A text too big for its rectangle shrinks as far as this; 0 keeps its size.</summary>
-    public float MinSize { get => Style.MinSize; set => Style = Style with { MinSize = value }; }
+    public float MinSize { get => _layout.Style.MinSize; set => SetStyle(_layout.Style with { MinSize = value }); }
 
     /// <summary>The colour around the letters; clear for none.</summary>
-    public Color Edge { get => Style.Edge; set => Style = Style with { Edge = value }; }
+    public Color Edge { get => _layout.Style.Edge; set => SetStyle(_layout.Style with { Edge = value }); }
 
-    public HorizontalAlign Align { get => Style.Align; set => Style = Style with { Align = value }; }
-    public VerticalAlign VerticalAlign { get => Style.VerticalAlign; set => Style = Style with { VerticalAlign = value }; }
-    public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
-    public float LineSpacing { get => Style.LineSpacing; set => Style = Style with { LineSpacing = value }; }
+    public HorizontalAlign Align { get => _layout.Style.Align; set => SetStyle(_layout.Style with { Align = value }); }
+    public VerticalAlign VerticalAlign { get => _layout.Style.VerticalAlign; set => SetStyle(_layout.Style with { VerticalAlign = value }); }
+
+    /// <summary>Lines end where the rectangle does.</summary>
+    public bool Wrap { get => _layout.Style.Wrap; set => SetStyle(_layout.Style with { Wrap = value }); }
+
+    /// <summary>The distance of two lines, as a share of what the font says.</summary>
+    public float LineSpacing { get => _layout.Style.LineSpacing; set => SetStyle(_layout.Style with { LineSpacing = value }); }
+
+    /// <summary>How many words are shown; the others keep their places.</summary>
+    public int VisibleWords
+    {
+        get => _layout.VisibleWords;
+        set
+        {
+            _layout.VisibleWords = value;
+            MarkChanged();
+        }
+    }
+
+    public int WordCount => Ready().WordCount;
+
+    /// <summary>The width the text would like to have, in one line unless it has line ends of its own.</summary>
+    public float PreferredWidth => Ready().Measure().X;
+
+    /// <summary>The height the text needs at the width it has.</summary>
+    public float PreferredHeight => Ready().Measure(Wrap ? Area.Width : float.PositiveInfinity).Y;
+
+    /// <summary>The part of the rectangle that the text fills.</summary>
+    public Rect TextBounds => Ready().Bounds;
+
+    /// <summary>The letters in their places, in the object's own space. They may be changed, and stay so until the text or its size changes.</summary>
+    public Span<TextLetter> Letters
+    {
+        get
+        {
+            MarkChanged();
+            return Ready().Letters;
+        }
+    }
 
     /// <summary>A text lets taps through, to the button or panel behind it.</summary>
     public override bool TakesTaps { get; set; }
 
-    private TextStyle Style { get => _layout.Style; set => _layout.Style = value; }
+    public LayoutSize Wants(int axis)
+    {
+        float size = axis == 0 ? PreferredWidth : PreferredHeight;
+        return new LayoutSize(0, size, 0);
+    }
+
+    /// <summary>Takes back what was done to the letters.</summary>
+    public void ResetLetters()
+    {
+        _layout.Reset();
+        MarkChanged();
+    }
+
+    protected override void Draw(DrawList list, Color color)
+    {
+        if (Text.Length == 0) return;
+        TextLayout layout = Ready();
+        layout.Style = layout.Style with { Color = color.WithAlpha(1) };
+        layout.Alpha = color.A;
+        if (Node.Rect!.Page is { } page) layout.PixelsPerUnit = page.PixelsPerUnit;
+
+        Matrix3x2 place = Node.World;
+        ReadOnlySpan<TextQuad> quads = layout.Quads;
+        while (quads.Length > 0)
+        {
+            int count = 1;
+            while (count < quads.Length && quads[count].Texture == quads[0].Texture) count++;
+            Span<Vertex> corners = list.AddQuads(quads[0].Texture, count);
+            foreach (ref readonly TextQuad quad in quads[..count])
+            {
+                Rect uv = quad.Uv;
+                corners[3] = new Vertex(Vector2.Transform(quad.LowerRight, place), new Vector2(uv.Right, uv.Top), quad.Color);
+                corners[2] = new Vertex(Vector2.Transform(quad.UpperRight, place), new Vector2(uv.Right, uv.Y), quad.Color);
+                corners[1] = new Vertex(Vector2.Transform(quad.UpperLeft, place), new Vector2(uv.X, uv.Y), quad.Color);
+                corners[0] = new Vertex(Vector2.Transform(quad.LowerLeft, place), new Vector2(uv.X, uv.Top), quad.Color);
+                corners = corners[4..];
+            }
+            quads = quads[count..];
+        }
+    }
+
+    /// <summary>The layout with what it has to know before it can answer.</summary>
+    private TextLayout Ready()
+    {
+        if (_layout.Style.Font == null) _layout.Style = _layout.Style with { Font = Fonts.Main };
+        _layout.Box = Node.AddRect().Local;
+        return _layout;
+    }
+
+    private void SetStyle(TextStyle style)
+    {
+        if (_layout.Style == style) return;
+        _layout.Style = style;
+        MarkTextChanged();
+    }
+
+    private void MarkTextChanged()
+    {
+        if (!IsActiveAndEnabled) return;
+        MarkChanged();
+        Layouts.MarkChanged(Node);
+    }
 }

@@ -81,6 +81,9 @@ public sealed class UiRect
         }
     }
 
+    /// <summary>The canvas that has drawn this object, and must draw anew when it changes.</summary>
+    internal Canvas? Page { get; set; }
+
     /// <summary>What puts the objects directly below this one in order, if it works.</summary>
     internal LayoutGroup? Layout { get; set; }
 
@@ -94,6 +97,7 @@ public sealed class UiRect
     /// <summary>An object below this one came, went or changed its size.</summary>
     internal void MarkContentChanged()
     {
+        Page?.MarkChanged();
         if (Layout != null) Layouts.MarkChanged(this);
     }
 

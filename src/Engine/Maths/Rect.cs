@@ -14,6 +14,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
+    /// <summary>What both cover; without width or height when they don't meet.</summary>
+    public Rect Intersect(Rect other)
+    {
+        float x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);
+        return new Rect(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Top, other.Top) - y));
+    }
+
     /// <summary>The upright rectangle around this one after it was moved, turned and stretched.</summary>
     public Rect Transform(in Matrix3x2 matrix)
     {

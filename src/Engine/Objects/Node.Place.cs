@@ -115,6 +115,7 @@ public sealed partial class Node
     {
         if (_stale) return;
         _stale = true;
+        Rect?.Page?.MarkChanged();
         foreach (Node child in _children) child.MarkMoved();
     }
 
@@ -141,7 +142,15 @@ public sealed partial class Node
         _stale = false;
     }
 
-    private void ChildrenChanged() => Rect?.MarkContentChanged();
+    private void ChildrenChanged()
+    {
+        for (Node? node = this; node != null; node = node.Parent)
+        {
+            if (node.Rect is not { } rect) continue;
+            rect.MarkContentChanged();
+            return;
+        }
+    }
 
     private void Place(Vector3 position, float rotation, Vector2 scale)
     {

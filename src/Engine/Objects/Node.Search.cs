@@ -62,4 +62,23 @@ public sealed partial class Node
             if (child.Find(path) is { } found) return found;
         return null;
     }
+
+    /// <summary>Whether it is that object or stands somewhere below it.</summary>
+    public bool IsWithin(Node other)
+    {
+        for (Node? node = this; node != null; node = node.Parent)
+            if (node == other) return true;
+        return false;
+    }
+
+    /// <summary>Collects all active objects here and below whose names, with those above them, end with these.</summary>
+    internal void FindActive(string[] names, List<Node> found)
+    {
+        if (!IsLive) return;
+        Node? node = this;
+        int left = names.Length;
+        while (left > 0 && node?.Name == names[left - 1]) (node, left) = (node.Parent, left - 1);
+        if (left == 0) found.Add(this);
+        foreach (Node child in _children) child.FindActive(names, found);
+    }
 }

@@ -62,6 +62,16 @@ public static class Scenes
         return found;
     }
 
+    /// <summary>All active objects of that name, or with that path's end ("Window/Exit").</summary>
+    public static List<Node> FindAll(string path)
+    {
+        var found = new List<Node>();
+        string[] names = path.Split('/');
+        foreach (Scene scene in (IEnumerable<Scene>)[.. All, Kept])
+            foreach (Node root in scene.Roots) root.FindActive(names, found);
+        return found;
+    }
+
     internal static void OpenPending()
     {
         while (Pending.Count > 0)

@@ -1,12 +1,14 @@
 namespace Tillory.Engine;
 
-public class Button : Control
+public class Button : Control, IClicked
 {
     public event Action? Clicked;
 
     /// <summary>Forgets every listener.</summary>
     public void RemoveAllListeners() => Clicked = null;
 
-    /// <summary>What a click does, without one.</summary>
-    public void Click() => Clicked?.Invoke();
+    public void OnClicked(Touch touch)
+    {
+        if (CanInteract) Clicked?.Invoke();
+    }
 }

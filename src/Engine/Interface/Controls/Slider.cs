@@ -1,31 +1,90 @@
+using System.Numerics;
+
 namespace Tillory.Engine;
 
 /// <summary>A value that is shown by a bar and, while it is interactable, set by dragging.</summary>
-public sealed class Slider : Control
+public sealed class Slider : Control, IDragged
 {
-    /// <summary>Grows with the value: an image that says how it is filled shows that part, any other is stretched over it.</summary>
-    public Graphic? Fill { get; set; }
+    private Graphic? _fill;
+    private Node? _handle;
+    private float _value, _min, _max = 1;
+    private bool _wholeNumbers, _vertical;
+
+    /// <summary>Grows with the value: an image that is filled from a side shows that part of itself, any other is stretched that far.</summary>
+    public Graphic? Fill { get => _fill; set => Set(ref _fill, value); }
 
     /// <summary>Moves along with the value.</summary>
-    public Node? Handle { get; set; }
+    public Node? Handle { get => _handle; set => Set(ref _handle, value); }
 
-    public float Min { get; set; }
-    public float Max { get; set; } = 1;
-    public bool WholeNumbers { get; set; }
-    public bool Vertical { get; set; }
+    public float Min { get => _min; set => Set(ref _min, value); }
+    public float Max { get => _max; set => Set(ref _max, value); }
+    public bool WholeNumbers { get => _wholeNumbers; set => Set(ref _wholeNumbers, value); }
+
+    /// <summary>From bottom to top instead of from left to right.</summary>
+    public bool Vertical { get => _vertical; set => Set(ref _vertical, value); }
+
     public float Value
     {
-        get;
+        get => Math.Max(Min, Math.Min(Max, WholeNumbers ? MathF.Round(_value) : _value));
         set
         {
-            value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Min, Max);
-            if (field == value) return;
-            field = value;
-            Changed?.Invoke(value);
+            float before = Value;
+            Set(ref _value, value);
+            if (Value != before) Changed?.Invoke(Value);
         }
+    }
+
+    /// <summary>The value as a share of its way from <see cref="Min"/> to <see cref="Max"/>.</summary>
+    public float Share
+    {
+        get => Max > Min ? (Value - Min) / (Max - Min) : 0;
+        set => Value = Min + (Max - Min) * value;
     }
 
     public event Action<float>? Changed;
 
     public void RemoveAllListeners() => Changed = null;
+
+    public override void OnPressed(Touch touch)
+    {
+        base.OnPressed(touch);
+        OnDragged(touch);
+    }
+
+    public void OnDragged(Touch touch)
+    {
+        if (!CanInteract) return;
+        Vector3 point = Node.ToLocal(touch.WorldPosition);
+        Rect area = Node.Rect!.Local;
+        Share = Vertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
+    }
+
+    protected internal override void OnCreated() => Node.AddRect();
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowValue();
+    }
+
+    private void ShowValue()
+    {
+        int axis = Vertical ? 1 : 0;
+        if (Fill is Image { Fill: not ImageFill.Whole } image) image.FillAmount = Share;
+        else if (Fill is { } fill) Place(fill.Node.AddRect(), axis, 0);
+        if (Handle is { } handle) Place(handle.AddRect(), axis, Share);
+    }
+
+    private void Place(UiRect rect, int axis, float from)
+    {
+        (Vector2 min, Vector2 max) = (rect.AnchorMin, rect.AnchorMax);
+        (min[axis], max[axis]) = (from, Share);
+        (rect.AnchorMin, rect.AnchorMax) = (min, max);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (IsActiveAndEnabled) ShowValue();
+    }
 }
