@@ -25,7 +25,6 @@ public static class World
         FrameWait.Run();
         Routine.Run();
         Motions.Run();
-        TintFade.Advance(seconds);
         Hooks.Animate();
         Hooks.LateUpdate();
         Camera.TellChanges();
@@ -67,7 +66,6 @@ public static class World
         Camera.Reset();
         Layouts.Reset();
         Canvas.Reset();
-        TintFade.Reset();
         Screen.Reset();
         EventSystem.Reset();
         Colliders.Reset();

@@ -86,6 +86,13 @@ public sealed class Canvas : Drawable
 
     internal static void Reset() => Working.Clear();
 
+    /// <summary>Something about an object has changed that its canvas shows.</summary>
+    internal static void MarkChanged(Node? node)
+    {
+        while (node is { Rect: null }) node = node.Parent;
+        node?.Rect!.Page?.MarkChanged();
+    }
+
     internal void MarkChanged() => _changed = true;
 
     protected internal override void OnCreated() => Node.AddRect();
@@ -146,7 +153,7 @@ public sealed class Canvas : Drawable
         mask?.End(list);
     }
 
-    private void MarkParentChanged() => Node.Parent?.Rect?.Page?.MarkChanged();
+    private void MarkParentChanged() => MarkChanged(Node.Parent);
 
     private void Fit()
     {

@@ -71,6 +71,6 @@ public sealed class CanvasGroup : Component
 
     private void MarkChanged()
     {
-        if (Node.Rect?.Page is { } page) page.MarkChanged();
+        if (Node.ActiveInTree) Canvas.MarkChanged(Node);
     }
 }

@@ -6,6 +6,7 @@ namespace Tillory.Engine;
 public abstract class Graphic : Component
 {
     private Color _color = Color.White, _tint = Color.White;
+    private Motion? _tinting;
 
     public Color Color
     {
@@ -43,7 +44,12 @@ public abstract class Graphic : Component
     protected Rect Area => Node.Rect!.Local;
 
     /// <summary>Changes the tint over some seconds, whatever the time scale.</summary>
-    public void FadeTint(Color tint, float seconds) => TintFade.Start(this, tint, seconds);
+    public void FadeTint(Color tint, float seconds)
+    {
+        _tinting?.Kill();
+        if (seconds <= 0) Tint = tint;
+        else if (Tint != tint) _tinting = Motion.To(this, () => Tint, value => Tint = value, tint, seconds).Eased(Ease.Linear).On(MotionClock.Unscaled);
+    }
 
     internal void Paint(DrawList list, float alpha)
     {
@@ -61,12 +67,12 @@ public abstract class Graphic : Component
     /// <summary>Its looks are out of date.</summary>
     protected void MarkChanged()
     {
-        if (IsActiveAndEnabled) Node.Rect?.Page?.MarkChanged();
+        if (IsActiveAndEnabled) Canvas.MarkChanged(Node);
     }
 
     protected internal override void OnCreated() => Node.AddRect();
 
     protected internal override void OnEnabled() => MarkChanged();
 
-    protected internal override void OnDisabled() => Node.Rect?.Page?.MarkChanged();
+    protected internal override void OnDisabled() => Canvas.MarkChanged(Node);
 }

@@ -54,13 +54,13 @@ public sealed class Mask : Component
 
     protected internal override void OnCreated() => Node.AddRect();
 
-    protected internal override void OnEnabled() => Node.Rect!.Page?.MarkChanged();
+    protected internal override void OnEnabled() => Canvas.MarkChanged(Node);
 
-    protected internal override void OnDisabled() => Node.Rect!.Page?.MarkChanged();
+    protected internal override void OnDisabled() => Canvas.MarkChanged(Node);
 
     private void Set<T>(ref T field, T value)
     {
         field = value;
-        if (IsActiveAndEnabled) Node.Rect!.Page?.MarkChanged();
+        if (IsActiveAndEnabled) Canvas.MarkChanged(Node);
     }
 }

@@ -1,12 +1,10 @@
-using System.Numerics;
-
 namespace Tillory.Engine;
 
 /// <summary>Something of the interface that the player handles. It shows its state by a colour, a size, or both.</summary>
 public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 {
-    private bool _interactable = true, _isInside;
-    private (Vector2 Before, Vector2 Pressed)? _scale;
+    private bool _interactable = true, _isInside, _isDown;
+    private Squeeze? _squeeze;
 
     /// <summary>Its own switch; a <see cref="CanvasGroup"/> above may forbid it too.</summary>
     public bool Interactable
@@ -79,13 +77,13 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
     protected internal override void OnDisabled()
     {
         _isInside = false;
-        ShowScale(false);
+        Squeeze(false);
     }
 
     /// <summary>Makes the state visible.</summary>
     protected virtual void Show(ControlState state, bool instantly)
     {
-        ShowScale(state == ControlState.Pressed);
+        Squeeze(state == ControlState.Pressed);
         if (ShowsColors && (Target ?? Get<Graphic>()) is { } target) target.FadeTint(ColorOf(state), instantly ? 0 : FadeTime);
     }
 
@@ -103,19 +101,12 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
         _ => DisabledColor,
     };
 
-    // Somebody else may have scaled the object in the meantime: then it keeps that size.
-    private void ShowScale(bool pressed)
+    private void Squeeze(bool down)
     {
-        if (pressed == _scale.HasValue || pressed && PressedScale == 1) return;
-        if (pressed)
-        {
-            _scale = (Node.LocalScale, Node.LocalScale * PressedScale);
-            Node.LocalScale = _scale.Value.Pressed;
-        }
-        else
-        {
-            if (Node.LocalScale == _scale!.Value.Pressed) Node.LocalScale = _scale.Value.Before;
-            _scale = null;
-        }
+        if (down == _isDown || PressedScale == 1) return;
+        _isDown = down;
+        _squeeze ??= new Squeeze(Node);
+        if (down) _squeeze.Down(PressedScale);
+        else _squeeze.Up();
     }
 }
