@@ -7,6 +7,8 @@ namespace Tillory.Engine;
 /// </summary>
 public sealed class FigureData : Asset
 {
+    private Rect? _reach;
+
     /// <summary>Parents stand before their children.</summary>
     public required FigureBone[] Bones { get; init; }
 
@@ -26,6 +28,9 @@ public sealed class FigureData : Asset
 
     public required FigureMix[] Mixes { get; init; }
 
+    /// <summary>Where the figure can be seen, from its pivot, in all its animations and mirrored as well.</summary>
+    public Rect Reach => _reach ??= FigureReach.Measure(this);
+
     public float MixBetween(FigureAnimation from, FigureAnimation to)
     {
         foreach (FigureMix mix in Mixes)
@@ -38,7 +43,12 @@ public sealed class FigureData : Asset
     public FigureSkin? FindSkin(string name) => Array.Find(Skins, skin => skin.Name == name);
 
     /// <summary>The place of a bone in <see cref="Bones"/>, or -1.</summary>
-    public int FindBone(string name) => Array.FindIndex(Bones, bone => bone.Name == name);
+    public int FindBone(string name)
+    {
+        for (int i = 0; i < Bones.Length; i++)
+            if (Bones[i].Name == name) return i;
+        return -1;
+    }
 
     /// <summary>The place of a slot in <see cref="Slots"/>, or -1.</summary>
     public int FindSlot(string name) => Array.FindIndex(Slots, slot => slot.Name == name);

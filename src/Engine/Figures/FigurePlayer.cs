@@ -1,0 +1,266 @@
+using System.Numerics;
+
+namespace Tillory.Engine;
+
+/// <summary>
+/// Plays the animations of a figure one after the other. Notices come at the moment they are due, so one long step tells the same as many short ones,
+/// and whoever gets one may play something else at once, which then takes the rest of the step.
+/// Bones and slots are worked out when somebody looks at them: a figure that nobody sees costs next to nothing.
+/// </summary>
+public sealed class FigurePlayer
+{
+    private const double SameMoment = 1e-5;
+
+    // Only animations without length that start each other without end get there; they go on in the next frame.
+    private const int MostNoticesOfAMoment = 100;
+
+    private const float MostSpeed = 1000;
+
+    private static readonly FigureAnimation Empty = Missing("");
+
+    private readonly Queue<FigureNotice> _untold = new();
+    private FigurePose? _pose;
+    private string _skin = "";
+    private bool _isMirrored;
+    private bool _isBlending;
+    private bool _hasMoved = true;
+    private bool _isTelling;
+
+    public event Action<FigureEntry>? Started;
+
+    /// <summary>An animation, or a pass of a loop, has played to its end.</summary>
+    public event Action<FigureEntry>? Completed;
+
+    public event Action<FigureEntry>? Ended;
+
+    /// <summary>The animation reached one of the moments that its author named: "step", "egg" …</summary>
+    public event Action<string>? EventReached;
+
+    /// <summary>Another figure stands in its setup pose until something is played. It keeps the skin if it has one of that name.</summary>
+    public FigureData? Data
+    {
+        get => _pose?.Data;
+        set
+        {
+            if (value == Data) return;
+            Clear();
+            _pose = value == null ? null : new FigurePose(value, this) { Skin = value.FindSkin(_skin) };
+        }
+    }
+
+    /// <summary>Empty for the figure as it was drawn.</summary>
+    public string Skin
+    {
+        get => _skin;
+        set
+        {
+            _skin = value;
+            MarkMoved();
+            if (_pose is not { } pose) return;
+            pose.Skin = pose.Data.FindSkin(value);
+            if (pose.Skin == null && value.Length > 0) Report.ErrorOnce($"The figure {pose.Data.Address} has no skin \"{value}\".");
+        }
+    }
+
+    /// <summary>Multiplies with those of the entry and of the component; 0 stands still.</summary>
+    public float TimeScale
+    {
+        get;
+        set => field = SpeedOf(value);
+    } = 1;
+
+    /// <summary>Left and right are swapped around the figure's pivot.</summary>
+    public bool IsMirrored
+    {
+        get => _isMirrored;
+        set
+        {
+            _isMirrored = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>What plays, or holds its last pose.</summary>
+    public FigureEntry? Current { get; private set; }
+
+    /// <summary>Plays an animation now, in place of what plays and waits. One that the figure does not have is reported and over at once, so that whoever waits for its end goes on.</summary>
+    public FigureEntry Play(string animation, bool loop = false) => Start(Make(Find(animation), loop, 0, Current));
+
+    /// <summary>Shows the setup pose now, in place of what plays and waits. It is over at once.</summary>
+    public FigureEntry PlayEmpty(float mixDuration = 0) => Start(new FigureEntry(this, Empty, false, 0, mixDuration));
+
+    /// <summary>Plays an animation after all that plays and waits.</summary>
+    /// <param name="delay">Above 0: seconds after the beginning of the one before. Otherwise it follows the end of the one before, or of a loop's pass, so many seconds earlier.</param>
+    public FigureEntry Queue(string animation, bool loop = false, float delay = 0) => Append(Make(Find(animation), loop, delay, Last));
+
+    /// <summary>Shows the setup pose after all that plays and waits.</summary>
+    /// <param name="delay">As for <see cref="Queue"/>.</param>
+    public FigureEntry QueueEmpty(float mixDuration = 0, float delay = 0) => Append(new FigureEntry(this, Empty, false, delay, mixDuration));
+
+    /// <summary>Nothing plays and nothing waits: the figure stands in its setup pose, and what comes next begins without blending.</summary>
+    public void Clear()
+    {
+        FigureEntry? old = Current;
+        Current = null;
+        _isBlending = false;
+        MarkMoved();
+        if (old == null) return;
+        _untold.Enqueue(new FigureNotice(old, FigureNoticeKind.Ended));
+        TellNotices();
+    }
+
+    /// <summary>For whoever was just told something: what has happened since stays untold.</summary>
+    public void DropNotices() => _untold.Clear();
+
+    /// <summary>The slots show again what the figure's setup pose has them show.</summary>
+    public void ResetSlots()
+    {
+        foreach (PosedSlot slot in _pose?.Slots ?? []) slot.Reset();
+    }
+
+    /// <summary>None, after a report, when the figure has no slot of this name.</summary>
+    public PosedSlot? Slot(string name)
+    {
+        if (_pose is not { } pose) return null;
+        if (pose.Data.FindSlot(name) is >= 0 and int index) return pose.Slots[index];
+        Report.ErrorOnce($"The figure {pose.Data.Address} has no slot \"{name}\".");
+        return null;
+    }
+
+    /// <summary>From the space of a bone, with its joint at 0 0, to that of the figure's object. An unknown bone is reported and stands on the pivot.</summary>
+    public Matrix3x2 Bone(string name)
+    {
+        if (_pose is not { } pose) return Matrix3x2.Identity;
+        if (pose.Data.FindBone(name) is >= 0 and int index) return Posed(pose).Bones[index];
+        Report.ErrorOnce($"The figure {pose.Data.Address} has no bone \"{name}\".");
+        return Matrix3x2.Identity;
+    }
+
+    /// <summary>Lets seconds pass.</summary>
+    public void Advance(float seconds)
+    {
+        double left = seconds;
+        for (int notices = 0; Current is { } entry && notices < MostNoticesOfAMoment; notices++)
+        {
+            double untilNext = entry.UntilNext;
+            if (untilNext <= SameMoment && entry.UntilNotice > SameMoment)
+            {
+                Start(entry.Next!);
+                continue;
+            }
+            entry.GoRound();
+            bool isNoticeFirst = entry.UntilNotice <= untilNext + SameMoment;
+            double step = isNoticeFirst ? entry.UntilNotice : untilNext, way = left * TimeScale;
+            MarkMoved();
+            if (step > way)
+            {
+                entry.Move(way);
+                return;
+            }
+            entry.Move(step);
+            if (step > 0)
+            {
+                left -= step / TimeScale;
+                notices = 0;
+            }
+            if (!isNoticeFirst) continue;
+            _untold.Enqueue(entry.TakeNotice());
+            TellNotices();
+        }
+    }
+
+    /// <summary>Adds the figure's pictures, furthest back first.</summary>
+    /// <param name="world">From the space of the figure's object to the world's.</param>
+    public void Draw(DrawList list, in Matrix3x2 world, Color color)
+    {
+        if (_pose is { } pose) Posed(pose).Draw(list, world, color);
+    }
+
+    /// <summary>What came out of a division by zero is no speed: then it is the normal one.</summary>
+    internal static float SpeedOf(float value) => float.IsFinite(value) ? Math.Clamp(value, 0, MostSpeed) : 1;
+
+    internal void MarkMoved() => _hasMoved = true;
+
+    internal FigurePose Posed(FigurePose pose)
+    {
+        if (!_hasMoved) return pose;
+        _hasMoved = false;
+        float share = _isBlending && Current is { } entry && entry.Age < entry.MixDuration ? Ease.InOutSine.At((float)entry.Age / entry.MixDuration) : 1;
+        pose.Take(Current?.Animation ?? Empty, (float)(Current?.Place ?? 0), share, _isMirrored);
+        return pose;
+    }
+
+    private FigureEntry? Last
+    {
+        get
+        {
+            FigureEntry? last = Current;
+            while (last?.Next is { } next) last = next;
+            return last;
+        }
+    }
+
+    private static FigureAnimation Missing(string name) => new() { Name = name, Duration = 0, Bones = [], Alphas = [], Pictures = [], Events = [] };
+
+    private FigureAnimation Find(string name)
+    {
+        if (Data is not { } data) return Missing(name);
+        if (data.FindAnimation(name) is { } found) return found;
+        Report.ErrorOnce($"The figure {data.Address} has no animation \"{name}\".");
+        return Missing(name);
+    }
+
+    private FigureEntry Make(FigureAnimation animation, bool loop, float delay, FigureEntry? before) =>
+        new(this, animation, loop, delay, before == null ? 0 : Data?.MixBetween(before.Animation, animation) ?? 0);
+
+    private FigureEntry Append(FigureEntry entry)
+    {
+        if (Current == null && entry.Delay <= 0) return Start(entry);
+        (Last ?? PlayEmpty()).Next = entry;
+        return entry;
+    }
+
+    private FigureEntry Start(FigureEntry entry)
+    {
+        FigureEntry? old = Current;
+        // Nobody has seen an entry that was replaced in the moment it began: the pose before it stays the one to melt out of.
+        if (old is { Age: > 0 } && _pose is { } pose)
+        {
+            Posed(pose).Keep();
+            _isBlending = true;
+        }
+        Current = entry;
+        MarkMoved();
+        if (old != null) _untold.Enqueue(new FigureNotice(old, FigureNoticeKind.Ended));
+        _untold.Enqueue(new FigureNotice(entry, FigureNoticeKind.Started));
+        TellNotices();
+        return entry;
+    }
+
+    // Whoever is told may change what plays. What comes of that is told after everybody knows the first thing.
+    private void TellNotices()
+    {
+        if (_isTelling) return;
+        _isTelling = true;
+        try
+        {
+            while (_untold.TryDequeue(out FigureNotice notice))
+            {
+                notice.Entry.Tell(notice.Kind);
+                if (notice.Kind == FigureNoticeKind.Event) EventReached?.Invoke(notice.Event);
+                else ListenersOf(notice.Kind)?.Invoke(notice.Entry);
+            }
+        }
+        finally
+        {
+            _isTelling = false;
+        }
+    }
+
+    private Action<FigureEntry>? ListenersOf(FigureNoticeKind kind) => kind switch
+    {
+        FigureNoticeKind.Started => Started,
+        FigureNoticeKind.Completed => Completed,
+        _ => Ended,
+    };
+}
