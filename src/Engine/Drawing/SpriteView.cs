@@ -98,9 +98,5 @@ public sealed class SpriteView : Drawable
         Area = new Rect(-reach.X, -reach.Y, reach.X * 2, reach.Y * 2);
     }
 
-    private void Mix()
-    {
-        uint bits = _color.Premultiplied;
-        _bits = bits & 0xFFFFFF | (uint)((bits >> 24) * (1 - Math.Clamp(_glow, 0, 1)) + .5f) << 24;
-    }
+    private void Mix() => _bits = _color.Glowing(_glow);
 }

@@ -38,4 +38,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
                 | (uint)(Math.Clamp(B, 0, 1) * scale + .5f) << 16 | (uint)(scale + .5f) << 24;
         }
     }
+
+    /// <summary>As <see cref="Premultiplied"/>, but covering less of what lies behind; with a glow of 1 the colour only adds its light.</summary>
+    public uint Glowing(float glow)
+    {
+        uint bits = Premultiplied;
+        return bits & 0xFFFFFF | (uint)((bits >> 24) * (1 - Math.Clamp(glow, 0, 1)) + .5f) << 24;
+    }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tillory.Engine;
 
 /// <summary>
@@ -52,22 +50,10 @@ public sealed class Curve
 
     public static bool TryParse(string text, out Curve curve)
     {
-        curve = Empty;
-        var keys = new List<CurveKey>();
-        foreach (string word in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
-        {
-            int colon = word.IndexOf(':');
-            float time = 0;
-            if (colon >= 0 && !TryRead(word.AsSpan(0, colon), out time) || !TryRead(word.AsSpan(colon + 1), out float value)) return false;
-            if (keys.Count > 0 && (colon < 0 || time < keys[^1].Time)) return false;
-            keys.Add(new CurveKey(time, value));
-        }
-        curve = new Curve([.. keys]);
-        return true;
+        bool isCurve = KeyText.TryParse(text, KeyText.TryParse, out List<(float Time, float Value)> keys);
+        curve = isCurve ? new Curve([.. keys.Select(key => new CurveKey(key.Time, key.Value))]) : Empty;
+        return isCurve;
     }
-
-    private static bool TryRead(ReadOnlySpan<char> text, out float number) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     // Flat where the curve turns, else between the steepness on both sides, so that it never overshoots a key.
     private float SlopeAt(int i)

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tillory.Engine.Tests.Drawing;
+
+namespace Tillory.Engine.Tests.Particles;
+
+public class ParticleTests : DrawingTest
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(200)]
+    public void AsManyParticlesComeWhateverTheFrames(int frames)
+    {
+        ParticleSystem system = Create(system =>
+        {
+            system.Rate = new Curve(new CurveKey(0, 0), new CurveKey(1, 40));
+            system.Bursts = [new Burst(0, 3), new Burst(1, 4)];
+            system.Duration = 2;
+            system.Lifetime = 100;
+        });
+        Step(frames, 4f / frames);
+        Assert.InRange(system.Count, 2 * (40 + 7) - 2, 2 * (40 + 7) + 3);
+    }
+
+    /// <summary>Particles come for a second and live for half a second. A number is a frame of so many seconds.</summary>
+    [Theory]
+    [InlineData("0.7", "flying")]
+    [InlineData("0.7 stop", "flying")]
+    [InlineData("0.7 stop 0.6", "stopped")]
+    [InlineData("0.7 clear 1", "stopped")]
+    [InlineData("0.7 pause 100", "paused")]
+    [InlineData("0.7 pause 100 play 0.6", "flying")]
+    [InlineData("0.7 pause stop 0.6", "stopped")]
+    [InlineData("0.7 clear pause play 0.1", "flying")]
+    [InlineData("1.4", "flying")]
+    [InlineData("1.6", "stopped")]
+    [InlineData("1.6 play 0.3", "flying")]
+    [InlineData("0.7 hide show 0", "stopped")]
+    public void ASystemAndThoseBelowDoWhatTheyAreAsked(string script, string state)
+    {
+        ParticleSystem system = Create(Settings), below = Create(Settings, new Node("between", system.Node));
+        system.Play();
+        foreach (string word in script.Split(' '))
+        {
+            switch (word)
+            {
+                case "play": system.Play(); break;
+                case "stop": system.Stop(); break;
+                case "clear": system.Clear(); break;
+                case "pause": system.Pause(); break;
+                case "hide": system.Node.Active = false; break;
+                case "show": system.Node.Active = true; break;
+                default: World.Step(float.Parse(word)); break;
+            }
+        }
+        Assert.Equal((state, state), (StateOf(system), StateOf(below)));
+        system.ClearAlone();
+        Assert.Equal(("stopped", state), (StateOf(system), StateOf(below)));
+
+        static void Settings(ParticleSystem system) => (system.AutoPlay, system.Loop, system.Duration, system.Lifetime) = (false, false, 1, .5f);
+
+        static string StateOf(ParticleSystem system) => system.IsStopped ? "stopped" : system.IsPaused ? "paused" : "flying";
+    }
+
+    [Fact]
+    public void AParticleFliesAsItsForcesTellIt()
+    {
+        ParticleSystem system = Create(system =>
+        {
+            (system.Rate, system.Bursts, system.Lifetime, system.Speed, system.Direction) = (0, [new Burst(0, 1)], 10, 20, 0);
+            (system.Gravity, system.SizeOverLife) = (10, new Curve(new CurveKey(0, 0), new CurveKey(1, 10)));
+        });
+        system.Node.LocalScale = new Vector2(2, 2);
+        World.Step(1);
+        // 20 to the right, 5 down, and as large as at a tenth of its life; all of it twice as large as drawn.
+        Assert.Equal(new Rect(35, -15, 10, 10), Bounds());
+        system.Node.LocalPosition = new Vector3(5, 0, 0);
+        Assert.Equal(40, Bounds().X);
+
+        system.ClearAlone();
+        system.StaysInWorld = true;
+        system.VelocityFrom = system.VelocityTo = new Vector2(0, 5);
+        system.Play();
+        World.Step(1);
+        system.Node.LocalPosition = new Vector3(-50, 0, 0);
+        Assert.Equal(new Rect(40, -5, 10, 10), Bounds());
+    }
+
+    [Fact]
+    public void TheSameChanceMakesTheSamePictureAndWarmOnesCostNoMemory()
+    {
+        ParticleSystem system = Create(Settings);
+        Step(300);
+        string first = string.Join(' ', Draw().Vertices.ToArray());
+        system.ClearAlone();
+        Settings(system);
+        system.Play();
+        Step(300);
+        Assert.Equal(first, string.Join(' ', Draw().Vertices.ToArray()));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            Step();
+            Draw();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Settings(ParticleSystem system)
+        {
+            system.Chance = new Chance(7);
+            (system.Shape, system.Outwards, system.Fan, system.Rate, system.LifetimeVariety, system.SizeVariety) = (EmitterShape.Disc, true, 90, 200, .5f, .5f);
+            (system.ForceFrom, system.ForceTo, system.SpinTo) = (new Vector2(-10), new Vector2(10), 90);
+        }
+    }
+
+    [Fact]
+    public void ATrailFollowsItsObjectAndFades()
+    {
+        var node = new Node("coin");
+        Trail trail = node.Add<Trail>();
+        (trail.Lifetime, trail.Width) = (1, 10);
+        node.MoveTo(new Vector2(50, 0), 1).Eased(Ease.Linear);
+        Step(10, .1f);
+        Assert.Equal(new Rect(5, -5, 45, 10), Bounds());
+        Step(5, .1f);
+        Assert.Equal(30, Bounds().X, .01f);
+        trail.Enabled = false;
+        node.Position = new Vector3(-50, 0, 0);
+        trail.Enabled = true;
+        Step(2, .1f);
+        Assert.Equal(0, Draw().VertexCount);
+    }
+
+    private static ParticleSystem Create(Action<ParticleSystem> set, Node? parent = null)
+    {
+        var system = new ParticleSystem { Sprites = [Picture(5, 5)] };
+        set(system);
+        new Node("particles", parent).Add(system);
+        return system;
+    }
+
+    /// <summary>The rectangle around all that is drawn.</summary>
+    private Rect Bounds()
+    {
+        Vector2[] corners = [.. Draw().Vertices.ToArray().Select(vertex => Vector2.Round(vertex.Position * 1000) / 1000)];
+        return Rect.FromCorners(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+    }
+}
