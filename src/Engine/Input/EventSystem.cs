@@ -102,7 +102,9 @@ public static class EventSystem
         if (_draggable == null) return;
         if (!Finger.IsDragging)
         {
-            if (Vector2.Distance(Finger.Start, Finger.Position) < DragThreshold * Screen.Height) return;
+            float way = Vector2.Distance(Finger.Start, Finger.Position), threshold = DragThreshold * Screen.Height;
+            if (way < threshold) return;
+            Finger.DragStart = Vector2.Lerp(Finger.Start, Finger.Position, threshold / way);
             BeginDrag();
         }
         Send<IDragged>(_draggable, static (handler, touch) => handler.OnDragged(touch));

@@ -13,6 +13,9 @@ public sealed class Touch
     /// <summary>Where it went down.</summary>
     public Vector2 Start { get; internal set; }
 
+    /// <summary>Where on its way it became a drag: from here on things follow, without a leap at the beginning.</summary>
+    public Vector2 DragStart { get; internal set; }
+
     /// <summary>How far it has moved since its last notice.</summary>
     public Vector2 Delta { get; internal set; }
 
@@ -27,7 +30,6 @@ public sealed class Touch
     /// <summary>The same place in the world that the main camera shows.</summary>
     public Vector3 WorldPosition => ToWorld(Position);
 
-    public Vector3 WorldDelta => ToWorld(Position) - ToWorld(Position - Delta);
-
-    private static Vector3 ToWorld(Vector2 screen) => Camera.Main?.ToWorld(screen) ?? new Vector3(screen, 0);
+    /// <summary>Where a point of the window lies in the world that the main camera shows.</summary>
+    public static Vector3 ToWorld(Vector2 screen) => Camera.Main?.ToWorld(screen) ?? new Vector3(screen, 0);
 }

@@ -126,7 +126,7 @@ public class ControlTests : InterfaceTest
 
         Press(At(0, 0));
         for (int y = 40; y <= 120; y += 40) Move(At(0, y));
-        Assert.Equal(80 - 300, content.LocalPosition.Y, .1f);
+        Assert.Equal(120 - 300 - 1080 * .012f * Page.Node.Rect!.Height / 1080, content.LocalPosition.Y, .1f);
         Release(At(0, 120));
         float released = content.LocalPosition.Y;
         Play(5);

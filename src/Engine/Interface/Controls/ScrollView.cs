@@ -77,7 +77,7 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
     {
         if (Content is not { } content) return;
         _isDragging = true;
-        _grabbedAt = PointOf(touch);
+        _grabbedAt = PointOf(touch.DragStart);
         _contentAt = content.AddRect().AnchoredPosition;
         StopMovement();
     }
@@ -86,7 +86,7 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
     {
         if (!_isDragging || Content is not { } content) return;
         Vector2 before = content.Rect!.AnchoredPosition;
-        content.Rect.AnchoredPosition = _contentAt + Allowed(PointOf(touch) - _grabbedAt);
+        content.Rect.AnchoredPosition = _contentAt + Allowed(PointOf(touch.Position) - _grabbedAt);
         Vector2 excess = Excess();
         for (int axis = 0; axis < 2; axis++)
             if (excess[axis] != 0) excess[axis] -= Elastic ? Yield(excess[axis], Frame.Size[axis]) : 0;
@@ -185,9 +185,9 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
 
     private Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
-    private Vector2 PointOf(Touch touch)
+    private Vector2 PointOf(Vector2 screen)
     {
-        Vector3 point = (Window ?? Node).ToLocal(touch.WorldPosition);
+        Vector3 point = (Window ?? Node).ToLocal(Touch.ToWorld(screen));
         return new Vector2(point.X, point.Y);
     }
 
