@@ -10,6 +10,9 @@ public static class Assets
 
     public static IReadOnlyList<Bundle> LoadedBundles => _loaded;
 
+    /// <summary>False in a world without any content, as tests like it.</summary>
+    public static bool IsOpen => _contentFolder.Length > 0;
+
     /// <summary>Names the folder with the bundles that come with the game. What was loaded from another one is unloaded.</summary>
     public static void Open(string contentFolder)
     {

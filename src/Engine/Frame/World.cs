@@ -38,6 +38,7 @@ public static class World
         using MainThread.Scope scope = MainThread.Enter();
         list.Clear();
         Camera.DrawAll(list);
+        Gui.DrawAll(list);
         list.Finish();
     }
 
@@ -65,6 +66,7 @@ public static class World
         DrawOrder.Reset();
         Camera.Reset();
         Layouts.Reset();
+        Gui.Reset();
         Canvas.Reset();
         Screen.Reset();
         EventSystem.Reset();

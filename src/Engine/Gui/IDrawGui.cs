@@ -1,6 +1,6 @@
 namespace Tillory.Engine;
 
-/// <summary>A component that draws tools and debug pages with <c>Gui</c> above everything else. Called one or more times a frame.</summary>
+/// <summary>A component that draws tools and debug pages with <see cref="Gui"/> above everything else. Called while it works.</summary>
 public interface IDrawGui
 {
     void DrawGui();

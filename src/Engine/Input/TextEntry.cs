@@ -3,6 +3,9 @@ namespace Tillory.Engine;
 /// <summary>A text that the player types, and the place where the next character goes.</summary>
 internal sealed class TextEntry
 {
+    // Takes the same room as the one that is seen.
+    private const string HiddenCaret = "<color=#00000000>|</color>";
+
     public string Text { get; private set; } = "";
 
     /// <summary>How many characters stand before it.</summary>
@@ -18,6 +21,13 @@ internal sealed class TextEntry
         if (text == Text) return;
         Text = text;
         Caret = text.Length;
+    }
+
+    /// <summary>The text for a label: with the caret if it is wanted, and without what the player typed being taken for marks.</summary>
+    public string Show(bool withCaret)
+    {
+        if (!withCaret) return Plain(Text);
+        return Plain(Text[..Caret]) + (Time.UnscaledNow % 1 < .5 ? "|" : HiddenCaret) + Plain(Text[Caret..]);
     }
 
     /// <summary>Answers true when the player has finished with Enter.</summary>
@@ -44,4 +54,7 @@ internal sealed class TextEntry
         if (MaxLength > 0 && Text.Length >= MaxLength) return;
         Text = Text.Insert(Caret++, character.ToString());
     }
+
+    // A sign that nobody sees keeps "<b>" from being a mark.
+    private static string Plain(string text) => text.Replace("<", "<\u200B");
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Engine;
 
 /// <summary>A text in its object's rectangle. It may carry marks for colour, size, bold, line ends and small pictures.</summary>
@@ -94,25 +92,7 @@ public class Label : Graphic, ILayoutContent
         layout.Style = layout.Style with { Color = color.WithAlpha(1) };
         layout.Alpha = color.A;
         if (Node.Rect!.Page is { } page) layout.PixelsPerUnit = page.PixelsPerUnit;
-
-        Matrix3x2 place = Node.World;
-        ReadOnlySpan<TextQuad> quads = layout.Quads;
-        while (quads.Length > 0)
-        {
-            int count = 1;
-            while (count < quads.Length && quads[count].Texture == quads[0].Texture) count++;
-            Span<Vertex> corners = list.AddQuads(quads[0].Texture, count);
-            foreach (ref readonly TextQuad quad in quads[..count])
-            {
-                Rect uv = quad.Uv;
-                corners[3] = new Vertex(Vector2.Transform(quad.LowerRight, place), new Vector2(uv.Right, uv.Top), quad.Color);
-                corners[2] = new Vertex(Vector2.Transform(quad.UpperRight, place), new Vector2(uv.Right, uv.Y), quad.Color);
-                corners[1] = new Vertex(Vector2.Transform(quad.UpperLeft, place), new Vector2(uv.X, uv.Y), quad.Color);
-                corners[0] = new Vertex(Vector2.Transform(quad.LowerLeft, place), new Vector2(uv.X, uv.Top), quad.Color);
-                corners = corners[4..];
-            }
-            quads = quads[count..];
-        }
+        list.AddText(layout, Node.World);
     }
 
     /// <summary>The layout with what it has to know before it can answer.</summary>

@@ -111,6 +111,7 @@ internal static class Hooks
         if (component is IUpdate update) Updates.Add(update);
         if (component is IAnimate animate) Animations.Add(animate);
         if (component is ILateUpdate late) LateUpdates.Add(late);
+        if (component is IDrawGui page) Gui.Add(page);
     }
 
     private static void Rest(Component component)
@@ -121,6 +122,7 @@ internal static class Hooks
         if (component is IUpdate update) Updates.Remove(update);
         if (component is IAnimate animate) Animations.Remove(animate);
         if (component is ILateUpdate late) LateUpdates.Remove(late);
+        if (component is IDrawGui page) Gui.Remove(page);
         Guard(component, static c => c.OnDisabled());
     }
 

@@ -8,6 +8,8 @@ internal sealed class StepList<T>(Action<T> step) where T : class
     private bool _running;
     private int _holes;
 
+    public bool IsEmpty => _places.Count == 0;
+
     public void Add(T item)
     {
         if (_places.TryAdd(item, _items.Count)) _items.Add(item);

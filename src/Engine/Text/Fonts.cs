@@ -4,8 +4,11 @@ namespace Tillory.Engine;
 public static class Fonts
 {
     /// <summary>For headings, buttons and most texts.</summary>
-    public static Font? Main => Assets.LoadBundle("fonts")?.Load<Font>("Main");
+    public static Font? Main => Find("Main");
 
     /// <summary>Lighter letters, for lists and debug pages.</summary>
-    public static Font? Plain => Assets.LoadBundle("fonts")?.Load<Font>("Plain");
+    public static Font? Plain => Find("Plain");
+
+    // A world without content shows no text, and nobody need hear of it.
+    private static Font? Find(string name) => (Assets.IsOpen ? Assets.LoadBundle("fonts") : Assets.Loaded("fonts"))?.Load<Font>(name);
 }

@@ -3,12 +3,6 @@ namespace Tillory.Engine;
 /// <summary>A line or a page of text that the player types. A click gives it the keyboard, Enter or a click elsewhere takes it away.</summary>
 public sealed class InputField : Control, IClicked, IUpdate
 {
-    // Letters that start a mark are followed by a sign that nobody sees, so that the player's text stays as it was typed.
-    private const string NoMark = "<\u200B";
-
-    // Takes the same room as the one that is seen.
-    private const string HiddenCaret = "<color=#00000000>|</color>";
-
     private readonly TextEntry _entry = new();
     private bool _hasFocus;
 
@@ -96,8 +90,6 @@ public sealed class InputField : Control, IClicked, IUpdate
     private void ShowText()
     {
         if (Placeholder is { } placeholder) placeholder.Enabled = Text.Length == 0 && !HasFocus;
-        if (Label is not { } label) return;
-        string before = Text[.._entry.Caret].Replace("<", NoMark), after = Text[_entry.Caret..].Replace("<", NoMark);
-        label.Text = HasFocus ? before + (Time.UnscaledNow % 1 < .5 ? "|" : HiddenCaret) + after : before + after;
+        if (Label is { } label) label.Text = _entry.Show(HasFocus);
     }
 }
