@@ -89,8 +89,8 @@ public abstract partial class Motion
     public void Kill() => Whole.Stop();
 
     /// <summary>
-    /// Resolves when the motion is over: with true when it came to its end, with false when it was cut short.
-    /// Cancelling the wait kills the motion.
+    /// For waiting: <c>await panel.FadeTo(0, 1).WhenOver()</c>. Resolves with true when the motion came to its end, with false when it
+    /// was cut short. Cancelling the wait kills the motion.
     /// </summary>
     public Promise<bool> WhenOver(CancellationToken cancel = default)
     {
@@ -99,8 +99,6 @@ public abstract partial class Motion
         if (cancel.CanBeCanceled) whole._cancel = cancel;
         return whole._over ??= new Promise<bool>();
     }
-
-    public PromiseAwaiter<bool> GetAwaiter() => WhenOver().GetAwaiter();
 
     internal void Advance(double seconds)
     {

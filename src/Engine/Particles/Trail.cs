@@ -8,7 +8,7 @@ public sealed class Trail : Drawable, ILateUpdate
     private readonly List<Point> _points = []; // the oldest first; the last one is the object's own place
     private float _now;
 
-    /// <summary>Stretched from the end of the trail, at the picture's left, to the object. Without one the trail shows its colours.</summary>
+    /// <summary>Stretched from the end of the trail, at the picture's left, to the object. Without one the trail shows its colours, soft at the edges.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Seconds until a piece of the trail is gone.</summary>
@@ -56,7 +56,7 @@ public sealed class Trail : Drawable, ILateUpdate
     {
         if (_points.Count < 2) return;
         Rect picture = Sprite?.Uv ?? default;
-        Span<Vertex> vertices = list.AddQuads(Sprite?.Texture, _points.Count - 1);
+        Span<Vertex> vertices = list.AddQuads(Sprite?.Texture, (_points.Count - 1) * 2);
         float unit = Math.Abs(Node.WorldScale.Y);
         for (int i = 0; i < _points.Count; i++)
         {
@@ -64,12 +64,15 @@ public sealed class Trail : Drawable, ILateUpdate
             float life = Math.Clamp((_now - point.Born) / Lifetime, 0, 1);
             Vector2 way = _points[Math.Min(i + 1, _points.Count - 1)].Place - _points[Math.Max(i - 1, 0)].Place;
             Vector2 side = way == Vector2.Zero ? default : Vector2.Normalize(new Vector2(-way.Y, way.X)) * (Width.At(life) * unit / 2);
-            uint color = Colors.At(life).Glowing(Glow);
+            uint color = Colors.At(life).Glowing(Glow), edge = Sprite == null ? 0 : color;
             float u = picture.X + picture.Width * (1 - life);
-            var upper = new Vertex(point.Place + side, new Vector2(u, picture.Y), color);
-            var lower = new Vertex(point.Place - side, new Vector2(u, picture.Top), color);
-            if (i > 0) (vertices[i * 4 - 2], vertices[i * 4 - 1]) = (upper, lower);
-            if (i < _points.Count - 1) (vertices[i * 4], vertices[i * 4 + 1]) = (lower, upper);
+            var upper = new Vertex(point.Place + side, new Vector2(u, picture.Y), edge);
+            var middle = new Vertex(point.Place, new Vector2(u, picture.Center.Y), color);
+            var lower = new Vertex(point.Place - side, new Vector2(u, picture.Top), edge);
+            // Two quads lie between a point and the next: an upper and a lower half.
+            int next = i * 8;
+            if (i > 0) (vertices[next - 6], vertices[next - 5], vertices[next - 2], vertices[next - 1]) = (upper, middle, middle, lower);
+            if (i < _points.Count - 1) (vertices[next], vertices[next + 1], vertices[next + 4], vertices[next + 5]) = (middle, upper, lower, middle);
         }
     }
 
