@@ -9,6 +9,7 @@ public sealed class BoneFollower : Component, ILateUpdate
 
     public IFigure? Figure { get; set; }
 
+    [BoneName(nameof(Figure))]
     public string Bone
     {
         get => _bone;

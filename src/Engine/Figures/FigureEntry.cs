@@ -95,6 +95,7 @@ public sealed class FigureEntry
 
     internal void Move(double seconds)
     {
+        if (seconds > 0 && (!_isPassOver || Age < _mixDuration)) _player.MarkMoved();
         Age += seconds;
         if (!_isPassOver) _place = Math.Min(_place + seconds * TimeScale, Duration);
     }

@@ -80,6 +80,9 @@ public sealed class FigurePlayer
         }
     }
 
+    /// <summary>Called when the figure no longer stands as somebody has seen it.</summary>
+    internal Action? Moved { get; init; }
+
     /// <summary>What plays, or holds its last pose.</summary>
     public FigureEntry? Current { get; private set; }
 
@@ -139,7 +142,7 @@ public sealed class FigurePlayer
     /// <summary>Lets seconds pass.</summary>
     public void Advance(float seconds)
     {
-        double left = seconds;
+        double left = float.IsFinite(seconds) ? seconds : 0;
         for (int notices = 0; Current is { } entry && notices < MostNoticesOfAMoment; notices++)
         {
             double untilNext = entry.UntilNext;
@@ -151,7 +154,6 @@ public sealed class FigurePlayer
             entry.GoRound();
             bool isNoticeFirst = entry.UntilNotice <= untilNext + SameMoment;
             double step = isNoticeFirst ? entry.UntilNotice : untilNext, way = left * TimeScale;
-            MarkMoved();
             if (step > way)
             {
                 entry.Move(way);
@@ -179,11 +181,24 @@ public sealed class FigurePlayer
     /// <summary>What came out of a division by zero is no speed: then it is the normal one.</summary>
     internal static float SpeedOf(float value) => float.IsFinite(value) ? Math.Clamp(value, 0, MostSpeed) : 1;
 
-    internal void MarkMoved() => _hasMoved = true;
+    /// <summary>What a component was authored with.</summary>
+    internal void Begin(string skin, string animation, bool loop)
+    {
+        if (skin.Length > 0) Skin = skin;
+        if (animation.Length > 0) Play(animation, loop);
+    }
 
+    internal void MarkMoved()
+    {
+        if (_hasMoved) return;
+        _hasMoved = true;
+        Moved?.Invoke();
+    }
+
+    /// <summary>Brings a pose up to date, unless it is that of an earlier figure.</summary>
     internal FigurePose Posed(FigurePose pose)
     {
-        if (!_hasMoved) return pose;
+        if (!_hasMoved || pose != _pose) return pose;
         _hasMoved = false;
         float share = _isBlending && Current is { } entry && entry.Age < entry.MixDuration ? Ease.InOutSine.At((float)entry.Age / entry.MixDuration) : 1;
         pose.Take(Current?.Animation ?? Empty, (float)(Current?.Place ?? 0), share, _isMirrored);

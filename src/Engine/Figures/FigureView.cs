@@ -15,28 +15,21 @@ public sealed class FigureView : Drawable, IAnimate, IFigure
         }
     }
 
-    public string Skin
-    {
-        get => Player.Skin;
-        set => Player.Skin = value;
-    }
-
     /// <summary>What it plays from the beginning.</summary>
-    public string Animation { get; set; } = "";
+    [AnimationName(nameof(Figure))]
+    public string Animation { get; init; } = "";
 
     /// <summary>Whether <see cref="Animation"/> starts over and over.</summary>
-    public bool Loop { get; set; }
+    public bool Loop { get; init; }
 
-    /// <summary>Multiplies with the player's and the entry's; 0 stands still.</summary>
-    public float TimeScale
-    {
-        get;
-        set => field = FigurePlayer.SpeedOf(value);
-    } = 1;
+    /// <summary>What it wears from the beginning.</summary>
+    [SkinName(nameof(Figure))]
+    public string Skin { get; init; } = "";
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>It moves only when somebody calls <see cref="FigurePlayer.Advance"/>.</summary>
+    public float TimeScale { get; set; } = 1;
+
     public bool IsManual { get; set; }
 
     public void Animate()
@@ -44,10 +37,7 @@ public sealed class FigureView : Drawable, IAnimate, IFigure
         if (!IsManual) Player.Advance(Time.Delta * TimeScale);
     }
 
-    protected internal override void Draw(DrawList list) => Player.Draw(list, Node.World, Color);
+    protected internal override void OnCreated() => Player.Begin(Skin, Animation, Loop);
 
-    protected internal override void OnCreated()
-    {
-        if (Animation.Length > 0) Player.Play(Animation, Loop);
-    }
+    protected internal override void Draw(DrawList list) => Player.Draw(list, Node.World, Color);
 }

@@ -55,6 +55,25 @@ public sealed class RigTests : IDisposable
     }
 
     [Fact]
+    public void Templates_name_only_what_the_figure_has()
+    {
+        _files.With("art/people/man.rig.json", """{ "art": "man.svg", "bones": [ {"name": "body", "at": [50, 180]} ], "slots": [], "skins": {"pirate": {}}, "animations": { "stand": { "duration": 1 } } }""")
+            .With("bundles/street/Corner.xml", """
+            <Object>
+              <FigureView figure="people/man" animation="stnad" skin="pirat" loop="true"/>
+              <Object name="Hat"><BoneFollower figure="#Man" bone="bodi"/></Object>
+              <Object name="Man"><FigureView figure="people/man" animation="stand"/></Object>
+            </Object>
+            """);
+        Assert.Equal(
+        [
+            "assets/bundles/street/Corner.xml(2): there is no animation \"stnad\"; did you mean \"stand\"?",
+            "assets/bundles/street/Corner.xml(2): there is no skin \"pirat\"; did you mean \"pirate\"?",
+            "assets/bundles/street/Corner.xml(3): there is no bone \"bodi\"; did you mean \"body\"?",
+        ], _files.Build(new PictureStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
+    }
+
+    [Fact]
     public void All_mistakes_of_a_rig_are_listed_with_their_lines()
     {
         _files.With("art/people/a.rig.json", "{ \"art\": \"men.svg\" }")

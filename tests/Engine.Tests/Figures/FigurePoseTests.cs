@@ -91,9 +91,12 @@ public class FigurePoseTests : WorldTest
     {
         _player.Skin = "pirate";
         _player.Play("up").Completed += () => Assert.Fail("The old figure is gone.");
+        PosedSlot arm = _player.Slot("arm")!;
+        Assert.Equal("hook", arm.Picture?.Name);
         _player.Data = new FigureData { Name = "stone", Bones = [new FigureBone("rock", -1, default, default)], Slots = [], Pictures = [], Skins = [], Animations = [], DefaultMix = 0, Mixes = [] };
         _player.Advance(5);
         Assert.Null(_player.Current);
+        Assert.Equal("hook", arm.Picture?.Name);
         for (int i = 0; i < 2; i++)
         {
             Assert.Equal(Matrix3x2.Identity, _player.Bone("hand"));
