@@ -144,13 +144,25 @@ public sealed class Canvas : Drawable
         if (alpha <= 0) return;
 
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) graphic.Paint(list, alpha);
+            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic) Paint(graphic, list, alpha);
 
         DrawList below = mask?.Begin(list) ?? list;
         IReadOnlyList<Node> children = node.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].ActiveInTree) Paint(children[i], below, alpha);
         mask?.End(list);
+    }
+
+    private static void Paint(Graphic graphic, DrawList list, float alpha)
+    {
+        try
+        {
+            graphic.Paint(list, alpha);
+        }
+        catch (Exception exception)
+        {
+            Report.Exception(exception, graphic);
+        }
     }
 
     private void MarkParentChanged() => MarkChanged(Node.Parent);

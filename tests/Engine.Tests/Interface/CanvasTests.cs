@@ -88,7 +88,7 @@ public class CanvasTests : InterfaceTest
     [Fact]
     public void APageThatDoesNotChangeIsNeitherLaidOutNorDrawnAnew()
     {
-        var painted = new List<string>();
+        var painted = new List<string>(100);
         for (int i = 0; i < 50; i++)
         {
             Node row = Box("row", 0, i).Node;
@@ -106,9 +106,16 @@ public class CanvasTests : InterfaceTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal((0, layouts), (painted.Count, Layouts.Count));
 
-        Page.Node.Children[7].LocalPosition += Vector3.One;
-        Play();
+        void Shift()
+        {
+            Page.Node.Children[7].LocalPosition += Vector3.One;
+            Play();
+        }
+        Shift();
         Assert.Single(painted);
+        before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++) Shift();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     /// <summary>A picture of 200 by 200 below a mask of 100 by 100, both in the middle.</summary>

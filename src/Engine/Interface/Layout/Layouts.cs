@@ -65,8 +65,15 @@ public static class Layouts
     // All widths come first: a text's height follows from its width.
     private static void ArrangeAll(UiRect top)
     {
-        Arrange(top, 0);
-        Arrange(top, 1);
+        try
+        {
+            Arrange(top, 0);
+            Arrange(top, 1);
+        }
+        catch (Exception exception)
+        {
+            Report.Exception(exception, top.Node);
+        }
     }
 
     private static void Arrange(UiRect rect, int axis)
