@@ -120,9 +120,10 @@ public abstract partial class Motion
         }
         else if (_over is { } over && _cancel.IsCancellationRequested)
         {
+            var cancelled = new OperationCanceledException(_cancel);
             _over = null;
             Stop();
-            over.Reject(new OperationCanceledException(_cancel));
+            over.Reject(cancelled);
         }
     }
 
@@ -214,7 +215,7 @@ public abstract partial class Motion
     {
         _state = State.Finished;
         if (tell) Call(_done);
-        if (_state != State.Finished) return; // it was started again or killed by what it called
+        if (_state is State.Playing or State.Paused) return; // what it called began it anew
         if (!_kept) _state = State.Over;
         Settle(tell);
     }
@@ -233,6 +234,7 @@ public abstract partial class Motion
         _cameToItsEnd = cameToItsEnd;
         Promise<bool>? over = _over;
         _over = null;
+        _cancel = default;
         over?.Resolve(cameToItsEnd);
     }
 }

@@ -151,13 +151,40 @@ public class SequenceTests : WorldTest
         Step(1, 1);
         Assert.Equal([true, false, true, false], waits[..4].Select(wait => wait.Value));
         Assert.True(waits[4].IsPending);
-        Assert.IsType<OperationCanceledException>(waits[5].Error);
+        Assert.Equal(cancel.Token, Assert.IsType<OperationCanceledException>(waits[5].Error).CancellationToken);
         Assert.False(motions[5].IsActive);
         Assert.True(motions[0].WhenOver().Value);
         owner.Destroy();
         Step(2);
         Assert.False(waits[4].Value);
         Assert.Empty(Motions.All);
+    }
+
+    [Fact]
+    public void AKeptMotionCanBeAwaitedEachTimeItPlays()
+    {
+        using var cancel = new CancellationTokenSource();
+        int left = 2;
+        Motion motion = Motion.Sequence().Wait(1).Kept();
+        motion.OnDone(() =>
+        {
+            if (--left > 0) motion.Restart();
+            else motion.Kill();
+        });
+        Promise<bool> first = motion.WhenOver(cancel.Token);
+        Step(1, 1);
+        Assert.True(first.IsPending);
+        Step(1, 1);
+        Assert.True(first.Value);
+
+        motion = Motion.Sequence().Wait(1).Kept();
+        _ = motion.WhenOver(cancel.Token);
+        Step(1, 1);
+        motion.Restart();
+        Promise<bool> second = motion.WhenOver();
+        cancel.Cancel();
+        Step(1, 1);
+        Assert.True(second.Value);
     }
 
     [Fact]
