@@ -29,7 +29,7 @@ public sealed class FigureData : Asset
     public required FigureMix[] Mixes { get; init; }
 
     /// <summary>Where the figure can be seen, from its pivot, in all its animations and mirrored as well.</summary>
-    public Rect Reach => _reach ??= FigureReach.Measure(this);
+    public Rect Reach { get => _reach ??= FigureReach.Measure(this); private init => _reach = value; }
 
     public float MixBetween(FigureAnimation from, FigureAnimation to)
     {
@@ -62,6 +62,7 @@ public sealed class FigureData : Asset
         writer.WriteList(Animations, animation => Write(writer, animation));
         writer.Write(DefaultMix);
         writer.WriteList(Mixes, mix => { writer.Write(mix.From); writer.Write(mix.To); writer.Write(mix.Seconds); });
+        writer.Write(Reach);
     }
 
     /// <param name="reader">What <see cref="Write(BinaryWriter)"/> wrote.</param>
@@ -75,6 +76,7 @@ public sealed class FigureData : Asset
         Animations = reader.ReadArray(() => ReadAnimation(reader)),
         DefaultMix = reader.ReadSingle(),
         Mixes = reader.ReadArray(() => new FigureMix(reader.ReadInt32(), reader.ReadInt32(), reader.ReadSingle())),
+        Reach = reader.ReadRect(),
     };
 
     private static void Write(BinaryWriter writer, FigureAnimation animation)

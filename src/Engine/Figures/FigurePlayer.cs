@@ -43,8 +43,8 @@ public sealed class FigurePlayer
         set
         {
             if (value == Data) return;
-            Clear();
             _pose = value == null ? null : new FigurePose(value, this) { Skin = value.FindSkin(_skin) };
+            Clear();
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class FigurePlayer
 
     /// <summary>Plays an animation after all that plays and waits.</summary>
     /// <param name="delay">Above 0: seconds after the beginning of the one before. Otherwise it follows the end of the one before, or of a loop's pass, so many seconds earlier.</param>
-    public FigureEntry Queue(string animation, bool loop = false, float delay = 0) => Append(Make(Find(animation), loop, delay, Last));
+    public FigureEntry Queue(string animation, bool loop = false, float delay = 0) => Append(Make(Find(animation), loop, delay, Last()));
 
     /// <summary>Shows the setup pose after all that plays and waits.</summary>
     /// <param name="delay">As for <see cref="Queue"/>.</param>
@@ -142,7 +142,7 @@ public sealed class FigurePlayer
     /// <summary>Lets seconds pass.</summary>
     public void Advance(float seconds)
     {
-        double left = float.IsFinite(seconds) ? seconds : 0;
+        double left = float.IsFinite(seconds) ? Math.Max(0, seconds) : 0;
         for (int notices = 0; Current is { } entry && notices < MostNoticesOfAMoment; notices++)
         {
             double untilNext = entry.UntilNext;
@@ -205,16 +205,6 @@ public sealed class FigurePlayer
         return pose;
     }
 
-    private FigureEntry? Last
-    {
-        get
-        {
-            FigureEntry? last = Current;
-            while (last?.Next is { } next) last = next;
-            return last;
-        }
-    }
-
     private static FigureAnimation Missing(string name) => new() { Name = name, Duration = 0, Bones = [], Alphas = [], Pictures = [], Events = [] };
 
     private FigureAnimation Find(string name)
@@ -225,13 +215,20 @@ public sealed class FigurePlayer
         return Missing(name);
     }
 
+    private FigureEntry? Last()
+    {
+        FigureEntry? last = Current;
+        while (last?.Next is { } next) last = next;
+        return last;
+    }
+
     private FigureEntry Make(FigureAnimation animation, bool loop, float delay, FigureEntry? before) =>
         new(this, animation, loop, delay, before == null ? 0 : Data?.MixBetween(before.Animation, animation) ?? 0);
 
     private FigureEntry Append(FigureEntry entry)
     {
         if (Current == null && entry.Delay <= 0) return Start(entry);
-        (Last ?? PlayEmpty()).Next = entry;
+        (Last() ?? PlayEmpty()).Next = entry;
         return entry;
     }
 

@@ -8,11 +8,10 @@ internal static class FigureReach
     // A share of its size, for what swings out further between two keys and for what the game hangs on it.
     private const float Margin = .05f;
 
-    private static readonly DrawList List = new();
-
     public static Rect Measure(FigureData data)
     {
         var player = new FigurePlayer { Data = data };
+        var list = new DrawList();
         Vector2 low = Vector2.Zero, high = Vector2.Zero;
         Look();
         foreach (FigureAnimation animation in data.Animations)
@@ -30,9 +29,9 @@ internal static class FigureReach
 
         void Look()
         {
-            List.Clear();
-            player.Draw(List, Matrix3x2.Identity, Color.White);
-            foreach (Vertex corner in List.Vertices) (low, high) = (Vector2.Min(low, corner.Position), Vector2.Max(high, corner.Position));
+            list.Clear();
+            player.Draw(list, Matrix3x2.Identity, Color.White);
+            foreach (Vertex corner in list.Vertices) (low, high) = (Vector2.Min(low, corner.Position), Vector2.Max(high, corner.Position));
         }
     }
 }

@@ -78,6 +78,7 @@ public sealed class RigTests : IDisposable
     {
         _files.With("art/people/a.rig.json", "{ \"art\": \"men.svg\" }")
             .With("art/people/b.rig.json", "{\n\"art\": }")
+            .With("art/people/b2.rig.json", "{ \"art\": \"man.svg\", \"slots\": [ {\"name\": \"body\", \"bone\": \"body\"} ] }")
             .With("art/people/c.rig.json", """
             { "art": "man.svg",
               "bones": [ {"name": "body", "at": [50, 180]}, {"name": "arm", "parent": "hand", "at": [50]},
@@ -99,6 +100,7 @@ public sealed class RigTests : IDisposable
         [
             "assets/art/people/a.rig.json(1): there is no picture \"men.svg\"; did you mean \"man.svg\"?",
             "assets/art/people/b.rig.json(2): Unexpected character encountered while parsing value: }. Path 'art', line 2, position 7.",
+            "assets/art/people/b2.rig.json(1): there is no bone \"body\"",
             "assets/art/people/c.rig.json(2): here belong 2 numbers",
             "assets/art/people/c.rig.json(2): the bone \"arm\" hangs on itself through its parents",
             "assets/art/people/c.rig.json(3): there are two bones \"body\"",

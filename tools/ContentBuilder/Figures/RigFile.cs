@@ -6,6 +6,9 @@ namespace Tillory.ContentBuilder;
 /// <summary>Reads values of a rig file. What is wrong with them is reported with its line, and a harmless value takes its place.</summary>
 public sealed class RigFile(string file, Problems problems)
 {
+    /// <summary>Something was reported as an error: what was read has harmless values in its place.</summary>
+    public bool IsFaulty { get; private set; }
+
     /// <summary>None after reporting why this is no JSON.</summary>
     public JObject? Load()
     {
@@ -20,7 +23,11 @@ public sealed class RigFile(string file, Problems problems)
         }
     }
 
-    public void Add(JToken place, string text) => problems.Add(file, LineOf(place), text);
+    public void Add(JToken place, string text)
+    {
+        IsFaulty = true;
+        problems.Add(file, LineOf(place), text);
+    }
 
     public void Warn(JToken place, string text) => problems.Warn(file, LineOf(place), text);
 
@@ -29,6 +36,7 @@ public sealed class RigFile(string file, Problems problems)
     {
         for (int i = 0; i < rightNames.Count; i++)
             if (rightNames[i] == name) return i;
+        IsFaulty = true;
         problems.Unknown(file, LineOf(place), $"there is no {kind} \"{name}\"", name, rightNames);
         return 0;
     }

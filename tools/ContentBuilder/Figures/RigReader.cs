@@ -47,7 +47,7 @@ public sealed class RigReader
         float defaultMix = _file.Number(mixes["default"], 0);
         FigureMix[] pairs = [.. mixes.Properties().Where(mix => mix.Name != "default").Select(mix => ReadMix(mix, [.. animations.Select(animation => animation.Name)]))];
 
-        return new Rig(name, _art, _parts, pictures => new FigureData
+        return new Rig(name, _art, _parts, _file.IsFaulty, pictures => new FigureData
         {
             Name = name, Pictures = pictures, Bones = _bones, Slots = _slots, Skins = skins, Animations = animations, DefaultMix = defaultMix, Mixes = pairs,
         });

@@ -36,7 +36,7 @@ public sealed class PictureStep : IBuildStep
             foreach (AtlasPiece piece in Draw(picture, parts, build)) drawn.Add(piece);
         });
         Dictionary<string, Sprite> sprites = Atlas.Add(drawn, build).ToDictionary(sprite => sprite.Name);
-        foreach (Rig rig in rigs)
+        foreach (Rig rig in rigs.Where(rig => !rig.IsFaulty))
         {
             Sprite[] shown = [.. rig.Parts.Select(name => sprites.GetValueOrDefault($"{rig.Art.Name}.{name}")).OfType<Sprite>()];
             if (shown.Length == rig.Parts.Count) build.Add(AssetKind.Figure, rig.Name, rig.ToFigure(shown).Write);
