@@ -11,6 +11,9 @@ public sealed class Canvas : Drawable
     // In front of the scene, whose objects lie at greater depths.
     private const float Distance = 50;
 
+    // Below a moved parent a place comes back a little different from what was set. That is no reason to draw anew.
+    private const float Tolerance = .001f;
+
     private static readonly List<Canvas> Working = [];
 
     private readonly DrawList _picture = new(256);
@@ -185,7 +188,7 @@ public sealed class Canvas : Drawable
         Rect view = camera.View;
         var place = new Vector3(view.Center, camera.Node.Position.Z + Distance);
         var unit = new Vector2(view.Height / pixels.Y * PixelsPerUnit);
-        if (Node.Position != place) Node.Position = place;
+        if (Vector3.Distance(Node.Position, place) > Tolerance) Node.Position = place;
         if (Node.LocalScale != unit) Node.LocalScale = unit;
     }
 }

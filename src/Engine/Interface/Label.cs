@@ -88,18 +88,17 @@ public class Label : Graphic, ILayoutContent
     protected override void Draw(DrawList list, Color color)
     {
         if (Text.Length == 0) return;
-        TextLayout layout = Ready();
-        layout.Style = layout.Style with { Color = color.WithAlpha(1) };
-        layout.Alpha = color.A;
-        if (Node.Rect!.Page is { } page) layout.PixelsPerUnit = page.PixelsPerUnit;
-        list.AddText(layout, Node.World);
+        _layout.Alpha = color.A;
+        list.AddText(Ready(), Node.World);
     }
 
-    /// <summary>The layout with what it has to know before it can answer.</summary>
+    /// <summary>The layout, with all it has to know before it can answer: whatever it learns later would undo changes to its letters.</summary>
     private TextLayout Ready()
     {
-        if (_layout.Style.Font == null) _layout.Style = _layout.Style with { Font = Fonts.Main };
-        _layout.Box = Node.AddRect().Local;
+        UiRect rect = Node.AddRect();
+        _layout.Style = _layout.Style with { Font = _layout.Style.Font ?? Fonts.Main, Color = (Color * Tint).WithAlpha(1) };
+        _layout.Box = rect.Local;
+        _layout.PixelsPerUnit = (rect.Page ?? Canvas.Of(Node))?.PixelsPerUnit ?? 1;
         return _layout;
     }
 
