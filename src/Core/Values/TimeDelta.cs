@@ -5,6 +5,7 @@ using QN.Utils.Xml;
 namespace QN.Utils;
 
 /// <summary>A duration. Made from numbers it is a whole count of milliseconds, halves rounded away from zero.</summary>
+[Tillory.Engine.WrittenAs("a duration like 1m 30s")]
 public readonly record struct TimeDelta : IComparable<TimeDelta>, XmlNodeSerializable<TimeDelta>
 {
     private const string TimeAttribute = "time";

@@ -3,7 +3,16 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>What of a stretched picture keeps its size, in units.</summary>
-public readonly record struct Border(float Left, float Top, float Right, float Bottom);
+[WrittenAs("one number, or left top right bottom")]
+public readonly record struct Border(float Left, float Top, float Right, float Bottom)
+{
+    public static bool TryParse(string text, out Border border)
+    {
+        Vector4? sides = TextValues.Read(typeof(float), text) is float all ? new Vector4(all) : TextValues.Read(typeof(Vector4), text) as Vector4?;
+        border = sides is { } side ? new Border(side.X, side.Y, side.Z, side.W) : default;
+        return sides != null;
+    }
+}
 
 /// <summary>A picture on an atlas page. Lengths are units of the world or the interface, measured from the picture's lower left corner.</summary>
 public sealed class Sprite(Texture texture, Rect uv) : Asset

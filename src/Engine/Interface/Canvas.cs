@@ -98,7 +98,11 @@ public sealed class Canvas : Drawable
 
     internal void MarkChanged() => _changed = true;
 
-    protected internal override void OnCreated() => Node.AddRect();
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     protected internal override void OnEnabled()
     {

@@ -70,7 +70,11 @@ public abstract class Graphic : Component
         if (IsActiveAndEnabled) Canvas.MarkChanged(Node);
     }
 
-    protected internal override void OnCreated() => Node.AddRect();
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     protected internal override void OnEnabled() => MarkChanged();
 

@@ -52,7 +52,11 @@ public sealed class Mask : Component
         MaskCutter.Cut(_uncut, list, Shape, Node.Rect!.Local, Softness, Node.World);
     }
 
-    protected internal override void OnCreated() => Node.AddRect();
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     protected internal override void OnEnabled() => Canvas.MarkChanged(Node);
 

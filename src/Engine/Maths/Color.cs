@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Tillory.Engine;
 
 /// <summary>A colour with straight alpha, all parts from 0 to 1.</summary>
+[WrittenAs("a colour like FFCC00 or FFCC0080")]
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);

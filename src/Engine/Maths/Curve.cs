@@ -4,6 +4,7 @@ namespace Tillory.Engine;
 /// A value over time: smooth between its keys, never beyond them, and standing still before the first and after the last.
 /// Written as "0:0 0.3:1.2 1:1"; a single number is a value that never changes.
 /// </summary>
+[WrittenAs("a curve like 0:0 0.3:1.2 1:1")]
 public sealed class Curve
 {
     public static readonly Curve Empty = new();

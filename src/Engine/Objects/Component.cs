@@ -43,7 +43,8 @@ public abstract class Component : EngineObject
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }
 
-    internal void Join(Node node) => _node = node;
+    /// <summary>The component got its object, which may be asleep.</summary>
+    internal virtual void Join(Node node) => _node = node;
 }
 
 internal enum ComponentState : byte

@@ -3,10 +3,13 @@ using System.Reflection;
 namespace Tillory.Engine;
 
 /// <summary>A field or property that templates can set.</summary>
-internal sealed class AuthoredField(MemberInfo member, Type type, Action<object, object?> set)
+internal sealed class AuthoredField(MemberInfo member, int order, Type type, Action<object, object?> set)
 {
     /// <summary>The member's name as templates write it: without underscore, the first letter small.</summary>
     public string Name { get; } = char.ToLowerInvariant(member.Name.TrimStart('_')[0]) + member.Name.TrimStart('_')[1..];
+
+    /// <summary>Fields are set in the order in which the class declares them, whatever that of the text.</summary>
+    public int Order { get; } = order;
 
     public Type Type { get; } = type;
     public MemberInfo Member { get; } = member;
@@ -16,14 +19,14 @@ internal sealed class AuthoredField(MemberInfo member, Type type, Action<object,
     public void Set(object owner, object? value) => set(owner, value);
 
     /// <summary>None for a member that templates may not set.</summary>
-    public static AuthoredField? Of(MemberInfo member)
+    public static AuthoredField? Of(MemberInfo member, int order)
     {
         bool isMarked = member.IsDefined(typeof(AuthoredAttribute));
         return member switch
         {
-            FieldInfo { IsInitOnly: false } field when field.IsPublic || isMarked => new AuthoredField(field, field.FieldType, field.SetValue),
+            FieldInfo { IsInitOnly: false } field when field.IsPublic || isMarked => new AuthoredField(field, order, field.FieldType, field.SetValue),
             PropertyInfo { CanWrite: true } property when property.GetIndexParameters().Length == 0 && (property.SetMethod!.IsPublic || isMarked) =>
-                new AuthoredField(property, property.PropertyType, SetterOf(property)),
+                new AuthoredField(property, order, property.PropertyType, SetterOf(property)),
             _ => null,
         };
     }

@@ -18,12 +18,13 @@ internal sealed class AuthoredType
     private AuthoredType(Type type)
     {
         _type = type;
-        // Members of a class hide those of the same name below it.
-        for (Type? level = type; level != null && level != typeof(EngineObject) && level != typeof(object); level = level.BaseType)
-            foreach (MemberInfo member in level.GetMembers(Own))
-                if (AuthoredField.Of(member) is { } field) _fields.TryAdd(field.Name, field);
+        var levels = new Stack<Type>();
+        for (Type? level = type; level != null && level != typeof(EngineObject) && level != typeof(object); level = level.BaseType) levels.Push(level);
+        int order = 0;
+        foreach (MemberInfo member in levels.SelectMany(level => level.GetMembers(Own)))
+            if (AuthoredField.Of(member, order++) is { } field) _fields[field.Name] = field;
 
-        if (type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null) return;
+        if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null) return;
         _constructor = type.GetConstructors().FirstOrDefault();
         _defaults = [.. _constructor?.GetParameters().Select(DefaultOf) ?? []];
     }

@@ -1,8 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Tillory.Engine;
 
 /// <summary>Objects that can be made as often as one likes. The text is read once, when the first is made; assets/bundles/README.md describes it.</summary>
 public sealed class Template(string text) : Asset
 {
+    private static readonly ConditionalWeakTable<Node, Template> Models = [];
+
     private TreePlan? _plan;
     private Node? _model;
 
@@ -10,11 +14,21 @@ public sealed class Template(string text) : Asset
     /// The template's own objects, for reading what its author wrote: they sleep for ever and no hook of theirs runs.
     /// Whoever changes them changes what others read, but not what is made.
     /// </summary>
-    public Node Model => _model ??= Make(false);
+    public Node Model
+    {
+        get
+        {
+            if (_model == null) Models.Add(_model = Make(false), this);
+            return _model;
+        }
+    }
 
     internal string Text => text;
 
     private TreePlan Plan => _plan ??= new TreePlan([new TemplateReader(Address).ReadTemplate(text)]);
+
+    /// <summary>The template of whose <see cref="Model"/> a component is part; none for one that lives.</summary>
+    public static Template? Of(Component model) => Models.TryGetValue(model.Node.Root, out Template? template) ? template : null;
 
     /// <summary>Makes a new object below another one, or at the top of the active scene. It is created and enabled before this returns.</summary>
     public Node Create(Node? parent = null)

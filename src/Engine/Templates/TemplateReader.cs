@@ -43,8 +43,9 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
             if (element.Name.LocalName is Object or Use) ReadBelow(top, element);
             else _fields.PlaceOf(element).Tell($"here must be an <{Object}>, not \"{element.Name.LocalName}\"");
         }
+        ILookup<string, ObjectPlan> all = NamesBelow(top);
         foreach (Reference reference in _fields.References)
-            if (Find(reference.Path, top, reference.Place) is { } target) reference.Resolve(target);
+            if (Find(reference.Path, all, reference.Place) is { } target) reference.Resolve(target);
         return top.Children;
     }
 
@@ -94,7 +95,7 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
         AuthoredPlace place = _fields.PlaceOf(element);
         string name = (string?)element.Attribute("name") ?? "";
         if (!isUsed) place.Tell($"a <{Part}> changes an object of another template: it belongs into a <{Use}>");
-        else if (Find(name, plan, place) is { } part)
+        else if (Find(name, NamesBelow(plan), place) is { } part)
         {
             ReadAttributes(part, element, "name");
             ReadContents(part, element, true);
@@ -115,20 +116,19 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
         words.Fill(plan, default);
     }
 
-    /// <summary>The one object of this name or path below another; none after a report.</summary>
-    private ObjectPlan? Find(string path, ObjectPlan below, AuthoredPlace place)
+    private static ILookup<string, ObjectPlan> NamesBelow(ObjectPlan plan) => plan.All().Skip(1).ToLookup(below => below.Name);
+
+    /// <summary>The one object of this name or path; none after a report.</summary>
+    private ObjectPlan? Find(string path, ILookup<string, ObjectPlan> all, AuthoredPlace place)
     {
-        foreach (string name in path.Split('/'))
-        {
-            ObjectPlan[] all = [.. below.All().Skip(1)];
-            ObjectPlan[] found = [.. all.Where(plan => plan.Name == name)];
-            // What this text names itself comes before what the templates that it uses are made of.
-            if (found.Length > 1 && found.Count(_own.Contains) == 1) found = [found.First(_own.Contains)];
-            if (found.Length == 0) place.Tell($"there is no object \"{name}\"", name, all.Select(plan => plan.Name));
-            if (found.Length > 1) place.Tell($"there are {found.Length} objects \"{name}\": say which, as in \"#Parent/{name}\"");
-            if (found.Length != 1) return null;
-            below = found[0];
-        }
-        return below;
+        int slash = path.IndexOf('/');
+        string name = slash < 0 ? path : path[..slash];
+        ObjectPlan[] found = [.. all[name]];
+        // What this text names itself comes before what the templates that it uses are made of.
+        if (found.Length > 1 && found.Count(_own.Contains) == 1) found = [found.First(_own.Contains)];
+        if (found.Length == 0) place.Tell($"there is no object \"{name}\"", name, all.Select(plans => plans.Key));
+        if (found.Length > 1) place.Tell($"there are {found.Length} objects \"{name}\": say which, as in \"#Parent/{name}\"");
+        if (found.Length != 1) return null;
+        return slash < 0 ? found[0] : Find(path[(slash + 1)..], NamesBelow(found[0]), place);
     }
 }

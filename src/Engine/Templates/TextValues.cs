@@ -43,8 +43,8 @@ internal static class TextValues
         MethodInfo? parse = type.GetMethod("TryParse", [typeof(string), type.MakeByRefType()]) ?? type.GetMethod("TryParse", [typeof(ReadOnlySpan<char>), type.MakeByRefType()]);
         if (parse is not { IsStatic: true }) return null;
         MethodInfo make = typeof(TextValues).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!;
-        string looks = type.IsPrimitive || type == typeof(decimal) ? type == typeof(double) || type == typeof(decimal) ? "a number" : "a whole number" : $"a {type.Name}";
-        return new Form(looks, (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
+        string looks = type == typeof(double) || type == typeof(decimal) ? "a number" : type.IsPrimitive ? "a whole number" : $"a {type.Name}";
+        return new Form(type.GetCustomAttribute<WrittenAsAttribute>()?.Looks ?? looks, (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
     }
 
     private static Func<string, object?> Typed<T>(MethodInfo method)

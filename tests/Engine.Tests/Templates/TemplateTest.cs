@@ -2,19 +2,24 @@ using System.Text;
 
 namespace Tillory.Engine.Tests.Templates;
 
-/// <summary>A world with bundles of authored texts.</summary>
+/// <summary>A world with a bundle "b" of authored texts.</summary>
 public abstract class TemplateTest : WorldTest
 {
-    protected static Template Template(string text) => Load(AssetKind.Template, ("Test", text)).Load<Template>("Test")!;
+    protected static Template Template(string text) => Load(("Test", text)).Load<Template>("Test")!;
 
-    /// <summary>Puts the texts into a bundle "b" and loads it.</summary>
-    protected static Bundle Load(AssetKind kind, params (string Name, string Text)[] assets)
+    /// <summary>Loads the texts; their root elements tell what they are.</summary>
+    protected static Bundle Load(params (string Name, string Text)[] assets)
     {
         string path = Path.GetTempFileName();
-        BundleFile.Write(path, "b", [], [.. assets.Select(asset => (kind, asset.Name, Encoding.UTF8.GetBytes(asset.Text)))]);
+        BundleFile.Write(path, "b", [], [.. assets.Select(asset => (KindOf(asset.Text), asset.Name, Encoding.UTF8.GetBytes(asset.Text)))]);
         Assets.Loaded("b")?.Unload(true);
         Bundle bundle = Assets.LoadFile(path)!;
         File.Delete(path);
         return bundle;
     }
+
+    private static AssetKind KindOf(string text) =>
+        text.StartsWith("<Scene", StringComparison.Ordinal) ? AssetKind.Scene
+        : text.StartsWith("<Object", StringComparison.Ordinal) || text.StartsWith("<Use", StringComparison.Ordinal) ? AssetKind.Template
+        : AssetKind.Record;
 }

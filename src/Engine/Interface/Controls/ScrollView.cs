@@ -121,7 +121,11 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
         Tell();
     }
 
-    protected internal override void OnCreated() => Node.AddRect();
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     protected internal override void OnDisabled()
     {

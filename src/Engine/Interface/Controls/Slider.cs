@@ -59,7 +59,11 @@ public sealed class Slider : Control, IDragged
         Share = Vertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
     }
 
-    protected internal override void OnCreated() => Node.AddRect();
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     protected internal override void OnEnabled()
     {

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>The part of its parent to which an interface object keeps, in shares: a point, or a stretch that it fills.</summary>
+[WrittenAs("words like \"left top\" or \"fill\"")]
 internal readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
     /// <summary>Reads words ("left top", "bottom", "fill", "fill top"), the shares of a point, or those of a lower left and an upper right corner.</summary>
@@ -37,6 +38,7 @@ internal readonly record struct Anchors(Vector2 Min, Vector2 Max)
 }
 
 /// <summary>A point of an interface object in shares of its size, written like that of <see cref="Anchors"/>.</summary>
+[WrittenAs("words like \"left top\", or 2 numbers")]
 internal readonly record struct AnchorPoint(Vector2 Share)
 {
     public static bool TryParse(string text, out AnchorPoint point)

@@ -12,9 +12,9 @@ internal sealed class ItemPlan(AuthoredType type, AuthoredPlace place) : Value
     /// <summary>The last word on a field counts.</summary>
     public void Add(Setting setting)
     {
-        int before = _settings.FindIndex(other => other.Field == setting.Field);
-        if (before >= 0) _settings[before] = setting;
-        else _settings.Add(setting);
+        _settings.RemoveAll(other => other.Field == setting.Field);
+        int after = _settings.FindIndex(other => other.Field.Order > setting.Field.Order);
+        _settings.Insert(after < 0 ? _settings.Count : after, setting);
     }
 
     public override object Make(Built built)

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>One number for both directions, or two.</summary>
+[WrittenAs("1 or 2 numbers")]
 internal readonly record struct Scaling(Vector2 By)
 {
     public static bool TryParse(string text, out Scaling scaling)

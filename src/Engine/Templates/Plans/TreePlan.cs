@@ -49,7 +49,19 @@ internal sealed class TreePlan
     {
         Node node = built.Nodes[plan.Index];
         for (int i = 0; i < plan.Components.Count; i++)
-            if (node.Components[i] is IAuthored authored) authored.OnAuthored();
+            if (node.Components[i] is IAuthored authored) Tell(authored);
         foreach (ObjectPlan child in plan.Children) Finish(child, built);
+    }
+
+    private static void Tell(IAuthored component)
+    {
+        try
+        {
+            component.OnAuthored();
+        }
+        catch (Exception error)
+        {
+            Report.Exception(error, component);
+        }
     }
 }
