@@ -8,7 +8,7 @@ namespace Tillory.Engine;
 /// </summary>
 public class Image : Graphic, ILayoutContent
 {
-    private Sprite? _sprite;
+    private Sprite? _sprite, _override;
     private bool _keepAspect;
     private ImageFill _fill;
     private float _fillAmount = 1;
@@ -22,6 +22,9 @@ public class Image : Graphic, ILayoutContent
             Layouts.MarkChanged(Node);
         }
     }
+
+    /// <summary>Shown in place of the sprite while a control is in another state.</summary>
+    internal Sprite? Override { get => _override; set => Set(ref _override, value); }
 
     /// <summary>The picture keeps its shape and stands in the middle of the rectangle.</summary>
     public bool KeepAspect { get => _keepAspect; set => Set(ref _keepAspect, value); }
@@ -53,7 +56,7 @@ public class Image : Graphic, ILayoutContent
 
     protected override void Draw(DrawList list, Color color)
     {
-        if (_sprite is not { } sprite) return;
+        if ((_override ?? _sprite) is not { } sprite) return;
         Rect area = Area;
         Matrix3x2 place = Node.World;
         if (KeepAspect)

@@ -182,7 +182,10 @@ public class ControlTests : InterfaceTest
         Type("x");
         Assert.Equal("", field.Text);
 
-        Tap(At(0, 0));
+        // A quick click is over within one frame.
+        Pointer.Add(new PointerEvent(PointerAction.Press, At(0, 0)));
+        Pointer.Add(new PointerEvent(PointerAction.Release, At(0, 0)));
+        Play();
         Assert.True(Keys.IsTyping);
         Assert.False(field.Placeholder.Enabled);
         Type("a<b>");

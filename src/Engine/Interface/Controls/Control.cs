@@ -1,9 +1,9 @@
 namespace Tillory.Engine;
 
-/// <summary>Something of the interface that the player handles. It shows its state by a colour, a size, or both.</summary>
+/// <summary>Something of the interface that the player handles. It shows its state by colours, pictures or its size.</summary>
 public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 {
-    private bool _interactable = true, _isInside, _isDown;
+    private bool _interactable = true, _isDown;
     private Squeeze? _squeeze;
 
     /// <summary>Its own switch; a <see cref="CanvasGroup"/> above may forbid it too.</summary>
@@ -33,6 +33,11 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
     /// <summary>Seconds from one state's colour to the next, whatever the time scale.</summary>
     public float FadeTime { get; set; } = .1f;
 
+    /// <summary>Shown by an image that is held down. With pictures for its states it keeps its colour.</summary>
+    public Sprite? PressedSprite { get; set; }
+
+    public Sprite? DisabledSprite { get; set; }
+
     /// <summary>How large the object is while it is held down.</summary>
     public float PressedScale { get; set; } = 1;
 
@@ -41,23 +46,26 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 
     public ControlState CurrentState =>
         !CanInteract ? ControlState.Disabled
-        : _isInside && EventSystem.Pressed == Node ? ControlState.Pressed
+        : IsInside && EventSystem.Pressed == Node ? ControlState.Pressed
         : IsSelected ? ControlState.Selected
-        : _isInside ? ControlState.Highlighted
+        : IsInside ? ControlState.Highlighted
         : ControlState.Normal;
+
+    /// <summary>The pointer is on it.</summary>
+    protected bool IsInside { get; private set; }
 
     /// <summary>What the player types goes here.</summary>
     protected virtual bool IsSelected => false;
 
     public void OnEntered(Touch touch)
     {
-        _isInside = true;
+        IsInside = true;
         ShowState();
     }
 
     public void OnLeft(Touch touch)
     {
-        _isInside = false;
+        IsInside = false;
         ShowState();
     }
 
@@ -76,7 +84,7 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 
     protected internal override void OnDisabled()
     {
-        _isInside = false;
+        IsInside = false;
         Squeeze(false);
     }
 
@@ -84,7 +92,11 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
     protected virtual void Show(ControlState state, bool instantly)
     {
         Squeeze(state == ControlState.Pressed);
-        if (ShowsColors && (Target ?? Get<Graphic>()) is { } target) target.FadeTint(ColorOf(state), instantly ? 0 : FadeTime);
+        Graphic? target = Target ?? Get<Graphic>();
+        if (target is Image image && (PressedSprite ?? DisabledSprite) != null)
+            image.Override = state switch { ControlState.Pressed => PressedSprite, ControlState.Disabled => DisabledSprite, _ => null };
+        else if (ShowsColors)
+            target?.FadeTint(ColorOf(state), instantly ? 0 : FadeTime);
     }
 
     protected void ShowState()

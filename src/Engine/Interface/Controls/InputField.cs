@@ -61,7 +61,7 @@ public sealed class InputField : Control, IClicked, IUpdate
     {
         if (!HasFocus) return;
         string before = Text;
-        bool isFinished = !CanInteract || Pointer.WasPressed() && EventSystem.Pressed != Node;
+        bool isFinished = !CanInteract || Pointer.WasPressed() && !IsInside;
         for (int i = 0; i < Keys.Events.Count && !isFinished; i++) isFinished = _entry.Take(Keys.Events[i]);
         if (Text != before) TellChanged();
         else ShowText();
