@@ -5,8 +5,8 @@ namespace Tillory.Engine;
 
 /// <summary>Turns the text of a template or scene into plans. Whatever is wrong is told with its line and left out.</summary>
 /// <param name="asset">The address of the text.</param>
-/// <param name="usedBy">The templates that are being read because one uses the other, this one last.</param>
-internal sealed class TemplateReader(string asset, params string[] usedBy)
+/// <param name="users">Where other texts use this one, each by the one before it.</param>
+internal sealed class TemplateReader(string asset, params AuthoredPlace[] users)
 {
     public const string Object = "Object", Use = "Use", Part = "Part", Scene = "Scene";
 
@@ -16,6 +16,8 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
     /// <summary>The root element of a text; none when it is no XML.</summary>
     public static XElement? Parse(string asset, string text)
     {
+        // The content builder has told what is wrong with this one.
+        if (text.Length == 0) return null;
         try
         {
             return XDocument.Parse(text, LoadOptions.SetLineInfo).Root;
@@ -83,10 +85,15 @@ internal sealed class TemplateReader(string asset, params string[] usedBy)
 
     private ObjectPlan ReadUsed(XElement element)
     {
-        string address = (string?)element.Attribute("template") ?? "";
         AuthoredPlace place = _fields.PlaceOf(element);
-        if (usedBy.Contains(address) || address == asset) place.Tell($"the template \"{address}\" uses itself");
-        else if (AssetValue.Find(typeof(Template), address, place) is Template template) return new TemplateReader(template.Address, [.. usedBy, asset]).ReadTemplate(template.Text);
+        if ((string?)element.Attribute("template") is not { } address) place.Tell($"<{Use}> needs a template");
+        else if (AssetValue.Find(typeof(Template), address, place) is Template template)
+        {
+            AuthoredPlace[] all = [.. users, place];
+            if (!all.Any(user => user.Asset == template.Address)) return new TemplateReader(template.Address, all).ReadTemplate(template.Text);
+            // A ring is told where it starts; a text that only leads into one has no fault of its own.
+            if (all[0].Asset == template.Address) all[0].Tell($"the template \"{template.Address}\" uses itself");
+        }
         return new ObjectPlan();
     }
 

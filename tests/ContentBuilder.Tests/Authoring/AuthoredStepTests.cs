@@ -1,13 +1,14 @@
-using System.Text;
 using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Tests.Authoring;
 
 public sealed class AuthoredStepTests : IDisposable
 {
-    private static readonly IBuildStep[] Steps = [new AuthoredStep(), new AuthoredCheckStep(), new ResourceTextStep(), new Sprites()];
+    private static readonly IBuildStep[] Steps = [new SampleAssets(), new ResourceTextStep(), new AuthoredStep(), new AuthoredCheckStep()];
 
-    private readonly TempAssets _files = new();
+    private readonly TempAssets _files = new TempAssets()
+        .With("texts/English/common.xml", "<root><group name='Farm'><text name='Title' text='The farm'/></group></root>")
+        .With("bundles/parts/Row.xml", "<Object><Window/><Object name='Text'/></Object>");
 
     public void Dispose() => _files.Dispose();
 
@@ -15,21 +16,78 @@ public sealed class AuthoredStepTests : IDisposable
     [InlineData("<Windo/>", "there is no component \"Windo\"; did you mean \"Window\"?")]
     [InlineData("<Window startAnimation='ScaleUp'/>", "Window has no field \"startAnimation\"; did you mean \"startAnim\"?")]
     [InlineData("<Window startAnim='ScaleUpp'/>", "the field \"startAnim\" takes one of the names of WindowAnim, not \"ScaleUpp\"; did you mean \"ScaleUp\"?")]
+    [InlineData("<Window speed='fast'/>", "the field \"speed\" takes a number, not \"fast\"")]
+    [InlineData("<Window steps='1 2.5'/>", "the field \"steps\" takes a whole number, not \"2.5\"")]
+    [InlineData("<Window tint='red'/>", "the field \"tint\" takes a colour like FFCC00 or FFCC0080, not \"red\"")]
+    [InlineData("<Window path='1:0 0:1'/>", "the field \"path\" takes a curve like 0:0 0.3:1.2 1:1, not \"1:0 0:1\"")]
+    [InlineData("<Window speed='-1'/>", "Speed must not be negative")]
+    [InlineData("<Window icon='ui/pannel'/>", "there is no Sprite \"ui/pannel\"; did you mean \"ui/panel\"?")]
+    [InlineData("<Window icon='ui/cow'/>", "\"ui/cow\" is no Sprite but a FigureData")]
+    [InlineData("<Window row='parts/Rows'/>", "there is no Template \"parts/Rows\"; did you mean \"parts/Row\"?")]
+    [InlineData("<Window title='Farm.Titel'/>", "there is no text \"Farm.Titel\"; did you mean \"Farm.Title\"?")]
+    [InlineData("<Window cow='ui/cow' moves='sleep chow'/>", "there is no animation \"chow\"; did you mean \"chew\"?")]
+    [InlineData("<Window sound='mooo'/>", "there is no SoundClip \"mooo\"; did you mean \"moo\"?")]
+    [InlineData("<Window panel='#Pannel'/><Object name='Panel'/>", "there is no object \"Pannel\"; did you mean \"Panel\"?")]
+    [InlineData("<Window panel='#A'/><Object name='A'/><Object name='A'/>", "there are 2 objects \"A\": say which, as in \"#Parent/A\"")]
+    [InlineData("<Window next='#A'/><Object name='A'/>", "the object \"A\" has no Window")]
+    [InlineData("<Door/>", "Door needs the field \"window\"")]
+    [InlineData("<Window><pages><Pages/></pages></Window>", "there is no Page \"Pages\"; did you mean \"Page\"?")]
+    [InlineData("<Window><pages><Page text='a' line='2'/></pages></Window>", "Page has no field \"line\"; did you mean \"lines\"?")]
+    [InlineData("<Window><pages><Cover picture='ui/non-existent'/></pages></Window>", "there is no Sprite \"ui/non-existent\"")]
+    [InlineData("<Object layuot='fill'/>", "Object has no field \"layuot\"; did you mean \"layout\"?")]
+    [InlineData("<Object layout='lefft'/>", "the field \"layout\" takes words like \"left top\" or \"fill\", not \"lefft\"")]
+    [InlineData("<Use template='parts/Row'><Part name='Txt'/></Use>", "there is no object \"Txt\"; did you mean \"Text\"?")]
+    [InlineData("<Part name='Text'/>", "a <Part> changes an object of another template: it belongs into a <Use>")]
+    [InlineData("<Use template='windows/Pause'/>", "the template \"windows/Pause\" uses itself")]
+    [InlineData("<Use/>", "<Use> needs a template")]
     public void A_fault_stops_the_build_with_its_place_and_the_right_name(string text, string fault)
     {
         _files.With("bundles/windows/Pause.xml", $"<Object>\n{text}\n</Object>");
-        Assert.Equal([$"assets/bundles/windows/Pause.xml(2): {fault}"], _files.Build(Steps).Problems.Lines());
+        ContentBuild build = _files.Build(Steps);
+        Assert.Equal([$"assets/bundles/windows/Pause.xml(2): {fault}"], build.Problems.Lines());
+        Assert.Empty(build.Written);
     }
 
-    /// <summary>Makes the picture "ui/panel".</summary>
-    private sealed class Sprites : IBuildStep
+    [Fact]
+    public void All_faults_of_a_run_are_told_once_each_in_its_own_file()
     {
-        public IEnumerable<BundlePart> Parts(string assetsFolder) => [new("ui", [])];
+        _files.With("bundles/windows/A.xml", "<Object>\n<Use template='windows/B'/>\n<Use template='parts/Broken'/>\n<Window row='windows/B' icon='ui/torn'/></Object>")
+            .With("bundles/windows/B.xml", "<Object><Window speed='x'/></Object>")
+            .With("bundles/parts/Broken.xml", "<Object>")
+            .With("bundles/parts/C.xml", "<Use template='windows/D'/>")
+            .With("bundles/windows/D.xml", "<Use template='parts/C'/>")
+            .With("bundles/parts/Empty.xml", "<Shelf/>")
+            .With("bundles/parts/Other.xml", "<Shelv/>");
+        Assert.Equal([
+            "assets/bundles/parts/Broken.xml(1): Unexpected end of file has occurred. The following elements are not closed: Object. Line 1, position 9.",
+            "assets/bundles/parts/C.xml(1): the template \"parts/C\" uses itself",
+            "assets/bundles/parts/Empty.xml(1): A shelf needs pages",
+            "assets/bundles/parts/Other.xml(1): there is no data asset \"Shelv\"; did you mean \"Shelf\"?",
+            "assets/bundles/windows/B.xml(1): the field \"speed\" takes a number, not \"x\"",
+            "assets/bundles/windows/D.xml(1): the template \"windows/D\" uses itself"], _files.Build(Steps).Problems.Lines());
+    }
 
-        public void Build(BundlePart part, PartBuild build)
-        {
-            build.Add(AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]]));
-            build.Add(AssetKind.Sprite, "panel", new Sprite(new Texture(1, 1) { Name = "page" }, default) { Size = default, Area = default, Pivot = default }.Write);
-        }
+    [Fact]
+    public void The_game_loads_what_was_built_with_all_the_bundles_that_it_needs()
+    {
+        _files.With("bundles/windows/Pause.xml", "<Object><Window icon='ui/panel' title='Farm.Title'/><Use template='parts/Row'/></Object>")
+            .With("bundles/windows/Main/Town.xml", "<Scene><Use template='windows/Pause'/></Scene>")
+            .With("resources/Configs/Main.xml", "<root/>")
+            .With("resources/Ads/Window.xml", "<Object><Window speed='3'/></Object>")
+            .With("resources/Ads/Shelf.xml", "<Shelf><pages><Page text='a'/></pages></Shelf>");
+        Assert.Empty(_files.Build(Steps).Problems.Lines());
+        Assert.Empty(_files.Build(Steps).Written);
+
+        World.Start();
+        Assets.Open(_files.Output);
+        Assert.Equal(["parts", "ui"], Assets.LoadBundle("windows")!.Dependencies);
+        Scenes.Load("Main/Town");
+        World.Step(0);
+        Window window = Scenes.Find<Window>()!;
+        Assert.Equal(("ui/panel", "Text"), (window.Icon!.Address, window.Node.Children[0].Children[0].Name));
+        Assert.Equal(3, Assets.Resource<Template>("Ads/Window")!.Model.Get<Window>()!.Speed);
+        Assert.Equal("a", Assets.Resource<Shelf>("Ads/Shelf")!.Pages[0].Text);
+        Assert.Equal("<root/>", Assets.Resource<TextAsset>("Configs/Main")!.Text);
+        World.Quit();
     }
 }

@@ -10,13 +10,17 @@ public sealed class Window : Component, IChecked
     public WindowAnim StartAnim { get; set; }
     public float Speed { get; set; } = 1;
     public Color Tint { get; set; }
+    public Curve Path { get; set; } = Curve.Empty;
+    public int[] Steps { get; set; } = [];
     public Sprite? Icon { get; set; }
     public Node? Panel { get; set; }
     public Window? Next { get; set; }
     public Template? Row { get; set; }
+    public FigureData? Cow { get; set; }
 
-    [Authored] private string[] Sounds { get; set; } = [];
     [Authored, TextId] private string Title { get; set; } = "";
+    [Authored, AnimationName(nameof(Cow))] private string[] Moves { get; set; } = [];
+    [Authored, AssetName<SoundClip>] private string Sound { get; set; } = "";
     [Authored] private List<Page> Pages { get; set; } = [];
 
     public void CheckDescription()
@@ -25,10 +29,22 @@ public sealed class Window : Component, IChecked
     }
 }
 
-public sealed record Page(string Text, int Lines = 3);
+/// <summary>Cannot do without a button.</summary>
+public sealed class Door : Component
+{
+    public required Window Window { get; set; }
+}
+
+public record Page(string Text, int Lines = 3);
+
+public sealed record Cover(string Text, Sprite? Picture) : Page(Text);
 
 public sealed class Shelf : Engine.Record
 {
-    public required Sprite Back { get; set; }
     public List<Page> Pages { get; set; } = [];
+
+    public override void CheckDescription()
+    {
+        if (Pages.Count == 0) Report.Error("A shelf needs pages");
+    }
 }

@@ -21,8 +21,8 @@ public sealed class AuthoredCheckStep : IBuildStep
     {
         lock (Gate)
         {
-            using var check = new AuthoringCheck(part.Bundle, build);
-            foreach (string file in part.Files.Except(GameTexts.Files(build.AssetsFolder))) check.Read(file);
+            using var check = new AuthoringCheck(part.Files.Except(GameTexts.Files(build.AssetsFolder)), part.Bundle, build);
+            check.Run();
         }
     }
 }

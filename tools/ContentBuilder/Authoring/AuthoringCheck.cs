@@ -9,13 +9,12 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
     private readonly NullabilityInfoContext _nullability = new();
     private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<string> _faulty = new(StringComparer.OrdinalIgnoreCase);
-    private readonly string _bundle;
     private readonly PartBuild _build;
     private (string File, int Line) _current;
 
-    public AuthoringCheck(string bundle, PartBuild build)
+    public AuthoringCheck(IEnumerable<string> files, string bundle, PartBuild build)
     {
-        _bundle = bundle;
+        foreach (string file in files) _files.Add($"{bundle}/{AuthoredFile.NameOf(file, bundle, build.AssetsFolder)}", file);
         _build = build;
         Assets.Open("");
         foreach (IGrouping<string, BuiltAsset> made in build.Others.All.GroupBy(asset => asset.Bundle)) Assets.Add(new BuiltBundle(made.Key, [.. made], _faulty));
@@ -36,14 +35,15 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         Assets.Close();
     }
 
-    public void Read(string file)
+    public void Run()
     {
-        string address = $"{_bundle}/{AuthoredFile.NameOf(file, _bundle, _build.AssetsFolder)}";
-        _files[address] = file;
-        _current = (file, 0);
-        if (Assets.TryFind(typeof(Template), address) is Template template) _ = template.Model;
-        else if (Assets.TryFind(typeof(SceneAsset), address) is SceneAsset scene) scene.Create();
-        else Assets.TryFind(typeof(Record), address);
+        foreach ((string address, string file) in _files)
+        {
+            _current = (file, 0);
+            if (Assets.TryFind(typeof(Template), address) is Template template) _ = template.Model;
+            else if (Assets.TryFind(typeof(SceneAsset), address) is SceneAsset scene) scene.Create();
+            else Assets.TryFind(typeof(Record), address);
+        }
     }
 
     /// <summary>What stands in another asset's text is told when that one is read.</summary>

@@ -15,8 +15,9 @@ internal sealed class AssetValue(Type type, string address, AuthoredPlace place)
     public static object? Find(Type type, string address, AuthoredPlace place)
     {
         object? found = Assets.TryFind(type, address);
-        if (found == null) place.Tell($"there is no {type.Name} \"{address}\"", address, Assets.AddressesOf(type));
-        else IAuthoringWatcher.Current?.OnUsed(place, address);
+        if (found != null) IAuthoringWatcher.Current?.OnUsed(place, address);
+        else if (Assets.TryFind(typeof(Asset), address) is { } other) place.Tell($"\"{address}\" is no {type.Name} but a {other.GetType().Name}");
+        else place.Tell($"there is no {type.Name} \"{address}\"", address, Assets.AddressesOf(type));
         return found;
     }
 }
