@@ -22,8 +22,18 @@ public static class AuthoredTypes
         return found.Values;
     }
 
-    /// <summary>The classes of this short name that can stand where <paramref name="wanted"/> is asked for. More than one is a fault of the name.</summary>
-    internal static Type[] Find(string name, Type wanted) => [.. ByName()[name].Where(type => Fits(type, wanted))];
+    /// <summary>
+    /// The classes of this name that can stand where <paramref name="wanted"/> is asked for. When there are several, authors write the name
+    /// with the namespace.
+    /// </summary>
+    internal static Type[] Find(string name, Type wanted)
+    {
+        if (wanted.Name == name && Fits(wanted, wanted)) return [wanted];
+        string shortName = name[(name.LastIndexOf('.') + 1)..];
+        return [.. ByName()[shortName].Where(type => Fits(type, wanted) && (name == shortName || name == FullNameOf(type)))];
+    }
+
+    internal static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
 
     internal static IEnumerable<string> NamesFor(Type wanted) => ByName().SelectMany(types => types).Where(type => Fits(type, wanted)).Select(type => type.Name);
 

@@ -19,7 +19,7 @@ internal sealed class FieldReader(string asset)
         Type[] found = AuthoredTypes.Find(name, wanted);
         if (found.Length == 1) return AuthoredType.Of(found[0]);
         if (found.Length == 0) PlaceOf(element).Tell($"there is no {what} \"{name}\"", name, AuthoredTypes.NamesFor(wanted));
-        else PlaceOf(element).Tell($"several classes are called {name}: {string.Join(", ", found.Select(type => type.FullName))}");
+        else PlaceOf(element).Tell($"several classes are called {name}; write {string.Join(" or ", found.Select(AuthoredTypes.FullNameOf))}");
         return null;
     }
 
@@ -54,8 +54,15 @@ internal sealed class FieldReader(string asset)
     private Value? ReadText(AuthoredField field, AuthoredPlace place, string text)
     {
         if (ItemType(field.Type) is not { } item) return ReadText(field, field.Type, place, text);
-        IEnumerable<string> words = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        return new ListValue(field.Type, item, [.. words.Select(word => ReadText(field, item, place, word)).OfType<Value>()]);
+        return new ListValue(field.Type, item, [.. Split(item, text).Select(word => ReadText(field, item, place, word)).OfType<Value>()]);
+    }
+
+    /// <summary>Items are separated by commas; by blanks too, as long as none of them holds any.</summary>
+    private static string[] Split(Type item, string text)
+    {
+        if (text.Contains(',')) return text.Split(',', StringSplitOptions.TrimEntries);
+        bool isOne = item != typeof(string) && TextValues.Has(item) && TextValues.Read(item, text) != null;
+        return isOne ? [text] : text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
     }
 
     private Value? ReadText(AuthoredField field, Type type, AuthoredPlace place, string text)
@@ -74,18 +81,26 @@ internal sealed class FieldReader(string asset)
         return reference;
     }
 
-    /// <summary>A field as a child element: a text, a list of records, or one record.</summary>
+    /// <summary>A field as a child element: a text, a list, or one record.</summary>
     private Value? ReadElement(AuthoredField field, AuthoredPlace place, XElement element)
     {
         Type? item = ItemType(field.Type);
-        if (!element.HasElements && (item != null || TextValues.Has(field.Type))) return ReadText(field, place, element.Value);
-        if (item != null) return new ListValue(field.Type, item, [.. element.Elements().Select(child => ReadRecord(item, child)).OfType<Value>()]);
+        if (IsText(element) || (item != null && !element.HasElements)) return ReadText(field, place, element.Value);
+        if (item != null) return new ListValue(field.Type, item, [.. element.Elements().Select(child => ReadItem(field, item, child)).OfType<Value>()]);
         // A record may be of another class than the field's: then an element inside of the field's names it.
-        if (element.Elements().FirstOrDefault() is { } inner && char.IsUpper(inner.Name.LocalName[0])) return ReadRecord(field.Type, inner);
-        return ReadItem(AuthoredType.Of(field.Type), element);
+        if (element.Elements().FirstOrDefault() is { } inner && char.IsUpper(inner.Name.LocalName[0])) return ReadItem(field, field.Type, inner);
+        if (!field.Type.IsAbstract && !field.Type.IsAssignableTo(typeof(EngineObject))) return ReadItem(AuthoredType.Of(field.Type), element);
+        place.Tell($"the field \"{field.Name}\" takes a {field.Type.Name}, which cannot stand here");
+        return null;
     }
 
-    private ItemPlan? ReadRecord(Type wanted, XElement element) => FindClass(element, wanted, wanted.Name) is { } type ? ReadItem(type, element) : null;
+    private Value? ReadItem(AuthoredField field, Type type, XElement element)
+    {
+        if (IsText(element)) return ReadText(field, type, PlaceOf(element), element.Value);
+        return FindClass(element, type, type.Name) is { } found ? ReadItem(found, element) : null;
+    }
+
+    private static bool IsText(XElement element) => !element.HasElements && !element.HasAttributes && element.Value.Length > 0;
 
     private static Type? ItemType(Type type)
     {

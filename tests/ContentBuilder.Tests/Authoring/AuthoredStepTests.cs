@@ -30,6 +30,8 @@ public sealed class AuthoredStepTests : IDisposable
     [InlineData("<Window panel='#Pannel'/><Object name='Panel'/>", "there is no object \"Pannel\"; did you mean \"Panel\"?")]
     [InlineData("<Window panel='#A'/><Object name='A'/><Object name='A'/>", "there are 2 objects \"A\": say which, as in \"#Parent/A\"")]
     [InlineData("<Window next='#A'/><Object name='A'/>", "the object \"A\" has no Window")]
+    [InlineData("<Window><next speed='1'/></Window>", "the field \"next\" takes a Window, which cannot stand here")]
+    [InlineData("<Twin/>", "several classes are called Twin; write Tillory.ContentBuilder.Tests.Authoring.Window.Twin or Tillory.ContentBuilder.Tests.Authoring.Door.Twin")]
     [InlineData("<Door/>", "Door needs the field \"window\"")]
     [InlineData("<Window><pages><Pages/></pages></Window>", "there is no Page \"Pages\"; did you mean \"Page\"?")]
     [InlineData("<Window><pages><Page text='a' line='2'/></pages></Window>", "Page has no field \"line\"; did you mean \"lines\"?")]
@@ -73,7 +75,7 @@ public sealed class AuthoredStepTests : IDisposable
         _files.With("bundles/windows/Pause.xml", "<Object><Window icon='ui/panel' title='Farm.Title'/><Use template='parts/Row'/></Object>")
             .With("bundles/windows/Main/Town.xml", "<Scene><Use template='windows/Pause'/></Scene>")
             .With("resources/Configs/Main.xml", "<root/>")
-            .With("resources/Ads/Window.xml", "<Object><Window speed='3'/></Object>")
+            .With("resources/Ads/Window.xml", "<Object><Window speed='3'/><Tillory.ContentBuilder.Tests.Authoring.Door.Twin/></Object>")
             .With("resources/Ads/Shelf.xml", "<Shelf><pages><Page text='a'/></pages></Shelf>");
         Assert.Empty(_files.Build(Steps).Problems.Lines());
         Assert.Empty(_files.Build(Steps).Written);

@@ -27,12 +27,16 @@ public sealed class Window : Component, IChecked
     {
         if (Speed < 0) Report.Error("Speed must not be negative");
     }
+
+    public sealed class Twin : Component;
 }
 
 /// <summary>Cannot do without a button.</summary>
 public sealed class Door : Component
 {
     public required Window Window { get; set; }
+
+    public sealed class Twin : Component;
 }
 
 public record Page(string Text, int Lines = 3);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Engine.Tests.Templates;
 
 public enum ShelfKind { Low, Tall }
@@ -29,6 +31,7 @@ public sealed class Shelf : Component
     public ShelfKind Kind { get; set; }
     public int[] Steps { get; set; } = [7];
     public IReadOnlyList<string> Words { get; set; } = [];
+    public List<Vector2> Places { get; set; } = [];
     public Rect Box { get; set; }
     public Node? Top { get; set; }
     public Shelf? Neighbour { get; set; }

@@ -38,6 +38,9 @@ public class TemplateTests : TemplateTest
                   <BigJar handles="1"/>
                 </jars>
                 <sugar count="5"/>
+                <words><Item>one, two</Item><Item>three</Item></words>
+                <top>#Hut</top>
+                <places>5 6</places>
               </Shelf>
             </Object>
             """);
@@ -47,6 +50,9 @@ public class TemplateTests : TemplateTest
         Assert.Equal(["pear", ""], one.Jars.Select(jar => jar.Label));
         Assert.Equal(1, Assert.IsType<BigJar>(one.Jars[1]).Handles);
         Assert.Equal(new Amount(5, "g"), one.Sugar);
+        Assert.Equal(["one, two", "three"], one.Words);
+        Assert.Equal([new Vector2(5, 6)], one.Places);
+        Assert.Same(one.Node, one.Top);
         Assert.NotSame(one.Jars, two.Jars);
         Assert.NotSame(one.Best, two.Best);
     }
