@@ -17,31 +17,14 @@ public sealed class Canvas : Drawable
     private static readonly List<Canvas> Working = [];
 
     private readonly DrawList _picture = new(256);
-    private Vector2 _reference = new(3326, 1536);
-    private float _match = .5f, _alpha, _pixelsPerUnit = 1;
+    private float _alpha;
     private bool _changed = true;
 
     /// <summary>The window size, in units, for which the interface is laid out.</summary>
-    public Vector2 Reference
-    {
-        get => _reference;
-        set
-        {
-            _reference = value;
-            if (IsActiveAndEnabled) Fit();
-        }
-    }
+    public Vector2 Reference { get; set => SetFit(ref field, value); } = new(3326, 1536);
 
     /// <summary>Whether other window shapes keep the reference's width (0), its height (1) or something between.</summary>
-    public float Match
-    {
-        get => _match;
-        set
-        {
-            _match = value;
-            if (IsActiveAndEnabled) Fit();
-        }
-    }
+    public float Match { get; set => SetFit(ref field, value); } = .5f;
 
     /// <summary>It stands where its object does and is as large as its rectangle, whatever the camera sees.</summary>
     public bool InWorld { get; set; }
@@ -52,23 +35,19 @@ public sealed class Canvas : Drawable
         get;
         set
         {
-            if (field == value) return;
-            field = value;
-            if (IsActiveAndEnabled) MarkParentChanged();
+            if (Changes(ref field, value) && IsActiveAndEnabled) MarkParentChanged();
         }
     }
 
     /// <summary>How many pixels of the window a unit of this canvas covers. Grows in steps where the camera may zoom.</summary>
     public float PixelsPerUnit
     {
-        get => _pixelsPerUnit;
+        get;
         private set
         {
-            if (_pixelsPerUnit == value) return;
-            _pixelsPerUnit = value;
-            MarkChanged();
+            if (Changes(ref field, value)) MarkChanged();
         }
-    }
+    } = 1;
 
     internal bool DrawsItself => OwnSorting || Above == null;
 
@@ -170,6 +149,11 @@ public sealed class Canvas : Drawable
         {
             Report.Exception(exception, graphic);
         }
+    }
+
+    private void SetFit<T>(ref T field, T value)
+    {
+        if (Changes(ref field, value) && IsActiveAndEnabled) Fit();
     }
 
     private void MarkParentChanged() => MarkChanged(Node.Parent);

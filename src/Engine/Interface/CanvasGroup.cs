@@ -3,32 +3,25 @@ namespace Tillory.Engine;
 /// <summary>What holds for an interface object and everything below it.</summary>
 public sealed class CanvasGroup : Component
 {
-    private float _alpha = 1;
-    private bool _interactable = true;
-
     /// <summary>Multiplied with that of the groups above.</summary>
     public float Alpha
     {
-        get => _alpha;
+        get;
         set
         {
-            if (_alpha == value) return;
-            _alpha = value;
-            MarkChanged();
+            if (Changes(ref field, value) && IsActiveAndEnabled) Canvas.MarkChanged(Node);
         }
-    }
+    } = 1;
 
     /// <summary>When false, no control in it works.</summary>
     public bool Interactable
     {
-        get => _interactable;
+        get;
         set
         {
-            if (_interactable == value) return;
-            _interactable = value;
-            if (IsActiveAndEnabled) Control.ShowAllBelow(Node);
+            if (Changes(ref field, value) && IsActiveAndEnabled) Control.ShowAllBelow(Node);
         }
-    }
+    } = true;
 
     /// <summary>When false, taps go through to what lies behind.</summary>
     public bool TakesTaps { get; set; } = true;
@@ -57,20 +50,15 @@ public sealed class CanvasGroup : Component
 
     protected internal override void OnEnabled()
     {
-        MarkChanged();
+        Canvas.MarkChanged(Node);
         if (!Interactable) Control.ShowAllBelow(Node);
     }
 
     protected internal override void OnDisabled()
     {
-        MarkChanged();
+        Canvas.MarkChanged(Node);
         if (!Interactable) Control.ShowAllBelow(Node);
     }
 
     private static CanvasGroup? Of(Node node) => node.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group ? group : null;
-
-    private void MarkChanged()
-    {
-        if (Node.ActiveInTree) Canvas.MarkChanged(Node);
-    }
 }

@@ -5,40 +5,21 @@ namespace Tillory.Engine;
 /// <summary>Something visible of the interface, as large as its object's rectangle. Its <see cref="Canvas"/> draws it.</summary>
 public abstract class Graphic : Component
 {
-    private Color _color = Color.White, _tint = Color.White;
     private Motion? _tinting;
 
-    public Color Color
-    {
-        get => _color;
-        set
-        {
-            if (_color == value) return;
-            _color = value;
-            MarkChanged();
-        }
-    }
+    public Color Color { get; set => Set(ref field, value); } = Color.White;
 
     public float Alpha
     {
-        get => _color.A;
-        set => Color = _color.WithAlpha(value);
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
     }
 
     /// <summary>Taps on it stop here and go to the nearest handler on its object or above.</summary>
     public virtual bool TakesTaps { get; set; } = true;
 
     /// <summary>Multiplied with <see cref="Color"/>: how a control shows its state.</summary>
-    internal Color Tint
-    {
-        get => _tint;
-        set
-        {
-            if (_tint == value) return;
-            _tint = value;
-            MarkChanged();
-        }
-    }
+    internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>The rectangle in the object's own space.</summary>
     protected Rect Area => Node.Rect!.Local;
@@ -53,7 +34,7 @@ public abstract class Graphic : Component
 
     internal void Paint(DrawList list, float alpha)
     {
-        Color color = _color * _tint;
+        Color color = Color * Tint;
         if (color.A > 0) Draw(list, color.WithAlpha(color.A * alpha));
     }
 
@@ -63,6 +44,12 @@ public abstract class Graphic : Component
     /// <summary>Adds its triangles, in world units. Called again only after <see cref="MarkChanged"/>, or when something around it has changed.</summary>
     /// <param name="color">Its colour with all that tints and fades it.</param>
     protected abstract void Draw(DrawList list, Color color);
+
+    /// <summary>For setters of what is seen.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (Changes(ref field, value)) MarkChanged();
+    }
 
     /// <summary>Its looks are out of date.</summary>
     protected void MarkChanged()

@@ -8,36 +8,32 @@ namespace Tillory.Engine;
 /// </summary>
 public class Image : Graphic, ILayoutContent
 {
-    private Sprite? _sprite, _override;
-    private bool _keepAspect;
-    private ImageFill _fill;
-    private float _fillAmount = 1;
-
     public Sprite? Sprite
     {
-        get => _sprite;
+        get;
         set
         {
-            if (!Set(ref _sprite, value) || !IsActiveAndEnabled) return;
+            if (!Changes(ref field, value) || !IsActiveAndEnabled) return;
+            MarkChanged();
             Layouts.MarkChanged(Node);
         }
     }
 
     /// <summary>Shown in place of the sprite while a control is in another state.</summary>
-    internal Sprite? Override { get => _override; set => Set(ref _override, value); }
+    internal Sprite? Override { get; set => Set(ref field, value); }
 
     /// <summary>The picture keeps its shape and stands in the middle of the rectangle.</summary>
-    public bool KeepAspect { get => _keepAspect; set => Set(ref _keepAspect, value); }
+    public bool KeepAspect { get; set => Set(ref field, value); }
 
-    public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }
+    public ImageFill Fill { get; set => Set(ref field, value); }
 
     /// <summary>How much of the picture is shown, from 0 to 1, unless it is shown whole.</summary>
-    public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, value); }
+    public float FillAmount { get; set => Set(ref field, value); } = 1;
 
     /// <summary>The picture's own size; one that is stretched wants no more than its borders.</summary>
     public LayoutSize Wants(int axis)
     {
-        if (_sprite is not { } sprite) return default;
+        if (Sprite is not { } sprite) return default;
         Border border = sprite.Border;
         return new LayoutSize(0, border == default ? sprite.Size[axis] : axis == 0 ? border.Left + border.Right : border.Top + border.Bottom, 0);
     }
@@ -45,7 +41,7 @@ public class Image : Graphic, ILayoutContent
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
-        if (_sprite is { } sprite) Node.AddRect().Size = sprite.Size;
+        if (Sprite is { } sprite) Node.AddRect().Size = sprite.Size;
     }
 
     protected internal override void OnCreated()
@@ -56,7 +52,7 @@ public class Image : Graphic, ILayoutContent
 
     protected override void Draw(DrawList list, Color color)
     {
-        if ((_override ?? _sprite) is not { } sprite) return;
+        if ((Override ?? Sprite) is not { } sprite) return;
         Rect area = Area;
         Matrix3x2 place = Node.World;
         if (KeepAspect)
@@ -67,13 +63,5 @@ public class Image : Graphic, ILayoutContent
             area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
         }
         list.AddSprite(sprite, place, area, color.Premultiplied, Fill, FillAmount);
-    }
-
-    private bool Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
-        field = value;
-        MarkChanged();
-        return true;
     }
 }

@@ -5,15 +5,13 @@ namespace Tillory.Engine;
 /// <summary>Shows of all objects below it only what lies in its rectangle. Switching it off shows them whole.</summary>
 public sealed class Mask : Component
 {
-    private MaskShape _shape;
-    private float _softness;
     private DrawList? _uncut;
     private Rect? _clipBefore;
 
-    public MaskShape Shape { get => _shape; set => Set(ref _shape, value); }
+    public MaskShape Shape { get; set => Set(ref field, value); }
 
     /// <summary>How many units before the edge the picture begins to fade.</summary>
-    public float Softness { get => _softness; set => Set(ref _softness, value); }
+    public float Softness { get; set => Set(ref field, value); }
 
     // The graphics device can cut along upright rectangles by itself.
     private bool IsPlain => Shape == MaskShape.Rectangle && Softness <= 0 && Node.World is { M12: 0, M21: 0 };
@@ -64,7 +62,6 @@ public sealed class Mask : Component
 
     private void Set<T>(ref T field, T value)
     {
-        field = value;
-        if (IsActiveAndEnabled) Canvas.MarkChanged(Node);
+        if (Changes(ref field, value) && IsActiveAndEnabled) Canvas.MarkChanged(Node);
     }
 }

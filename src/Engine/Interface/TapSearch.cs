@@ -61,7 +61,15 @@ internal static class TapSearch
     {
         foreach ((ITapFilter asked, bool answer) in Asked)
             if (asked == filter) return answer;
-        bool takes = filter.TakesTap(_screen);
+        bool takes = true;
+        try
+        {
+            takes = filter.TakesTap(_screen);
+        }
+        catch (Exception exception)
+        {
+            Report.Exception(exception, filter);
+        }
         Asked.Add((filter, takes));
         return takes;
     }

@@ -43,6 +43,14 @@ public abstract class Component : EngineObject
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }
 
+    /// <summary>For setters: takes the value, and answers whether it is another one than before.</summary>
+    protected static bool Changes<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        return true;
+    }
+
     /// <summary>The component got its object, which may be asleep.</summary>
     internal virtual void Join(Node node) => _node = node;
 }

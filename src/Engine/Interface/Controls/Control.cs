@@ -3,20 +3,18 @@ namespace Tillory.Engine;
 /// <summary>Something of the interface that the player handles. It shows its state by colours, pictures or its size.</summary>
 public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 {
-    private bool _interactable = true, _isDown;
+    private bool _isDown;
     private Squeeze? _squeeze;
 
     /// <summary>Its own switch; a <see cref="CanvasGroup"/> above may forbid it too.</summary>
     public bool Interactable
     {
-        get => _interactable;
+        get;
         set
         {
-            if (_interactable == value) return;
-            _interactable = value;
-            ShowState();
+            if (Changes(ref field, value)) ShowState();
         }
-    }
+    } = true;
 
     /// <summary>What takes the state's colour; the graphic on the same object when none is set.</summary>
     public Graphic? Target { get; set; }
@@ -42,7 +40,7 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
     public float PressedScale { get; set; } = 1;
 
     /// <summary>Whether the player can use it now.</summary>
-    public bool CanInteract => _interactable && IsActiveAndEnabled && CanvasGroup.IsInteractable(Node);
+    public bool CanInteract => Interactable && IsActiveAndEnabled && CanvasGroup.IsInteractable(Node);
 
     public ControlState CurrentState =>
         !CanInteract ? ControlState.Disabled

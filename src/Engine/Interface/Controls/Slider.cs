@@ -5,23 +5,20 @@ namespace Tillory.Engine;
 /// <summary>A value that is shown by a bar and, while it is interactable, set by dragging.</summary>
 public sealed class Slider : Control, IDragged
 {
-    private Graphic? _fill;
-    private Node? _handle;
-    private float _value, _min, _max = 1;
-    private bool _wholeNumbers, _vertical;
+    private float _value;
 
     /// <summary>Grows with the value: an image that is filled from a side shows that part of itself, any other is stretched that far.</summary>
-    public Graphic? Fill { get => _fill; set => Set(ref _fill, value); }
+    public Graphic? Fill { get; set => Set(ref field, value); }
 
     /// <summary>Moves along with the value.</summary>
-    public Node? Handle { get => _handle; set => Set(ref _handle, value); }
+    public Node? Handle { get; set => Set(ref field, value); }
 
-    public float Min { get => _min; set => Set(ref _min, value); }
-    public float Max { get => _max; set => Set(ref _max, value); }
-    public bool WholeNumbers { get => _wholeNumbers; set => Set(ref _wholeNumbers, value); }
+    public float Min { get; set => Set(ref field, value); }
+    public float Max { get; set => Set(ref field, value); } = 1;
+    public bool WholeNumbers { get; set => Set(ref field, value); }
 
     /// <summary>From bottom to top instead of from left to right.</summary>
-    public bool Vertical { get => _vertical; set => Set(ref _vertical, value); }
+    public bool Vertical { get; set => Set(ref field, value); }
 
     public float Value
     {

@@ -3,18 +3,15 @@ namespace Tillory.Engine;
 /// <summary>Something that is on or off, and changes with each click.</summary>
 public sealed class Toggle : Control, IClicked
 {
-    private bool _isOn;
-
     /// <summary>Seen only while it is on.</summary>
     public Graphic? Mark { get; set; }
 
     public bool IsOn
     {
-        get => _isOn;
+        get;
         set
         {
-            if (_isOn == value) return;
-            _isOn = value;
+            if (!Changes(ref field, value)) return;
             ShowMark();
             Changed?.Invoke(value);
         }
@@ -37,6 +34,6 @@ public sealed class Toggle : Control, IClicked
 
     private void ShowMark()
     {
-        if (Mark is { } mark) mark.Enabled = _isOn;
+        if (Mark is { } mark) mark.Enabled = IsOn;
     }
 }

@@ -5,13 +5,10 @@ namespace Tillory.Engine;
 /// <summary>Keeps its object's rectangle in one shape.</summary>
 public sealed class AspectFitter : RectFitter
 {
-    private float _ratio = 1;
-    private AspectFit _fit;
-
     /// <summary>Width divided by height.</summary>
-    public float Ratio { get => _ratio; set => Set(ref _ratio, Math.Max(value, .001f)); }
+    public float Ratio { get; set => Set(ref field, Math.Max(value, .001f)); } = 1;
 
-    public AspectFit Fit { get => _fit; set => Set(ref _fit, value); }
+    public AspectFit Fit { get; set => Set(ref field, value); }
 
     internal override bool IsOutdated => Vector2.DistanceSquared(Wanted, Rect.Size) > .0001f;
 

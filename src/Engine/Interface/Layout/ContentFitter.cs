@@ -3,10 +3,8 @@ namespace Tillory.Engine;
 /// <summary>Makes its object as large as its content wants: a text, an image or what a layout group holds.</summary>
 public sealed class ContentFitter : RectFitter
 {
-    private bool _width = true, _height = true;
-
-    public bool Width { get => _width; set => Set(ref _width, value); }
-    public bool Height { get => _height; set => Set(ref _height, value); }
+    public bool Width { get; set => Set(ref field, value); } = true;
+    public bool Height { get; set => Set(ref field, value); } = true;
 
     internal override bool FitsContent(int axis) => axis == 0 ? Width : Height;
 

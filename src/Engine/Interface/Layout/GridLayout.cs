@@ -5,14 +5,11 @@ namespace Tillory.Engine;
 /// <summary>Children in cells of one size, row by row from the top.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    private Vector2 _cell = new(100, 100), _spacing;
-    private int _columns;
-
-    public Vector2 Cell { get => _cell; set => Set(ref _cell, value); }
-    public Vector2 Spacing { get => _spacing; set => Set(ref _spacing, value); }
+    public Vector2 Cell { get; set => Set(ref field, value); } = new(100, 100);
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     /// <summary>How many cells a row has; 0 for as many as fit.</summary>
-    public int Columns { get => _columns; set => Set(ref _columns, value); }
+    public int Columns { get; set => Set(ref field, value); }
 
     private int ChildCount
     {

@@ -5,13 +5,10 @@ namespace Tillory.Engine;
 /// <summary>Puts the objects directly below its own in order.</summary>
 public abstract class LayoutGroup : LayoutPart, ILayoutContent
 {
-    private Border _padding;
-    private ChildAlign _align;
-
     /// <summary>What stays free inside the rectangle's edges.</summary>
-    public Border Padding { get => _padding; set => Set(ref _padding, value); }
+    public Border Padding { get; set => Set(ref field, value); }
 
-    public ChildAlign Align { get => _align; set => Set(ref _align, value); }
+    public ChildAlign Align { get; set => Set(ref field, value); }
 
     /// <summary>How wide the group would like to be.</summary>
     public float PreferredWidth => Wants(0).Preferred;

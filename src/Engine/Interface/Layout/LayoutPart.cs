@@ -22,7 +22,7 @@ public abstract class LayoutPart : Component
     protected internal override void OnEnabled()
     {
         Layouts.Add(this);
-        MarkChanged();
+        Layouts.MarkChanged(Node);
     }
 
     protected internal override void OnDisabled() => Layouts.Remove(this);
@@ -31,13 +31,6 @@ public abstract class LayoutPart : Component
 
     private protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        MarkChanged();
-    }
-
-    private void MarkChanged()
-    {
-        if (IsActiveAndEnabled) Layouts.MarkChanged(Node);
+        if (Changes(ref field, value) && IsActiveAndEnabled) Layouts.MarkChanged(Node);
     }
 }

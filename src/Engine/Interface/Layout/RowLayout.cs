@@ -3,20 +3,17 @@ namespace Tillory.Engine;
 /// <summary>Children in a line; see <see cref="HorizontalLayout"/> and <see cref="VerticalLayout"/>.</summary>
 public abstract class RowLayout : LayoutGroup
 {
-    private float _spacing;
-    private bool _setsWidth, _setsHeight, _expandsWidth, _expandsHeight;
-
-    public float Spacing { get => _spacing; set => Set(ref _spacing, value); }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Children get the width they want, as far as there is room; else they keep the one they have.</summary>
-    public bool SetsWidth { get => _setsWidth; set => Set(ref _setsWidth, value); }
+    public bool SetsWidth { get; set => Set(ref field, value); }
 
-    public bool SetsHeight { get => _setsHeight; set => Set(ref _setsHeight, value); }
+    public bool SetsHeight { get; set => Set(ref field, value); }
 
     /// <summary>All children share the width that is left over, also those that want none of it.</summary>
-    public bool ExpandsWidth { get => _expandsWidth; set => Set(ref _expandsWidth, value); }
+    public bool ExpandsWidth { get; set => Set(ref field, value); }
 
-    public bool ExpandsHeight { get => _expandsHeight; set => Set(ref _expandsHeight, value); }
+    public bool ExpandsHeight { get; set => Set(ref field, value); }
 
     /// <summary>The axis along which the children stand: 0 from left to right, 1 from top to bottom.</summary>
     private protected abstract int Line { get; }
