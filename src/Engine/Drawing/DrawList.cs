@@ -20,6 +20,12 @@ public sealed class DrawList(int room = 4096)
     public ReadOnlySpan<int> Indices => _indices.AsSpan(0, IndexCount);
     public IReadOnlyList<DrawBatch> Batches => _batches;
     public IReadOnlyList<DrawPass> Passes => _passes;
+
+    /// <summary>For hosts that hand over whole arrays: the first <see cref="VertexCount"/> are this frame's.</summary>
+    public Vertex[] VertexBuffer => _vertices;
+
+    public int[] IndexBuffer => _indices;
+
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
 

@@ -47,6 +47,7 @@ public static class World
     {
         using MainThread.Scope scope = MainThread.Enter();
         PromiseBase.ReportFaults();
+        Screen.FinishCaptures();
         Graveyard.Empty();
     }
 

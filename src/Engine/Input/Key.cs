@@ -1,7 +1,7 @@
 namespace Tillory.Engine;
 
 /// <summary>Keys by what is printed on them.</summary>
-public enum Key : byte
+public enum Key
 {
     None,
     Escape,

@@ -1,0 +1,127 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Tillory.Engine.Desktop;
+
+/// <summary>The host with a window. It runs the game's frames, shows what they draw and hands them what the player does.</summary>
+public sealed class DesktopHost : Game
+{
+    private const string Title = "Tillory";
+
+    /// <summary>A hitch must not make the game leap: frames never tell of more seconds than this.</summary>
+    private const float LongestStep = 1 / 3f;
+
+    private readonly DrawList _list = new();
+    private readonly Action _start;
+    private readonly FramePace _pace = new();
+    private readonly PosixSignalRegistration _terminated;
+    private WindowEvents? _events;
+    private Painter? _painter;
+    private long _lastFrame;
+
+    private DesktopHost(Action start)
+    {
+        _start = start;
+        DisplayMode display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        _ = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            PreferredBackBufferWidth = Math.Min(1280, display.Width),
+            PreferredBackBufferHeight = Math.Min(720, display.Height),
+        };
+        Window.Title = Title;
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        _terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static signal =>
+        {
+            signal.Cancel = true;
+            App.Quit();
+        });
+    }
+
+    /// <summary>Opens the window and plays until it is closed.</summary>
+    /// <param name="start">Makes the first scene, in an empty world.</param>
+    /// <returns>The program's exit code.</returns>
+    public static int Run(Action start)
+    {
+        using var host = new DesktopHost(start);
+        if (!NativeWindow.CanBeSeen)
+        {
+            Console.Error.WriteLine("Tillory has no screen to open its window on.");
+            return 1;
+        }
+        host.Run(GameRunBehavior.Synchronous);
+        return 0;
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        World.Start();
+        Audio.Device = SoundDevice.Open();
+        Screen.Reader = ReadWindow;
+        _events = new WindowEvents(Window);
+        _painter = new Painter(GraphicsDevice);
+        TellSize();
+        _start();
+        _lastFrame = Stopwatch.GetTimestamp();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        _pace.Wait();
+        App.SetPaused(_events!.IsMinimised);
+        App.SetFocus(_events.HasFocus);
+        if (App.WantsToQuit) Exit();
+        if (App.IsPaused || App.WantsToQuit)
+        {
+            SuppressDraw();
+            _lastFrame = Stopwatch.GetTimestamp();
+            return;
+        }
+        TellSize();
+        float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        _lastFrame = Stopwatch.GetTimestamp();
+        World.Step(Math.Min(seconds, LongestStep));
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        World.Draw(_list);
+        _painter!.Draw(_list);
+        World.EndFrame();
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        World.Quit();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            _events?.Dispose();
+            _painter?.Dispose();
+            _terminated.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+
+    private Pixels ReadWindow()
+    {
+        PresentationParameters window = GraphicsDevice.PresentationParameters;
+        byte[] bytes = new byte[window.BackBufferWidth * window.BackBufferHeight * 4];
+        GraphicsDevice.GetBackBufferData(bytes);
+        for (int alpha = 3; alpha < bytes.Length; alpha += 4) bytes[alpha] = 255;
+        return new Pixels(window.BackBufferWidth, window.BackBufferHeight, bytes);
+    }
+
+    private void TellSize() => Screen.SetSize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+}

@@ -1,0 +1,119 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Tillory.Engine.Desktop;
+
+/// <summary>Shows a frame's list of triangles. Buffers grow to the largest frame and are used again.</summary>
+internal sealed class Painter : IDisposable
+{
+    private static readonly VertexDeclaration Corners = new(
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
+        new VertexElement(16, VertexElementFormat.Color, VertexElementUsage.Color, 0));
+
+    private readonly GraphicsDevice _device;
+    private readonly SpriteEffect _effect;
+    private readonly TextureStore _textures;
+    private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    private DynamicVertexBuffer? _vertices;
+    private DynamicIndexBuffer? _indices;
+
+    public Painter(GraphicsDevice device)
+    {
+        _device = device;
+        _effect = new SpriteEffect(device);
+        _textures = new TextureStore(device);
+    }
+
+    public void Draw(DrawList list)
+    {
+        _device.SetRenderTarget(null);
+        _device.Clear(Microsoft.Xna.Framework.Color.Black);
+        if (list.Batches.Count == 0) return;
+
+        _textures.Prepare(list);
+        Fill(list);
+        _device.BlendState = BlendState.AlphaBlend;
+        _device.DepthStencilState = DepthStencilState.None;
+        _device.SamplerStates[0] = SamplerState.LinearClamp;
+        int pass = -1;
+        for (int i = 0; i < list.Batches.Count; i++)
+        {
+            DrawBatch batch = list.Batches[i];
+            if (batch.Pass != pass) Begin(list.Passes[pass = batch.Pass]);
+            Draw(batch, list.Passes[pass]);
+        }
+        _device.SetRenderTarget(null);
+    }
+
+    public void Dispose()
+    {
+        _vertices?.Dispose();
+        _indices?.Dispose();
+        _effect.Dispose();
+        _clipped.Dispose();
+        _textures.Dispose();
+    }
+
+    private void Fill(DrawList list)
+    {
+        if (_vertices == null || _vertices.VertexCount < list.VertexCount)
+        {
+            _vertices?.Dispose();
+            _vertices = new DynamicVertexBuffer(_device, Corners, list.VertexBuffer.Length, BufferUsage.WriteOnly);
+        }
+        if (_indices == null || _indices.IndexCount < list.IndexCount)
+        {
+            _indices?.Dispose();
+            _indices = new DynamicIndexBuffer(_device, IndexElementSize.ThirtyTwoBits, list.IndexBuffer.Length, BufferUsage.WriteOnly);
+        }
+        _vertices.SetData(list.VertexBuffer, 0, list.VertexCount, SetDataOptions.Discard);
+        _indices.SetData(list.IndexBuffer, 0, list.IndexCount, SetDataOptions.Discard);
+        _device.SetVertexBuffer(_vertices);
+        _device.Indices = _indices;
+    }
+
+    private void Begin(DrawPass pass)
+    {
+        _device.SetRenderTarget(pass.Target is { } target ? _textures.TargetOf(target) : null);
+        if (pass.Target != null) _device.Clear(Microsoft.Xna.Framework.Color.Transparent);
+        Rectangle viewport = ToPixels(pass.Viewport, pass);
+        _device.Viewport = new Viewport(viewport);
+        // From world units to the viewport's pixels, whose y grows downwards.
+        float scale = viewport.Height / pass.View.Height;
+        _effect.TransformMatrix = Matrix.CreateTranslation(-pass.View.X, -pass.View.Top, 0) * Matrix.CreateScale(viewport.Width / pass.View.Width, -scale, 1);
+    }
+
+    private void Draw(DrawBatch batch, DrawPass pass)
+    {
+        if (_textures.Of(batch.Texture) is not { } texture) return;
+        if (batch.Clip is { } clip)
+        {
+            _device.RasterizerState = _clipped;
+            _device.ScissorRectangle = Rectangle.Intersect(ToPixels(ToScreen(clip, pass), pass), _device.Viewport.Bounds);
+        }
+        else
+        {
+            _device.RasterizerState = RasterizerState.CullNone;
+        }
+        _effect.CurrentTechnique.Passes[0].Apply();
+        _device.Textures[0] = texture;
+        _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
+    }
+
+    private static Rect ToScreen(Rect world, DrawPass pass)
+    {
+        System.Numerics.Vector2 scale = pass.Viewport.Size / pass.View.Size;
+        return new Rect(pass.Viewport.X + (world.X - pass.View.X) * scale.X, pass.Viewport.Y + (world.Y - pass.View.Y) * scale.Y, world.Width * scale.X, world.Height * scale.Y);
+    }
+
+    /// <summary>Whole pixels from the upper left corner, as the device counts them.</summary>
+    private Rectangle ToPixels(Rect rect, DrawPass pass)
+    {
+        int height = pass.Target?.Height ?? _device.PresentationParameters.BackBufferHeight;
+        int left = (int)MathF.Round(rect.X), right = (int)MathF.Round(rect.Right);
+        int top = height - (int)MathF.Round(rect.Top), bottom = height - (int)MathF.Round(rect.Y);
+        return new Rectangle(left, top, right - left, bottom - top);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using StbImageSharp;
+using StbImageWriteSharp;
+
+namespace Tillory.Engine;
+
+/// <summary>A picture in memory: rows from top to bottom, four bytes R, G, B, A each, the alpha not multiplied in.</summary>
+public sealed record Pixels(int Width, int Height, byte[] Bytes)
+{
+    // Nothing the game shows is larger; whoever sends more only wants its memory.
+    private const int LargestSide = 8192;
+
+    /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
+    public static Pixels? Decode(byte[] file)
+    {
+        if (file is not ([0x89, (byte)'P', (byte)'N', (byte)'G', ..] or [0xFF, 0xD8, ..])) return null;
+        try
+        {
+            if (ImageInfo.FromStream(new MemoryStream(file)) is not { Width: <= LargestSide, Height: <= LargestSide }) return null;
+            ImageResult image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+            return new Pixels(image.Width, image.Height, image.Data);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            return null;
+        }
+    }
+
+    public byte[] ToPng()
+    {
+        var file = new MemoryStream();
+        new ImageWriter().WritePng(Bytes, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file);
+        return file.ToArray();
+    }
+
+    /// <param name="quality">From 1 to 100.</param>
+    public byte[] ToJpeg(int quality)
+    {
+        var file = new MemoryStream();
+        new ImageWriter().WriteJpg(Bytes, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file, quality);
+        return file.ToArray();
+    }
+
+    /// <summary>A sprite over the whole picture, one unit a pixel, with its pivot in the lower left corner.</summary>
+    public Sprite ToSprite()
+    {
+        var size = new Vector2(Width, Height);
+        return new Sprite(new Texture(Width, Height, () => [Premultiply()]), new Rect(0, 0, 1, 1)) { Size = size, Area = new Rect(0, 0, Width, Height), Pivot = Vector2.Zero };
+    }
+
+    private byte[] Premultiply()
+    {
+        byte[] bytes = new byte[Bytes.Length];
+        for (int i = 0; i < bytes.Length; i += 4)
+        {
+            int alpha = Bytes[i + 3];
+            for (int part = 0; part < 3; part++) bytes[i + part] = (byte)((Bytes[i + part] * alpha + 127) / 255);
+            bytes[i + 3] = (byte)alpha;
+        }
+        return bytes;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tillory;
+
+/// <summary>What the program was asked for.</summary>
+/// <param name="Gallery">A page of the gallery to open in place of the game.</param>
+/// <param name="Data">The folder for saves and settings.</param>
+/// <param name="Content">The folder with the built content.</param>
+/// <param name="Picture">A PNG file to write what the window shows to; then the program ends.</param>
+internal sealed record Arguments(string? Gallery = null, string? Data = null, string? Content = null, string? Picture = null)
+{
+    private const string Usage = "Tillory [--gallery PAGE] [--data FOLDER] [--content FOLDER] [--picture FILE]";
+
+    /// <summary>Null, after saying what is right, when something is wrong.</summary>
+    public static Arguments? Read(string[] words)
+    {
+        var read = new Arguments();
+        for (int i = 0; i < words.Length; i += 2)
+        {
+            string? value = i + 1 < words.Length ? words[i + 1] : null;
+            Arguments? more = (words[i], value) switch
+            {
+                (_, null) => null,
+                ("--gallery", _) => read with { Gallery = value },
+                ("--data", _) => read with { Data = value },
+                ("--content", _) => read with { Content = value },
+                ("--picture", _) => read with { Picture = value },
+                _ => null,
+            };
+            if (more == null)
+            {
+                Console.Error.WriteLine(Usage);
+                return null;
+            }
+            read = more;
+        }
+        return read;
+    }
+}
