@@ -6,17 +6,23 @@ using Tillory.Gallery;
 if (Arguments.Read(args) is not { } arguments) return 2;
 if (arguments.Data is { } data) AppPaths.Data = data;
 if (arguments.Content is { } content) AppPaths.Content = content;
-return DesktopHost.Run(() =>
+
+int errors = 0;
+EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? 0 : 1;
+int code = DesktopHost.Run(() =>
 {
     Assets.Open(AppPaths.Content);
     ComposedPage.Open(arguments.Gallery ?? "level");
     if (arguments.Picture is { } picture) TakePicture(picture).Forget();
 });
+return errors > 0 ? 1 : code;
 
 // After a moment, so that what appears with a move has arrived.
 static async Task TakePicture(string file)
 {
     await Frames.Delay(1);
-    if (await Screen.Capture() is { } picture) File.WriteAllBytes(file, picture.ToPng());
+    Pixels picture = await Screen.Capture() ?? throw new InvalidOperationException("There is no window to take a picture of.");
+    File.WriteAllBytes(file, picture.ToPng());
+    if (picture.IsPlain) EngineConsole.WriteError("The window shows nothing but one colour.");
     App.Quit();
 }

@@ -42,6 +42,7 @@ public static class ComposedPage
 
     private static void AddPicture(JsonElement item, string picture)
     {
+        if (Assets.Loaded(picture.Split('/')[0])?.Load<FigureData>(picture.Split('/')[1]) != null) return;
         float[] at = Numbers(item, "at") ?? [0, 0];
         SpriteView view = new Node(Text(item, "name") ?? picture) { LocalPosition = new Vector3(at[0], at[1], 0), LocalRotation = -(Number(item, "turn") ?? 0) }.Add<SpriteView>();
         if (Assets.Find<Sprite>(picture) is not { } sprite) return;

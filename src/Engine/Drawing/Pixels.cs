@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using StbImageSharp;
 using StbImageWriteSharp;
 
@@ -9,6 +10,9 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
     // Nothing the game shows is larger; whoever sends more only wants its memory.
     private const int LargestSide = 8192;
+
+    /// <summary>All pixels have the same colour.</summary>
+    public bool IsPlain => !MemoryMarshal.Cast<byte, int>(Bytes).ContainsAnyExcept(BitConverter.ToInt32(Bytes));
 
     /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
     public static Pixels? Decode(byte[] file)

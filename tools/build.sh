@@ -1,0 +1,49 @@
+# What ./play and ./test share. Nothing is restored, built or installed anew while nothing has changed.
+
+game=build/bin/Tillory/release/Tillory
+mkdir -p build
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+command -v dotnet >/dev/null || { echo "Tillory needs the .NET 10 SDK, and there is no \"dotnet\" on this machine: https://dotnet.microsoft.com/download" >&2; exit 1; }
+
+# need_packages NAME...: installs system packages where that is possible without asking anybody.
+need_packages() {
+    command -v dpkg-query >/dev/null || return 0
+    local missing=() sudo=
+    for name in "$@"; do dpkg-query -W -f '${Status}' "$name" 2>/dev/null | grep -q ' installed$' || missing+=("$name"); done
+    [ ${#missing[@]} -eq 0 ] && return 0
+    if [ "$(id -u)" -ne 0 ]; then
+        sudo -n true 2>/dev/null || { echo "Going on without ${missing[*]}: only an administrator can install packages." >&2; return 0; }
+        sudo=sudo
+    fi
+    echo "Installing ${missing[*]} ..."
+    { $sudo apt-get -q update && $sudo env DEBIAN_FRONTEND=noninteractive apt-get -q install -y --no-install-recommends "${missing[@]}"; } >build/apt.log 2>&1 \
+        || echo "Going on without ${missing[*]}: they could not be installed, see build/apt.log." >&2
+}
+
+# changed STAMP PATH...: whether anything there is newer than the stamp.
+changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ]; }
+
+# build_game: the program, its tests and its content.
+build_game() {
+    if changed build/code.stamp src tests tools bench Tillory.slnx Directory.Build.props Directory.Packages.props; then
+        echo "Building the game ..."
+        touch build/code.next
+        dotnet build Tillory.slnx -c Release -v q -nologo >build/code.log 2>&1 || {
+            grep -E 'error' build/code.log | sort -u >&2
+            echo "The game cannot be built, see above." >&2
+            exit 1
+        }
+        mv build/code.next build/code.stamp
+    fi
+    if changed build/content.stamp assets build/code.stamp; then
+        touch build/content.next
+        # The letters of all texts are drawn from these when the content is built.
+        need_packages fonts-dosis fonts-noto-core fonts-noto-cjk
+        dotnet build/bin/ContentBuilder/release/Tillory.ContentBuilder.dll assets build/content || {
+            echo "The content cannot be built, see above." >&2
+            exit 1
+        }
+        mv build/content.next build/content.stamp
+    fi
+}
