@@ -12,7 +12,7 @@ EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or C
 int code = DesktopHost.Run(() =>
 {
     Assets.Open(AppPaths.Content);
-    ComposedPage.Open(arguments.Gallery ?? "level");
+    GalleryPage.Open(arguments.Gallery ?? "level");
     if (arguments.Picture is { } picture) TakePicture(picture).Forget();
 });
 return errors > 0 ? 1 : code;
