@@ -72,26 +72,24 @@ public sealed class DesktopHost : Game
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
+    /// <summary>Decides whether there will be a frame.</summary>
     protected override void Update(GameTime gameTime)
     {
         _pace.Wait();
         App.SetPaused(_events!.IsMinimised);
         App.SetFocus(_events.HasFocus);
         if (App.WantsToQuit) Exit();
-        if (App.IsPaused || App.WantsToQuit)
-        {
-            SuppressDraw();
-            _lastFrame = Stopwatch.GetTimestamp();
-            return;
-        }
-        TellSize();
-        float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        if (!App.IsPaused && !App.WantsToQuit) return;
+        SuppressDraw();
         _lastFrame = Stopwatch.GetTimestamp();
-        World.Step(Math.Min(seconds, LongestStep));
     }
 
     protected override void Draw(GameTime gameTime)
     {
+        float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        _lastFrame = Stopwatch.GetTimestamp();
+        TellSize();
+        World.Step(Math.Min(seconds, LongestStep));
         World.Draw(_list);
         _painter!.Draw(_list);
         World.EndFrame();

@@ -2,15 +2,24 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Tillory.Engine.Desktop;
 
-/// <summary>Brings textures to the graphics device when they are first drawn.</summary>
+/// <summary>
+/// Brings textures to the graphics device when they are first drawn. Large ones come in half their size first, which takes a quarter of the
+/// time, and get sharp within the next frames: so a new scene is there at once.
+/// </summary>
 internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 {
-    private readonly Texture2D _white = Fill(new Texture2D(device, 1, 1), [[255, 255, 255, 255]]);
+    private const int LargeArea = 512 * 512;
 
-    /// <summary>Lets all textures of the list that are new fetch their pixels side by side.</summary>
+    private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
+    private readonly Queue<(Texture Texture, byte[][] Levels)> _halfSized = [];
+
+    /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and makes one of the earlier ones sharp.</summary>
     public void Prepare(DrawList list)
     {
         for (int i = 0; i < list.Batches.Count; i++) list.Batches[i].Texture?.Prepare();
+        if (!_halfSized.TryDequeue(out (Texture Texture, byte[][] Levels) next) || next.Texture.IsDestroyed) return;
+        next.Texture.Handle?.Dispose();
+        next.Texture.Handle = Make(device, next.Texture.Width, next.Texture.Height, next.Levels);
     }
 
     /// <summary>What the device draws with; null when the texture is gone.</summary>
@@ -20,7 +29,16 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         if (texture.Handle is Texture2D known) return known;
         if (texture.IsDestroyed) return null;
         byte[][] levels = texture.ReadPixels();
-        Texture2D made = Fill(new Texture2D(device, texture.Width, texture.Height, levels.Length > 1, SurfaceFormat.Color), levels);
+        Texture2D made;
+        if (levels.Length > 1 && texture.Width * texture.Height > LargeArea)
+        {
+            made = Make(device, texture.Width / 2, texture.Height / 2, levels[1..]);
+            _halfSized.Enqueue((texture, levels));
+        }
+        else
+        {
+            made = Make(device, texture.Width, texture.Height, levels);
+        }
         texture.Handle = made;
         return made;
     }
@@ -37,9 +55,10 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 
     public void Dispose() => _white.Dispose();
 
-    private static Texture2D Fill(Texture2D texture, byte[][] levels)
+    private static Texture2D Make(GraphicsDevice device, int width, int height, byte[][] levels)
     {
-        for (int i = 0; i < levels.Length; i++) texture.SetData(i, null, levels[i], 0, levels[i].Length);
-        return texture;
+        var made = new Texture2D(device, width, height, levels.Length > 1, SurfaceFormat.Color);
+        for (int i = 0; i < levels.Length; i++) made.SetData(i, null, levels[i], 0, levels[i].Length);
+        return made;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Tillory.Engine;
@@ -85,13 +86,20 @@ internal static class DrawOrder
     private static void Draw(DrawList list, Camera camera, Rect view, Drawable item)
     {
         if (!camera.Shows(item.Layer) || item.Viewer is { } viewer && viewer != camera) return;
-        if (item.Area is { } area && !view.Overlaps(area.Transform(item.Node.World)))
+        if (item.Area is { } area && !IsInView(area, item.Node.World, view))
         {
             if (item.LastSeen == int.MaxValue) item.LastSeen = 0;
             return;
         }
         item.LastSeen = Round;
         item.Draw(list);
+    }
+
+    private static bool IsInView(in Rect area, in Matrix3x2 place, in Rect view)
+    {
+        Vector2 reach = (Vector2.Abs(place.X) * area.Width + Vector2.Abs(place.Y) * area.Height + view.Size) / 2;
+        Vector2 distance = Vector2.Abs(Vector2.Transform(area.Center, place) - view.Center);
+        return distance.X < reach.X && distance.Y < reach.Y;
     }
 
     private static void FillGroups()

@@ -11,38 +11,46 @@ public static class SpriteShape
     /// <param name="place">From the object's own space to the world.</param>
     /// <param name="rect">What the whole picture fills, in the object's own space. When its size is not the sprite's, the picture is stretched between its borders.</param>
     /// <param name="color">As <see cref="Color.Premultiplied"/>.</param>
-    public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, Rect rect, uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
+    public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
     {
         if (fill != ImageFill.Whole && amount < 1)
         {
             if (amount > 0) AddCut(list, sprite, place, rect, color, fill, amount);
         }
-        else if (rect.Size == sprite.Size || sprite.Border == default)
+        else if (rect.Width == sprite.Size.X && rect.Height == sprite.Size.Y)
         {
-            Vector2 scale = rect.Size / sprite.Size;
-            Vector2 low = new Vector2(rect.X, rect.Y) + new Vector2(sprite.Area.X, sprite.Area.Y) * scale;
-            AddWhole(list, sprite.Texture, place, new Piece(low, low + sprite.Area.Size * scale, sprite.Uv), color);
+            Rect area = sprite.Area;
+            AddWhole(list, sprite.Texture, place, new Vector2(rect.X + area.X, rect.Y + area.Y), area.Size, sprite.Uv, color);
         }
         else
         {
-            foreach (Piece piece in new Pieces(sprite, rect)) AddWhole(list, sprite.Texture, place, piece, color);
+            AddStretched(list, sprite, place, rect, color);
         }
     }
 
-    private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, uint color)
+    private static void AddStretched(DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, uint color)
     {
-        Span<Vertex> corners = list.AddQuads(texture, 1);
-        Vector2 low = Vector2.Transform(piece.Low, place);
-        Vector2 size = piece.High - piece.Low;
-        Vector2 right = new Vector2(place.M11, place.M12) * size.X;
-        Vector2 up = new Vector2(place.M21, place.M22) * size.Y;
-        corners[3] = new Vertex(low + right, new Vector2(piece.Uv.Right, piece.Uv.Top), color);
-        corners[2] = new Vertex(low + right + up, new Vector2(piece.Uv.Right, piece.Uv.Y), color);
-        corners[1] = new Vertex(low + up, new Vector2(piece.Uv.X, piece.Uv.Y), color);
-        corners[0] = new Vertex(low, new Vector2(piece.Uv.X, piece.Uv.Top), color);
+        foreach (Piece piece in new Pieces(sprite, rect)) AddWhole(list, sprite.Texture, place, piece.Low, piece.High - piece.Low, piece.Uv, color);
     }
 
-    private static void AddCut(DrawList list, Sprite sprite, in Matrix3x2 place, Rect rect, uint color, ImageFill fill, float amount)
+    private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, Vector2 low, Vector2 size, in Rect uv, uint color)
+    {
+        Vector2 corner = Vector2.Transform(low, place), right = place.X * size.X, up = place.Y * size.Y;
+        Span<Vertex> corners = list.AddQuad(texture);
+        Set(ref corners[0], corner, new Vector2(uv.X, uv.Top), color);
+        Set(ref corners[1], corner + up, new Vector2(uv.X, uv.Y), color);
+        Set(ref corners[2], corner + up + right, new Vector2(uv.Right, uv.Y), color);
+        Set(ref corners[3], corner + right, new Vector2(uv.Right, uv.Top), color);
+    }
+
+    private static void Set(ref Vertex vertex, Vector2 position, Vector2 uv, uint color)
+    {
+        vertex.Position = position;
+        vertex.Uv = uv;
+        vertex.Color = color;
+    }
+
+    private static void AddCut(DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, uint color, ImageFill fill, float amount)
     {
         foreach (Piece piece in new Pieces(sprite, rect))
         {

@@ -82,9 +82,12 @@ public sealed class SpriteView : Drawable
     protected internal override void Draw(DrawList list)
     {
         if (_sprite is not { } sprite || _bits == 0) return;
-        Matrix3x2 place = Node.World;
-        if (FlipX) (place.M11, place.M12) = (-place.M11, -place.M12);
-        if (FlipY) (place.M21, place.M22) = (-place.M21, -place.M22);
+        if (!FlipX && !FlipY)
+        {
+            list.AddSprite(sprite, Node.World, _rect, _bits, Fill, FillAmount);
+            return;
+        }
+        Matrix3x2 place = Matrix3x2.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1) * Node.World;
         list.AddSprite(sprite, place, _rect, _bits, Fill, FillAmount);
     }
 

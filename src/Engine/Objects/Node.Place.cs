@@ -62,12 +62,12 @@ public sealed partial class Node
     }
 
     /// <summary>From this object's own space to the world's.</summary>
-    public Matrix3x2 World
+    public ref readonly Matrix3x2 World
     {
         get
         {
-            Refresh();
-            return _world;
+            if (_stale) Refresh();
+            return ref _world;
         }
     }
 
@@ -128,15 +128,19 @@ public sealed partial class Node
         Parent?.Refresh();
         Rect?.Resolve();
         (float sin, float cos) = _rotation == 0 ? (0, 1) : MathF.SinCos(_rotation * (MathF.PI / 180));
-        var local = new Matrix3x2(cos * _scale.X, sin * _scale.X, -sin * _scale.Y, cos * _scale.Y, _position.X, _position.Y);
+        // Written row by row, as it is read: the processor waits when it has to put together what was just written in pieces.
+        Vector2 x = new Vector2(cos, sin) * _scale.X, y = new Vector2(-sin, cos) * _scale.Y, origin = new(_position.X, _position.Y);
         if (Parent is { } parent)
         {
-            _world = local * parent._world;
+            ref readonly Matrix3x2 above = ref parent._world;
+            _world.X = above.X * x.X + above.Y * x.Y;
+            _world.Y = above.X * y.X + above.Y * y.Y;
+            _world.Z = above.X * origin.X + above.Y * origin.Y + above.Z;
             _depth = parent._depth + _position.Z;
         }
         else
         {
-            _world = local;
+            (_world.X, _world.Y, _world.Z) = (x, y, origin);
             _depth = _position.Z;
         }
         _stale = false;
