@@ -3,8 +3,22 @@ using BenchmarkDotNet.Diagnosers;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using Tillory.Bench;
 
-// dotnet run -c Release --project bench -- --filter '*Log*'
+// What needs a window: dotnet run -c Release --project bench -- window
+if (args is ["window"])
+{
+    SpriteRace.Run(Console.Out);
+    FirstFrame.Run(Console.Out);
+    return;
+}
+if (args is ["first-frame", var what])
+{
+    FirstFrame.Show(what);
+    return;
+}
+
+// All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .AddDiagnoser(MemoryDiagnoser.Default)

@@ -16,6 +16,7 @@ public sealed class DesktopHost : Game
     private readonly DrawList _list = new();
     private readonly Action _start;
     private readonly FramePace _pace = new();
+    private readonly Task<SoundDevice?> _sound = Task.Run(SoundDevice.Open);   // while the window opens
     private readonly PosixSignalRegistration _terminated;
     private WindowEvents? _events;
     private Painter? _painter;
@@ -55,7 +56,10 @@ public sealed class DesktopHost : Game
             Console.Error.WriteLine("Tillory has no screen to open its window on.");
             return 1;
         }
+        using MainThread.Scope scope = MainThread.Enter();
         host.Run(GameRunBehavior.Synchronous);
+        // Not in OnExiting: the window library leaves it out when the player closes the window.
+        World.Quit();
         return 0;
     }
 
@@ -63,7 +67,7 @@ public sealed class DesktopHost : Game
     {
         base.Initialize();
         World.Start();
-        Audio.Device = SoundDevice.Open();
+        Audio.Device = _sound.Result;
         Screen.Reader = ReadWindow;
         _events = new WindowEvents(Window);
         _painter = new Painter(GraphicsDevice);
@@ -75,17 +79,18 @@ public sealed class DesktopHost : Game
     /// <summary>Decides whether there will be a frame.</summary>
     protected override void Update(GameTime gameTime)
     {
-        _pace.Wait();
         App.SetPaused(_events!.IsMinimised);
         App.SetFocus(_events.HasFocus);
-        if (App.WantsToQuit) Exit();
         if (!App.IsPaused && !App.WantsToQuit) return;
         SuppressDraw();
+        if (App.WantsToQuit) Exit();
+        else _pace.Wait();
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
     protected override void Draw(GameTime gameTime)
     {
+        _pace.Wait();
         float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
         _lastFrame = Stopwatch.GetTimestamp();
         TellSize();
@@ -93,12 +98,6 @@ public sealed class DesktopHost : Game
         World.Draw(_list);
         _painter!.Draw(_list);
         World.EndFrame();
-    }
-
-    protected override void OnExiting(object sender, ExitingEventArgs args)
-    {
-        World.Quit();
-        base.OnExiting(sender, args);
     }
 
     protected override void Dispose(bool disposing)
