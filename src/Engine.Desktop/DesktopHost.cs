@@ -15,11 +15,11 @@ public sealed class DesktopHost : Game
 
     private readonly DrawList _list = new();
     private readonly Action _start;
-    private readonly FramePace _pace = new();
     private readonly Task<SoundDevice?> _sound = Task.Run(SoundDevice.Open);   // while the window opens
     private readonly PosixSignalRegistration _terminated;
     private WindowEvents? _events;
     private Painter? _painter;
+    private FramePace? _pace;
     private long _lastFrame;
 
     private DesktopHost(Action start)
@@ -71,8 +71,10 @@ public sealed class DesktopHost : Game
         Screen.Reader = ReadWindow;
         _events = new WindowEvents(Window);
         _painter = new Painter(GraphicsDevice);
+        _pace = new FramePace();
         TellSize();
         _start();
+        ShowIcon().Forget();
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
@@ -84,13 +86,13 @@ public sealed class DesktopHost : Game
         if (!App.IsPaused && !App.WantsToQuit) return;
         SuppressDraw();
         if (App.WantsToQuit) Exit();
-        else _pace.Wait();
+        else _pace!.Wait();
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
     protected override void Draw(GameTime gameTime)
     {
-        _pace.Wait();
+        _pace!.Wait();
         float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
         _lastFrame = Stopwatch.GetTimestamp();
         TellSize();
@@ -109,6 +111,13 @@ public sealed class DesktopHost : Game
             _terminated.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    /// <summary>The game's first frame is worth more than its picture in the task bar.</summary>
+    private async Task ShowIcon()
+    {
+        await Frames.Next();
+        if (Assets.Resource<Sprite>("icon") is { } icon && Pixels.Of(icon) is { } picture) NativeWindow.SetIcon(Window.Handle, picture);
     }
 
     private Pixels ReadWindow()

@@ -16,6 +16,24 @@ internal static unsafe partial class NativeWindow
     public static bool CanBeSeen =>
         Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") != null || Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or "evdev" or null);
 
+    /// <summary>How many pictures a second the screen shows; 0 when it does not say.</summary>
+    public static int RefreshRate => GetDisplayMode(0, out DisplayMode mode) == 0 ? mode.RefreshRate : 0;
+
+    /// <summary>Gives the window its picture in the task bar.</summary>
+    public static void SetIcon(nint window, Pixels icon)
+    {
+        fixed (byte* bytes = icon.Bytes)
+        {
+            nint surface = CreateSurface(bytes, icon.Width, icon.Height, 32, icon.Width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SetIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
+
+    /// <summary>Shows each frame for so many pictures of the screen.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
+    public static partial int ShowEachFrame(int times);
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     public static partial void Watch(EventWatch watch, nint data = 0);
 
@@ -25,11 +43,31 @@ internal static unsafe partial class NativeWindow
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    private static partial nint CreateSurface(byte* bytes, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetIcon(nint window, nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
+    private static partial int GetDisplayMode(int display, out DisplayMode mode);
+
     /// <summary>The same file that the window library uses, so that both share its state.</summary>
     private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library) return 0;
         string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
         return NativeLibrary.Load(file, assembly, path);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint Driver;
     }
 }

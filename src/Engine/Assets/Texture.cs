@@ -24,7 +24,7 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
     /// <summary>The picture and its mipmaps, largest first; none for a texture that is drawn into, or when the pixels cannot be read.</summary>
     public byte[][] ReadPixels()
     {
-        Prepare();
+        if (_pixels is { } pixels) _preparing ??= Task.Run(pixels);
         try
         {
             return _preparing?.GetAwaiter().GetResult() ?? [];

@@ -14,6 +14,20 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     /// <summary>All pixels have the same colour.</summary>
     public bool IsPlain => !MemoryMarshal.Cast<byte, int>(Bytes).ContainsAnyExcept(BitConverter.ToInt32(Bytes));
 
+    /// <summary>The part of an atlas page that shows a sprite. Null when the page cannot be read.</summary>
+    public static Pixels? Of(Sprite sprite)
+    {
+        Texture page = sprite.Texture;
+        if (page.ReadPixels() is not [var bytes, ..]) return null;
+        int left = (int)MathF.Round(sprite.Uv.X * page.Width), top = (int)MathF.Round(sprite.Uv.Y * page.Height);
+        int width = (int)MathF.Round(sprite.Uv.Width * page.Width), height = (int)MathF.Round(sprite.Uv.Height * page.Height);
+        byte[] cut = new byte[width * height * 4];
+        for (int y = 0; y < height; y++) bytes.AsSpan(((top + y) * page.Width + left) * 4, width * 4).CopyTo(cut.AsSpan(y * width * 4));
+        for (int i = 0; i < cut.Length; i += 4)
+            for (int part = i; part < i + 3 && cut[i + 3] > 0; part++) cut[part] = (byte)Math.Min(255, cut[part] * 255 / cut[i + 3]);
+        return new Pixels(width, height, cut);
+    }
+
     /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
     public static Pixels? Decode(byte[] file)
     {
