@@ -104,7 +104,7 @@ public sealed class DrawList(int room = 4096)
     }
 
     /// <summary>Room for any triangles; their indices count from the first vertex of this call.</summary>
-    public Span<Vertex> AddTriangles(Texture? texture, int vertexCount, ReadOnlySpan<int> indices)
+    public Span<Vertex> AddTriangles(Texture? texture, int vertexCount, scoped ReadOnlySpan<int> indices)
     {
         int first = VertexCount;
         Span<Vertex> vertices = Reserve(texture, vertexCount, indices.Length);

@@ -8,6 +8,8 @@ public static class SpriteShape
     // Three cuts turn a four-cornered piece into one of at most seven corners.
     private const int MostCorners = 8;
 
+    private const uint WithoutAlpha = 0x00FFFFFF;
+
     /// <param name="place">From the object's own space to the world.</param>
     /// <param name="rect">What the whole picture fills, in the object's own space. When its size is not the sprite's, the picture is stretched between its borders.</param>
     /// <param name="color">As <see cref="Color.Premultiplied"/>.</param>
@@ -25,6 +27,27 @@ public static class SpriteShape
         else
         {
             AddStretched(list, sprite, place, rect, color);
+        }
+    }
+
+    /// <summary>Adds the light of a shine to a sprite that was drawn the same way.</summary>
+    public static void AddShine(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, Color color, Shine shine)
+    {
+        ShineBand band = shine.In(rect);
+        if (band.Reach <= 0) return;
+        ReadOnlySpan<float> lines = [-band.Reach, -band.Core, band.Core, band.Reach];
+        Span<Vector2> corners = stackalloc Vector2[MostCorners];
+        foreach (Piece piece in new Pieces(sprite, rect))
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                var from = new Cut(band.Across, band.Across * (band.Middle + lines[i]));
+                var to = new Cut(-band.Across, band.Across * (band.Middle + lines[i + 1]));
+                int count = piece.CutOut([from, to], corners);
+                Span<Vertex> lit = AddFan(list, sprite.Texture, place, piece, corners[..count], 0);
+                for (int corner = 0; corner < lit.Length; corner++)
+                    lit[corner].Color = color.WithAlpha(color.A * shine.Brightness * band.LightAt(corners[corner])).Premultiplied & WithoutAlpha;
+            }
         }
     }
 
@@ -86,25 +109,18 @@ public static class SpriteShape
 
     private static void AddCut(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, uint color, ReadOnlySpan<Cut> cuts)
     {
-        Span<Vector2> corners = stackalloc Vector2[MostCorners], cutOff = stackalloc Vector2[MostCorners];
-        corners[0] = piece.Low;
-        corners[1] = new Vector2(piece.Low.X, piece.High.Y);
-        corners[2] = piece.High;
-        corners[3] = new Vector2(piece.High.X, piece.Low.Y);
-        int count = 4;
-        foreach (Cut cut in cuts)
-        {
-            count = cut.Keep(corners[..count], cutOff);
-            Span<Vector2> swap = corners;
-            corners = cutOff;
-            cutOff = swap;
-        }
-        if (count < 3) return;
+        Span<Vector2> corners = stackalloc Vector2[MostCorners];
+        AddFan(list, texture, place, piece, corners[..piece.CutOut(cuts, corners)], color);
+    }
 
-        Span<int> fan = stackalloc int[(count - 2) * 3];
-        for (int i = 0; i < count - 2; i++) (fan[i * 3], fan[i * 3 + 1], fan[i * 3 + 2]) = (0, i + 1, i + 2);
-        Span<Vertex> vertices = list.AddTriangles(texture, count, fan);
-        for (int i = 0; i < count; i++) vertices[i] = new Vertex(Vector2.Transform(corners[i], place), piece.UvAt(corners[i]), color);
+    private static Span<Vertex> AddFan(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, scoped ReadOnlySpan<Vector2> corners, uint color)
+    {
+        if (corners.Length < 3) return [];
+        Span<int> fan = stackalloc int[(corners.Length - 2) * 3];
+        for (int i = 0; i < corners.Length - 2; i++) (fan[i * 3], fan[i * 3 + 1], fan[i * 3 + 2]) = (0, i + 1, i + 2);
+        Span<Vertex> vertices = list.AddTriangles(texture, corners.Length, fan);
+        for (int i = 0; i < corners.Length; i++) vertices[i] = new Vertex(Vector2.Transform(corners[i], place), piece.UvAt(corners[i]), color);
+        return vertices;
     }
 
     /// <summary>An upright part of the picture with its place.</summary>
@@ -114,6 +130,20 @@ public static class SpriteShape
         {
             Vector2 share = (point - Low) / (High - Low);
             return new Vector2(Uv.X + share.X * Uv.Width, Uv.Top - share.Y * Uv.Height);
+        }
+
+        /// <summary>What the cuts leave of the piece: fills in its corners and answers with their number.</summary>
+        public int CutOut(ReadOnlySpan<Cut> cuts, Span<Vector2> corners)
+        {
+            Span<Vector2> before = stackalloc Vector2[MostCorners];
+            (corners[0], corners[1], corners[2], corners[3]) = (Low, new Vector2(Low.X, High.Y), High, new Vector2(High.X, Low.Y));
+            int count = 4;
+            foreach (Cut cut in cuts)
+            {
+                corners[..count].CopyTo(before);
+                count = cut.Keep(before[..count], corners);
+            }
+            return count;
         }
     }
 

@@ -72,6 +72,8 @@ public sealed class SpriteView : Drawable
     /// <summary>How much of the picture is shown, from 0 to 1, unless it is shown whole.</summary>
     public float FillAmount { get; set; } = 1;
 
+    public Shine? Shine { get; set; }
+
     /// <summary>Gives the picture its own size back.</summary>
     public void ResetSize()
     {
@@ -82,13 +84,14 @@ public sealed class SpriteView : Drawable
     protected internal override void Draw(DrawList list)
     {
         if (_sprite is not { } sprite || _bits == 0) return;
-        if (!FlipX && !FlipY)
-        {
-            list.AddSprite(sprite, Node.World, _rect, _bits, Fill, FillAmount);
-            return;
-        }
-        Matrix3x2 place = Matrix3x2.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1) * Node.World;
+        if (!FlipX && !FlipY) Draw(list, sprite, Node.World);
+        else Draw(list, sprite, Matrix3x2.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1) * Node.World);
+    }
+
+    private void Draw(DrawList list, Sprite sprite, in Matrix3x2 place)
+    {
         list.AddSprite(sprite, place, _rect, _bits, Fill, FillAmount);
+        if (Shine is { } shine) list.AddShine(sprite, place, _rect, _color, shine);
     }
 
     private void Fit()

@@ -30,6 +30,8 @@ public class Image : Graphic, ILayoutContent
     /// <summary>How much of the picture is shown, from 0 to 1, unless it is shown whole.</summary>
     public float FillAmount { get; set => Set(ref field, value); } = 1;
 
+    public Shine? Shine { get; set => Set(ref field, value); }
+
     /// <summary>The picture's own size; one that is stretched wants no more than its borders.</summary>
     public LayoutSize Wants(int axis)
     {
@@ -63,5 +65,6 @@ public class Image : Graphic, ILayoutContent
             area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
         }
         list.AddSprite(sprite, place, area, color.Premultiplied, Fill, FillAmount);
+        if (Shine is { } shine) list.AddShine(sprite, place, area, color, shine);
     }
 }

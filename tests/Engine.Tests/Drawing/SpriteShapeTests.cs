@@ -56,6 +56,18 @@ public class SpriteShapeTests : DrawingTest
         Assert.Equal((new Vector2(40, -5), new Vector2(0, 1), 0x00808080u), (first.Position, first.Uv, first.Color));
     }
 
+    [Fact]
+    public void AShineIsABandOfLightThatCoversNothing()
+    {
+        SpriteView coin = Show("coin", Picture(20, 20));
+        coin.Shine = new Shine(.5f, .4f, Softness: .5f);
+        Vertex[] lit = Draw().Vertices[4..].ToArray();
+        Assert.All(lit, corner => Assert.Equal(0u, corner.Color >> 24));
+        Assert.Equal([(-4, 0), (-2, 255), (2, 255), (4, 0)], lit.Select(corner => ((int)MathF.Round(corner.Position.X), (int)(corner.Color & 255))).Distinct().Order());
+        coin.Shine = new Shine(1, .4f);
+        Assert.Equal(4, Draw().VertexCount);
+    }
+
     private Dictionary<Vector2, Vector2> Corners()
     {
         var corners = new Dictionary<Vector2, Vector2>();
