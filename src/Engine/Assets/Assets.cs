@@ -36,24 +36,10 @@ public static class Assets
     }
 
     /// <summary>Loads a bundle from any file, without those it needs. Null, after a report, when it is missing or damaged.</summary>
-    public static Bundle? LoadFile(string path)
-    {
-        try
-        {
-            var file = BundleFile.Open(path);
-            if (Loaded(file.Name) is { } loaded)
-            {
-                file.Dispose();
-                return loaded;
-            }
-            return Add(file);
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            Report.ErrorOnce($"The bundle {path} cannot be loaded: {error.Message}");
-            return null;
-        }
-    }
+    public static Bundle? LoadFile(string path) => OpenFile(path) is { } file ? Take(file) : null;
+
+    /// <summary>The same, and no frame waits for the disk.</summary>
+    public static async Promise<Bundle?> LoadFileAsync(string path) => await Frames.InBackground(() => OpenFile(path)) is { } file ? Take(file) : null;
 
     /// <summary>Takes in a bundle, wherever its contents come from.</summary>
     public static Bundle Add(IBundleContents contents)
@@ -99,6 +85,26 @@ public static class Assets
         GC.Collect();
         GC.WaitForPendingFinalizers();
         foreach (Action keep in keepLiving) keep();
+    }
+
+    private static BundleFile? OpenFile(string path)
+    {
+        try
+        {
+            return BundleFile.Open(path);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Report.ErrorOnce($"The bundle {path} cannot be loaded: {error.Message}");
+            return null;
+        }
+    }
+
+    private static Bundle Take(BundleFile file)
+    {
+        if (Loaded(file.Name) is not { } loaded) return Add(file);
+        file.Dispose();
+        return loaded;
     }
 
     private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");

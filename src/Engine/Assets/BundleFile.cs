@@ -67,11 +67,13 @@ public sealed class BundleFile : IBundleContents
     }
 
     /// <summary>True when the contents still have the hash that the file carries.</summary>
-    public static bool IsIntact(string path)
+    /// <param name="hash">What that hash must be, when somebody else has told it.</param>
+    public static bool IsIntact(string path, string? hash = null)
     {
         using FileStream stream = File.OpenRead(path);
         Span<byte> head = stackalloc byte[4 + HashLength];
         if (stream.ReadAtLeast(head, head.Length, false) < head.Length || BitConverter.ToUInt32(head) != Mark) return false;
+        if (hash != null && Convert.ToHexStringLower(head[4..]) != hash) return false;
         return SHA256.HashData(stream).AsSpan(0, HashLength).SequenceEqual(head[4..]);
     }
 

@@ -15,6 +15,14 @@ public static class Frames
     public static ValueTask Until(Func<bool> condition, CancellationToken cancel = default) =>
         !cancel.IsCancellationRequested && condition() ? ValueTask.CompletedTask : FrameWait.Start(0, condition, cancel);
 
+    /// <summary>Does work on another thread. Whoever awaits it goes on in the frame, as after every other wait.</summary>
+    public static async ValueTask<T> InBackground<T>(Func<T> work)
+    {
+        Task<T> task = Task.Run(work);
+        await Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
     /// <summary>Lets a task run unawaited. Its failure is reported; its cancellation is not one.</summary>
     public static void Forget(this Task task, object? source = null) => task.ContinueWith(static (failed, source) =>
     {

@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+
 namespace Tillory.Engine;
 
 /// <summary>Something that will be done, or will fail. For the game's thread; rules in <see cref="PromiseBase"/>.</summary>
+[AsyncMethodBuilder(typeof(PromiseMethodBuilder))]
 public sealed class Promise : PromiseBase
 {
     public static Promise Resolved()

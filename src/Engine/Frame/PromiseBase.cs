@@ -44,6 +44,7 @@ public abstract class PromiseBase
     internal void ThrowIfRejected()
     {
         if (IsPending) throw new InvalidOperationException("The promise is still pending.");
+        _watched = true;
         if (Error != null) ExceptionDispatchInfo.Throw(Error);
     }
 
@@ -122,7 +123,7 @@ public abstract class PromiseBase
         else Reject(other.Error!);
     }
 
-    private void RejectFaulty(Exception exception)
+    internal void RejectFaulty(Exception exception)
     {
         _faulty = true;
         Faulty.Add(this);

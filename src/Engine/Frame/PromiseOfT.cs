@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+
 namespace Tillory.Engine;
 
 /// <summary>A value that will come, or the reason why it will not. For the game's thread; rules in <see cref="PromiseBase"/>.</summary>
+[AsyncMethodBuilder(typeof(PromiseMethodBuilder<>))]
 public sealed class Promise<T> : PromiseBase
 {
     private T _value = default!;

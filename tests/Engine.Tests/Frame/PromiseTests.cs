@@ -81,11 +81,13 @@ public class PromiseTests : WorldTest
     {
         Promise.Rejected(Lost).Then(() => { });
         Promise.Resolved().Then(void () => throw Thrown).OnError(error => _log.Add(error.Message));
+        Assert.Equal(Lost, Assert.Throws<Exception>(() => Await(Promise.Rejected<int>(Lost)).Value));
         Step();
         Assert.Equal(["thrown"], _log);
         Promise.Resolved().Then(void () => throw Thrown).Then(() => { }).Then(() => { });
+        _ = Await(Promise.Rejected<int>(Lost));
         Step(2);
-        Assert.Equal(["thrown"], TakeErrors());
+        Assert.Equal(["thrown", "lost"], TakeErrors());
     }
 
     private static string Describe(PromiseBase promise) => promise.State switch
@@ -95,22 +97,5 @@ public class PromiseTests : WorldTest
         var state => state.ToString(),
     };
 
-    private static Promise<int> Await(Promise<int> promise)
-    {
-        var result = new Promise<int>();
-        Run().Forget();
-        return result;
-
-        async Task Run()
-        {
-            try
-            {
-                result.Resolve(await promise);
-            }
-            catch (Exception exception)
-            {
-                result.Reject(exception);
-            }
-        }
-    }
+    private static async Promise<int> Await(Promise<int> promise) => await promise;
 }

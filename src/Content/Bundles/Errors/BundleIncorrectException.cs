@@ -1,0 +1,6 @@
+using QN.Utils;
+
+namespace QN.Bundles.Exceptions;
+
+public sealed class BundleIncorrectException(string bundleName)
+    : WrapperException($"Bundle incorrect: '{bundleName}'.");

@@ -1,0 +1,6 @@
+using QN.Utils;
+
+namespace QN.Bundles.Exceptions;
+
+public sealed class BundleNotFoundException(string bundleName)
+    : WrapperException($"Bundle not found: '{bundleName}'.");

@@ -1,0 +1,6 @@
+using QN.Utils;
+
+namespace QN.Bundles.Exceptions;
+
+public sealed class BundlesInfoSaveException(Exception inner)
+    : WrapperException("Save bundles xml error", inner);

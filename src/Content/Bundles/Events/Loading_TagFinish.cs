@@ -1,0 +1,4 @@
+namespace QN.Bundles;
+
+/// <param name="Error">Empty when all went well.</param>
+public readonly record struct Loading_TagFinish<TBundleTag>(TBundleTag Tag, string Error);

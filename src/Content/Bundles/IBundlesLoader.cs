@@ -1,0 +1,55 @@
+using Tillory.Engine;
+
+namespace QN.Bundles;
+
+/// <summary>
+/// Brings bundles into memory, from the program's own files or from the server, one by one or by tag. Everybody who asks for the same bundle
+/// shares one download. Progress is told by the events <see cref="Loading_BundleProgressChange"/> and its neighbours.
+/// </summary>
+public interface IBundlesLoader<TBundleTag>
+{
+    BundlesType BundlesType { get; set; }
+
+    /// <summary>Resolves when every bundle of the tag is on this device. To use one of them, ask for it with <see cref="DownloadBundle"/>.</summary>
+    Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default);
+
+    /// <summary>Several tags, one after the other, when there is room for all of them.</summary>
+    Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default);
+
+    Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default);
+
+    /// <summary>Assets that were loaded from the bundle stay.</summary>
+    void UnloadBundle(string bundleName);
+
+    void UnloadBundles();
+
+    bool IsTagDownloaded(TBundleTag tag);
+
+    bool IsTagCurrentDownloading(TBundleTag tag);
+
+    bool IsDownloadingAnyTags(bool onlyForeground);
+
+    int GetDownloadingTagCount(bool onlyForeground);
+
+    /// <summary>It can be loaded without the network.</summary>
+    bool IsBundleDownloaded(string bundleName);
+
+    bool IsBundleCurrentDownloading(string bundleName);
+
+    bool IsDownloadingAnyBundles(bool onlyForeground);
+
+    int GetDownloadingBundleCount(bool onlyForeground);
+
+    /// <summary>Sizes in bytes, 0 for what the manifest does not know.</summary>
+    /// <param name="onlyNonDownloaded">Count only what still has to be downloaded.</param>
+    ulong GetTagSize(TBundleTag tag, bool onlyNonDownloaded);
+
+    /// <inheritdoc cref="GetTagSize"/>
+    ulong GetBundleSize(string bundleName, bool onlyNonDownloaded);
+
+    /// <inheritdoc cref="GetTagSize"/>
+    ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded);
+
+    /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
+    Promise WaitBundlesInfo();
+}
