@@ -4,57 +4,93 @@ using Tillory.Engine;
 
 namespace Tillory.Gallery;
 
-/// <summary>A screen of the game composed of pictures, as the artists laid it out.</summary>
+/// <summary>A screen of the game as the artists composed it from pictures, figures and texts.</summary>
 public static class ComposedPage
 {
-    /// <summary>Puts the page's pictures before the camera. False when there is no such page.</summary>
+    private static readonly string[] CalmAnimations = ["idle", "idle1", "wait", "sit"];
+
+    /// <summary>Opens the page on a canvas of its own. False when there is no such page.</summary>
     public static bool Open(string name)
     {
         if (Assets.LoadBundle("gallery")?.Load<TextAsset>(name) is not { } asset) return false;
         using JsonDocument document = JsonDocument.Parse(asset.Text);
         JsonElement page = document.RootElement;
-        Vector2 size = Numbers(page, "size") is [var width, var height] ? new Vector2(width, height) : new Vector2(3014, 1695);
-        Camera camera = new Node("Camera").Add<Camera>();
-        camera.Size = size.Y / 2;
-        camera.Background = new Color(.55f, .8f, .37f);
-        if (Text(page, "back") is { } back) AddBackground(back, size);
-        if (Number(page, "dim") is { } dim) AddVeil(dim, size);
-        foreach (JsonElement item in page.GetProperty("items").EnumerateArray())
-            if (Text(item, "picture") is { } picture) AddPicture(item, picture);
+        new Node("Camera").Add<Camera>().Background = new Color(.55f, .8f, .37f);
+        Node canvas = new Node(name).Add<Canvas>().Node;
+        if (Text(page, "back") is { } back) AddBackground(canvas, back);
+        if (Number(page, "dim") is { } dim) Fill(new Node("Shade", canvas)).Add<Veil>().Color = new Color(.12f, .08f, .04f, dim);
+        foreach (JsonElement item in page.GetProperty("items").EnumerateArray()) Add(canvas, item);
         return true;
     }
 
-    private static void AddBackground(string picture, Vector2 size)
+    private static void AddBackground(Node canvas, string picture)
     {
-        SpriteView view = new Node("Back").Add<SpriteView>();
-        view.Sprite = Assets.Find<Sprite>(picture);
-        if (view.Sprite is { } sprite) view.Node.LocalScale = Vector2.One * Math.Max(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
+        Node node = Fill(new Node("Background", canvas));
+        Image image = node.Add<Image>();
+        image.Sprite = Assets.Find<Sprite>(picture);
+        if (image.Sprite is not { } sprite) return;
+        AspectFitter fitter = node.Add<AspectFitter>();
+        fitter.Fit = AspectFit.Cover;
+        fitter.Ratio = sprite.Size.X / sprite.Size.Y;
     }
 
-    private static void AddVeil(float alpha, Vector2 size)
+    private static void Add(Node canvas, JsonElement item)
     {
-        MeshView veil = new Node("Veil").Add<MeshView>();
-        var color = new Color(.12f, .08f, .04f, alpha);
-        foreach (Vector2 corner in (Vector2[])[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)]) veil.AddPoint(corner * size, color);
-        veil.AddTriangle(0, 1, 2);
-        veil.AddTriangle(0, 2, 3);
-    }
-
-    private static void AddPicture(JsonElement item, string picture)
-    {
-        if (Assets.Loaded(picture.Split('/')[0])?.Load<FigureData>(picture.Split('/')[1]) != null) return;
+        string? picture = Text(item, "picture");
         float[] at = Numbers(item, "at") ?? [0, 0];
-        SpriteView view = new Node(Text(item, "name") ?? picture) { LocalPosition = new Vector3(at[0], at[1], 0), LocalRotation = -(Number(item, "turn") ?? 0) }.Add<SpriteView>();
-        if (Assets.Find<Sprite>(picture) is not { } sprite) return;
-        view.Sprite = sprite;
-        view.FlipX = item.TryGetProperty("flip", out JsonElement flip) && flip.GetBoolean();
-        view.Color = (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
-        if (Number(item, "fill") is { } fill) (view.Fill, view.FillAmount) = (ImageFill.Clockwise, fill);
-        if (Numbers(item, "size") is not { } size) return;
-        if (size.Length == 1) view.Node.LocalScale = new Vector2(size[0]);
-        else view.Size = new Vector2(size[0], size[1]);
+        var node = new Node(Text(item, "name") ?? picture ?? "Text", canvas) { LocalPosition = new Vector3(at[0], at[1], 0), LocalRotation = -(Number(item, "turn") ?? 0) };
+        if (Text(item, "text") is { } text) AddText(node, item, text);
+        else if (picture != null && Assets.Loaded(picture.Split('/')[0])?.Load<FigureData>(picture.Split('/')[1]) is { } figure) AddFigure(node, item, figure);
+        else if (picture != null && Assets.Find<Sprite>(picture) is { } sprite) AddPicture(node, item, sprite);
+    }
+
+    private static void AddPicture(Node node, JsonElement item, Sprite sprite)
+    {
+        Image image = node.Add<Image>();
+        image.Sprite = sprite;
+        image.Color = (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
+        if (Number(item, "fill") is { } fill) (image.Fill, image.FillAmount) = (ImageFill.Clockwise, fill);
+        node.LocalScale = ScaleOf(item);
+        node.Rect!.Size = Numbers(item, "size") is [var width, var height] ? new Vector2(width, height) : sprite.Size;
         // What is stretched between borders is laid out by its middle, whatever its pivot is.
-        if (sprite.Border != default && view.Size != sprite.Size) view.Node.LocalPosition += new Vector3((sprite.Pivot / sprite.Size - new Vector2(.5f)) * view.Size, 0);
+        if (sprite.Border == default || node.Rect.Size == sprite.Size) node.Rect.Pivot = sprite.Pivot / sprite.Size;
+    }
+
+    private static void AddFigure(Node node, JsonElement item, FigureData figure)
+    {
+        node.LocalScale = ScaleOf(item);
+        string? calm = CalmAnimations.FirstOrDefault(name => figure.Animations.Any(animation => animation.Name == name));
+        node.Add(new FigureGraphic { Figure = figure, Animation = calm ?? "", Loop = true });
+    }
+
+    private static void AddText(Node node, JsonElement item, string text)
+    {
+        Label label = node.Add<Label>();
+        label.Text = text;
+        label.Size = Number(item, "font") ?? 48;
+        label.Color = Color.TryParse(Text(item, "colour"), out Color color) ? color : new Color(.29f, .18f, .11f);
+        if (Color.TryParse(Text(item, "edge"), out Color edge)) label.Edge = edge;
+        (label.Align, float pivot) = Text(item, "align") switch
+        {
+            "left" => (HorizontalAlign.Left, 0f),
+            "right" => (HorizontalAlign.Right, 1f),
+            _ => (HorizontalAlign.Center, .5f),
+        };
+        node.Rect!.Pivot = new Vector2(pivot, .5f);
+        node.Rect.Size = new Vector2(Number(item, "width") ?? 3000, label.Size * 2);
+    }
+
+    private static Node Fill(Node node)
+    {
+        UiRect rect = node.AddRect();
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return node;
+    }
+
+    private static Vector2 ScaleOf(JsonElement item)
+    {
+        float scale = Numbers(item, "size") is [var both] ? both : 1;
+        return new Vector2(item.TryGetProperty("flip", out JsonElement flip) && flip.GetBoolean() ? -scale : scale, scale);
     }
 
     private static string? Text(JsonElement item, string name) => item.TryGetProperty(name, out JsonElement value) ? value.GetString() : null;
