@@ -1,0 +1,285 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+
+namespace Tillory.Engine;
+
+/// <summary>
+/// One request and its answer. It runs beside the frame; whoever sent it asks <see cref="IsDone"/> once a frame and reads the rest after that.
+/// Addresses may also name a file or folder of this machine ("file:///…" or a full path).
+/// </summary>
+public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
+{
+    private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private readonly List<KeyValuePair<string, string>> _headers = [];
+    private readonly Dictionary<string, string> _answerHeaders = new(StringComparer.OrdinalIgnoreCase);
+    private readonly CancellationTokenSource _cancel = new();
+    private volatile bool _done;
+    private bool _timedOut;
+    private byte[] _bytes = [];
+    private string? _charset;
+    private long _received;
+
+    /// <summary>What is sent, with any method.</summary>
+    public byte[]? Body { get; set; }
+
+    /// <summary>For the whole exchange; none waits for ever.</summary>
+    public TimeSpan? TimeLimit { get; set; }
+
+    /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
+    public Func<X509Certificate2, bool>? AcceptsCertificate { get; set; }
+
+    /// <summary>Writes the answer into this file instead of memory. It is there only when all of the answer is in it.</summary>
+    public string? SaveTo { get; set; }
+
+    /// <summary>After redirects, the address that answered.</summary>
+    public string Url { get; private set; } = url;
+
+    public bool IsDone => _done;
+
+    public HttpOutcome Outcome { get; private set; }
+
+    /// <summary>0 when no answer came.</summary>
+    public long StatusCode { get; private set; }
+
+    /// <summary>None when all went well.</summary>
+    public string? Error { get; private set; }
+
+    public byte[] Bytes => IsDone ? _bytes : [];
+
+    public string Text => FindEncoding().GetString(Bytes).TrimStart('\uFEFF');
+
+    /// <summary>Bytes of the answer so far.</summary>
+    public long Received => Interlocked.Read(ref _received);
+
+    /// <summary>Length of the answer as the server announced it, or -1.</summary>
+    public long Announced => long.TryParse(AnswerHeader("Content-Length"), out long length) ? length : -1;
+
+    /// <summary>False when the name or the value cannot be part of a request. The value goes out exactly as given.</summary>
+    public bool TrySetHeader(string name, string? value)
+    {
+        value ??= "";
+        using var probe = new HttpRequestMessage();
+        if (value.AsSpan().IndexOfAny('\r', '\n', '\0') >= 0 || !probe.Headers.TryAddWithoutValidation(name, value) && !IsContentHeader(name)) return false;
+        _headers.Add(new KeyValuePair<string, string>(name, value));
+        return true;
+    }
+
+    public string? AnswerHeader(string name) => IsDone && _answerHeaders.TryGetValue(name, out string? value) ? value : null;
+
+    public void Send() => Task.Run(Run);
+
+    /// <summary>Ends the exchange as a connection error; a file that was begun is gone.</summary>
+    public void Abort()
+    {
+        if (!IsDone) _cancel.Cancel();
+    }
+
+    public void Dispose() => Abort();
+
+    private static SocketsHttpHandler CreateHandler() => new()
+    {
+        AutomaticDecompression = DecompressionMethods.None,
+        UseCookies = false,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    };
+
+    private static bool IsContentHeader(string name) => name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase) || name is "Allow" or "Expires" or "Last-Modified";
+
+    private async Task Run()
+    {
+        try
+        {
+            if (TimeLimit is { } limit && limit > TimeSpan.Zero)
+            {
+                using var timer = new Timer(_ =>
+                {
+                    _timedOut = true;
+                    _cancel.Cancel();
+                }, null, limit, Timeout.InfiniteTimeSpan);
+                await Exchange().ConfigureAwait(false);
+            }
+            else
+            {
+                await Exchange().ConfigureAwait(false);
+            }
+        }
+        catch (HttpSaveException exception)
+        {
+            Fail(HttpOutcome.DataError, exception.Message);
+        }
+        catch (Exception exception)
+        {
+            Fail(HttpOutcome.ConnectionError, Describe(exception));
+        }
+        _done = true;
+    }
+
+    private async Task Exchange()
+    {
+        if (LocalPath(Url) is { } path)
+        {
+            await ReadLocal(path).ConfigureAwait(false);
+            return;
+        }
+        HttpClient client = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : Client;
+        try
+        {
+            using HttpRequestMessage request = CreateRequest();
+            using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
+            Url = answer.RequestMessage?.RequestUri?.ToString() ?? Url;
+            foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers)) _answerHeaders[name] = string.Join(", ", values);
+            _charset = answer.Content.Headers.ContentType?.CharSet;
+            await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
+            await Take(stream).ConfigureAwait(false);
+            Finish((int)answer.StatusCode, $"HTTP/{answer.Version} {(int)answer.StatusCode} {answer.ReasonPhrase}");
+        }
+        finally
+        {
+            if (client != Client) client.Dispose();
+        }
+    }
+
+    private HttpRequestMessage CreateRequest()
+    {
+        var request = new HttpRequestMessage(method, Url);
+        request.Headers.ExpectContinue = false;
+        if (Body != null || method == HttpMethod.Post || method == HttpMethod.Put) request.Content = new ByteArrayContent(Body ?? []);
+        foreach ((string name, string value) in _headers)
+        {
+            if (request.Headers.TryAddWithoutValidation(name, value)) continue;
+            request.Content ??= new ByteArrayContent([]);
+            request.Content.Headers.TryAddWithoutValidation(name, value);
+        }
+        return request;
+    }
+
+    private static HttpClient PinnedClient(Func<X509Certificate2, bool> accepts)
+    {
+        SocketsHttpHandler handler = CreateHandler();
+        handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => certificate is X509Certificate2 known && accepts(known);
+        return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    private async Task Take(Stream stream)
+    {
+        if (SaveTo is not { } path)
+        {
+            using var memory = new MemoryStream();
+            await Copy(stream, memory).ConfigureAwait(false);
+            _bytes = memory.ToArray();
+            return;
+        }
+        string partial = path + ".part";
+        try
+        {
+            FileStream file;
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+                file = File.Create(partial);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                throw new HttpSaveException(exception);
+            }
+            await using (file) await Copy(stream, file).ConfigureAwait(false);
+            File.Move(partial, path, true);
+        }
+        catch
+        {
+            File.Delete(partial);
+            throw;
+        }
+    }
+
+    private async Task Copy(Stream from, Stream to)
+    {
+        byte[] buffer = new byte[81920];
+        int count;
+        while ((count = await from.ReadAsync(buffer, _cancel.Token).ConfigureAwait(false)) > 0)
+        {
+            try
+            {
+                await to.WriteAsync(buffer.AsMemory(0, count), _cancel.Token).ConfigureAwait(false);
+            }
+            catch (IOException exception)
+            {
+                throw new HttpSaveException(exception);
+            }
+            Interlocked.Add(ref _received, count);
+        }
+    }
+
+    private static string? LocalPath(string url) =>
+        Path.IsPathFullyQualified(url) ? url : Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.IsFile ? uri.LocalPath : null;
+
+    // A folder answers like a server: with an ETag, and with 304 when the caller already has that version.
+    private async Task ReadLocal(string path)
+    {
+        var file = new FileInfo(path);
+        if (!file.Exists)
+        {
+            Finish(404, "There is no such file.");
+            return;
+        }
+        string tag = $"\"{file.LastWriteTimeUtc.Ticks:x}-{file.Length:x}\"";
+        _answerHeaders["ETag"] = tag;
+        _answerHeaders["Content-Length"] = file.Length.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        if (_headers.Exists(header => header.Key.Equals("If-None-Match", StringComparison.OrdinalIgnoreCase) && header.Value == tag))
+        {
+            Finish(304, "");
+            return;
+        }
+        await using FileStream stream = file.OpenRead();
+        await Take(stream).ConfigureAwait(false);
+        Finish(200, "");
+    }
+
+    private void Finish(int status, string error)
+    {
+        StatusCode = status;
+        Outcome = status < 400 ? HttpOutcome.Success : HttpOutcome.ProtocolError;
+        Error = status < 400 ? null : error;
+    }
+
+    private void Fail(HttpOutcome outcome, string error)
+    {
+        if (outcome == HttpOutcome.ConnectionError) StatusCode = 0;
+        _bytes = [];
+        Outcome = outcome;
+        Error = error;
+    }
+
+    // The words before the colon are fixed: others sort errors by them.
+    private string Describe(Exception exception)
+    {
+        if (_timedOut) return "Request timeout";
+        if (exception is OperationCanceledException) return "Request aborted";
+        string kind = (exception as HttpRequestException)?.HttpRequestError switch
+        {
+            HttpRequestError.NameResolutionError => "Cannot resolve destination host",
+            HttpRequestError.ConnectionError => "Cannot connect to destination host",
+            HttpRequestError.SecureConnectionError => "Unable to complete SSL connection",
+            HttpRequestError.ResponseEnded => "Received no data in response",
+            _ => exception is HttpIOException ? "Received no data in response" : "Request failed",
+        };
+        return $"{kind}: {exception.Message}";
+    }
+
+    private Encoding FindEncoding()
+    {
+        try
+        {
+            return _charset == null ? Encoding.UTF8 : Encoding.GetEncoding(_charset.Trim('"'));
+        }
+        catch (ArgumentException)
+        {
+            return Encoding.UTF8;
+        }
+    }
+
+    /// <summary>The answer was fine, the disk was not.</summary>
+    private sealed class HttpSaveException(Exception cause) : Exception($"The answer cannot be written: {cause.Message}", cause);
+}

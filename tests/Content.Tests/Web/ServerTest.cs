@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using QN.Utils;
+using QN.Utils.Logger;
+using QN.Web;
+using Tillory.ContentServer;
+using Tillory.Engine;
+
+namespace Tillory.Tests.Web;
+
+/// <summary>A world beside a real server that serves <see cref="Served"/>.</summary>
+public abstract class ServerTest : WorldTest, IAsyncLifetime
+{
+    protected TempFolder Served { get; } = new();
+
+    protected FileServer Server { get; private set; } = null!;
+
+    protected WebRequestManager Requests { get; private set; } = null!;
+
+    public async Task InitializeAsync()
+    {
+        Requests = new WebRequestManager(EngineContext.Instance, LogErrors, static exception => QN.Utils.Logger.Log.TraceException(exception));
+        Server = await FileServer.Start(Served.Path);
+    }
+
+    public async Task DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Served.Dispose();
+    }
+
+    protected void Serve(string name, string contents)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Served[name])!);
+        File.WriteAllText(Served[name], contents);
+    }
+
+    /// <summary>Frames go by until it holds; the server answers in its own time.</summary>
+    protected static void StepUntil(Func<bool> condition, float seconds = 1 / 60f)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "Nothing came for 20 seconds.");
+            Step(seconds);
+            Thread.Sleep(1);
+        }
+    }
+
+    private static void LogErrors(TraceType type, string format, object?[] arguments)
+    {
+        if (type == TraceType.Error) QN.Utils.Logger.Log.TraceErrorFormat(LogTag.Web, format, arguments);
+    }
+}

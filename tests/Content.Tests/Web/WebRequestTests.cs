@@ -1,0 +1,77 @@
+using System.Text;
+using QN.Web;
+using Tillory.ContentServer;
+using HttpMethod = QN.Web.HttpMethod;
+
+namespace Tillory.Tests.Web;
+
+public class WebRequestTests : ServerTest
+{
+    [Fact]
+    public void EveryKindOfAnswerReachesTheHandlerInALaterFrame()
+    {
+        Serve("a/hello.txt", "grüß dich");
+        Server.Break("broken", new Fault.Status(500));
+        Server.Break("a/cut", new Fault.Cut(3));
+        Serve("a/cut", "0123456789");
+        Server.Break("a/stalled", new Fault.Stall());
+        Serve("a/stalled", "x");
+
+        WebResponse good = Ask("a/hello.txt");
+        Assert.Equal((true, 200L, "grüß dich", null), (good.IsSuccess, good.StatusCode, good.DataAsText, good.Error));
+        WebResponse known = Ask("a/hello.txt", settings => settings.AddIfNoneMatch(good.ETag));
+        Assert.Equal((true, true, 304L, 0), (known.IsSuccess, known.IsNotModified, known.StatusCode, known.Data.Length));
+        WebResponse missing = Ask("nothing");
+        Assert.Equal((false, true, false), (missing.IsSuccess, missing.IsNotFound, missing.IsTimeOut));
+        WebResponse broken = Ask("broken");
+        Assert.Equal((false, 500L, false), (broken.IsSuccess, broken.StatusCode, broken.IsTimeOut));
+        Assert.NotEmpty(broken.Error!);
+        WebResponse cut = Ask("a/cut");
+        Assert.Equal((false, 0L, true, 0), (cut.IsSuccess, cut.StatusCode, cut.IsTimeOut, cut.Data.Length));
+        WebResponse stalled = Ask("a/stalled", static settings => settings with { Timeout = TimeSpan.FromSeconds(1.9) });
+        Assert.Equal((false, 0L, true, "Request timeout"), (stalled.IsSuccess, stalled.StatusCode, stalled.IsTimeOut, stalled.Error));
+        WebResponse nobody = Send("http://127.0.0.1:1/x", HttpMethod.Get, null);
+        Assert.True(nobody.IsTimeOut);
+        Assert.StartsWith("Cannot connect", nobody.Error);
+        Assert.Equal("Mode: '', Url: '', IsSuccess: False, IsTimeOut: False, StatusCode: -1, Error: ''", WebResponse.Invalid.ToString());
+    }
+
+    [Fact]
+    public void BodiesAndHeadersArriveAsGivenAndARefusedHeaderTellsNoSecret()
+    {
+        Send(Server.Address + "/form", HttpMethod.Post, static settings => settings
+            .SetFormBody([new("name", "a b&c"), new("x", "ü")]).AddHeader("X-Order", "unquoted tag").AddBearerAuthorization("secret\r\nX-Evil: 1"));
+        Send(Server.Address + "/json", HttpMethod.Get, static settings => settings.SetJsonBody("{\"a\":1}").AddIfNoneMatch("plain"));
+
+        Answer form = Server.Answers.First(), json = Server.Answers.Last();
+        Assert.Equal(("POST", "name=a+b%26c&x=%C3%BC", "application/x-www-form-urlencoded", "unquoted tag"),
+            (form.Method, Encoding.UTF8.GetString(form.RequestBody), form.RequestHeaders["Content-Type"], form.RequestHeaders["X-Order"]));
+        Assert.False(form.RequestHeaders.ContainsKey("Authorization"));
+        Assert.Equal(("GET", "{\"a\":1}", "7", "plain"),
+            (json.Method, Encoding.UTF8.GetString(json.RequestBody), json.RequestHeaders["Content-Length"], json.RequestHeaders["If-None-Match"]));
+        Assert.False(json.RequestHeaders.ContainsKey("Expect"));
+        Assert.Contains(Log.Records, record => record.Text.Contains("'Authorization' => '***'"));
+        Assert.DoesNotContain(Log.Records, record => record.Text.Contains("secret"));
+        Assert.Throws<ArgumentException>(() => default(WebRequestSettings).AddIfNoneMatch("a").AddIfNoneMatch("b"));
+    }
+
+    [Fact]
+    public void AHandlerThatThrowsHoldsNobodyUp()
+    {
+        Serve("x", "1");
+        Requests.Get(Server.Address + "/x", _ => throw new InvalidOperationException("handler"));
+        Assert.True(Ask("x").IsSuccess);
+        StepUntil(() => Log.Exceptions.Any(exception => exception.Message == "handler"));
+    }
+
+    private WebResponse Ask(string path, Func<WebRequestSettings, WebRequestSettings>? settings = null) => Send($"{Server.Address}/{path}", HttpMethod.Get, settings);
+
+    private WebResponse Send(string url, HttpMethod method, Func<WebRequestSettings, WebRequestSettings>? settings)
+    {
+        WebResponse? response = null;
+        Requests.GetImplementation().Send(url, method, answer => response = answer, settings);
+        Assert.Null(response);
+        StepUntil(() => response != null);
+        return response!.Value;
+    }
+}
