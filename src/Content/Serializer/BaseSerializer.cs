@@ -5,10 +5,7 @@ public abstract class BaseSerializer(ReflectionCache cache, VersionInfo? context
 {
     protected ReflectionCache Cache { get; } = cache;
 
-    /// <summary>The format versions to write; without any, the newest.</summary>
-    public VersionInfo? Context { get; } = context;
-
-    protected int GetConfigVersion(Type recordType) => Context?.GetVersion(recordType) ?? Cache.GetImplementationInfo(recordType).Version;
+    protected int GetConfigVersion(Type recordType) => context?.GetVersion(recordType) ?? Cache.GetImplementationInfo(recordType).Version;
 
     /// <summary>The properties that a file of the version to write has.</summary>
     protected IEnumerable<ParseablePropertyInfo> GetProperties(Type recordType)

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Xml;
 using QN.Core.Utils;
 using QN.Utils.Logger;
@@ -35,12 +34,7 @@ public sealed class CustomXmlParser(ReflectionCache cache, ILogger logger)
             logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Version of '{0}' is {1}, which, max supported is {2}", record.GetType(), version, info.Version);
             return false;
         }
-        info.IndexProperty?.SetValue(record, sequencePosition);
-        foreach (ParseablePropertyInfo property in info.Properties)
-        {
-            if (property.ExistsIn(version) && Read(property, node) is { } value) property.SetValue(record, value);
-        }
-        info.AfterParsing?.Invoke(record);
+        info.Fill(record, sequencePosition, property => property.ExistsIn(version) ? Read(property, node) : null);
         return true;
     }
 
@@ -49,8 +43,9 @@ public sealed class CustomXmlParser(ReflectionCache cache, ILogger logger)
     private object? Read(ParseablePropertyInfo property, XmlNode node) => property.Shape switch
     {
         PropertyShape.Single => ReadSingle(property, node),
-        PropertyShape.Dictionary => ReadDictionary(property, node),
-        _ => ReadCollection(property, node),
+        PropertyShape.Dictionary => property.CreateDictionary(
+            GetEntries(property, node), entry => ReadText(property.KeyParser!, entry, KeyAttribute, ""), entry => ReadItem(property, entry, 0)),
+        _ => property.CreateCollection(GetEntries(property, node), (entry, position) => ReadItem(property, entry, position)),
     };
 
     private object? ReadSingle(ParseablePropertyInfo property, XmlNode node)
@@ -58,29 +53,6 @@ public sealed class CustomXmlParser(ReflectionCache cache, ILogger logger)
         if (property.Kind == ValueKind.Simple) return ReadText(property.Parser!, node, property.PropertyConfigName, property.ValueFormat);
         XmlNode? element = property.HostedInParentNode && property.Kind == ValueKind.Legacy ? node : node.SelectFirstNode(property.PropertyConfigName);
         return element == null ? null : ReadItem(property, element, 0);
-    }
-
-    private object ReadCollection(ParseablePropertyInfo property, XmlNode node)
-    {
-        object items = Activator.CreateInstance(property.PropertyInfo.PropertyType)!;
-        int position = 0;
-        foreach (XmlNode entry in GetEntries(property, node))
-        {
-            if (ReadItem(property, entry, position) is not { } item) continue;
-            property.AddItem!(items, item);
-            position++;
-        }
-        return items;
-    }
-
-    private IDictionary ReadDictionary(ParseablePropertyInfo property, XmlNode node)
-    {
-        var entries = (IDictionary)Activator.CreateInstance(property.PropertyInfo.PropertyType)!;
-        foreach (XmlNode entry in GetEntries(property, node))
-        {
-            if (ReadText(property.KeyParser!, entry, KeyAttribute, "") is { } key && ReadItem(property, entry, 0) is { } value) entries.Add(key, value);
-        }
-        return entries;
     }
 
     // The writer gives sets no wrapper element.
@@ -101,5 +73,5 @@ public sealed class CustomXmlParser(ReflectionCache cache, ILogger logger)
     }
 
     private static object? ReadText(SimpleTypeParser parser, XmlNode node, string attribute, string format) =>
-        node.Attributes?[attribute]?.Value is { Length: > 0 } text ? parser.ParseValue(text, format) : null;
+        node.GetAttrValue(attribute, "") is { Length: > 0 } text ? parser.ParseValue(text, format) : null;
 }

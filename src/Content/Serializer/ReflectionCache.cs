@@ -78,7 +78,7 @@ public sealed class ReflectionCache
         if (GetShape(property.PropertyType) is not { } shape) return null;
         Type[] types = shape == PropertyShape.Single ? [property.PropertyType] : property.PropertyType.GetGenericArguments();
         if (shape == PropertyShape.Dictionary && !IsSupportedSimpleType(types[0])) return null;
-        return GetKind(types[^1], shape) is { } kind ? new ParseablePropertyInfo(property, mapping, shape, kind, this) : null;
+        return GetKind(types[^1], shape) is { } kind ? new ParseablePropertyInfo(property, mapping, shape, kind, types, this) : null;
     }
 
     private ValueKind? GetKind(Type type, PropertyShape shape)

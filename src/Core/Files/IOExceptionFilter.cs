@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using QN.Utils.Encoding;
 using QN.Utils.Exceptions;
 
@@ -12,10 +13,12 @@ public static class IOExceptionFilter
     private static readonly List<WriteFileException> Recorded = [];
 
     /// <summary>As the form with a size; the write needed the bytes of <paramref name="contents"/>.</summary>
+    [return: NotNullIfNotNull(nameof(exception))]
     public static Exception? Handle(string path, string? contents, Exception? exception) =>
         Handle(path, EncodingUtils.StringToBytes(contents ?? "").LongLength, exception);
 
     /// <summary>Any error that does not come from the file system is answered unchanged.</summary>
+    [return: NotNullIfNotNull(nameof(exception))]
     public static Exception? Handle(string path, long requiredSize, Exception? exception) =>
         exception is IOException ioError ? HandleException(path, requiredSize, ioError) : exception;
 

@@ -17,14 +17,14 @@ public static class JsonExtensions
             var other => Misfit<bool>(key, other),
         };
 
-    /// <summary>Also reads a number that is written as a text; a fraction is cut off.</summary>
+    /// <summary>Also reads a number that is written as a text: a fraction is cut off, one that is too large reads as the smallest there is.</summary>
     public static long GetLong(this IReadOnlyDictionary<string, object?> dict, string key) =>
         dict.GetValueOrDefault(key) switch
         {
             null => 0,
             long value => value,
             string text when ParsingExtensions.TrySafeParseToLong(text, out long whole) => whole,
-            string text when ParsingExtensions.TrySafeParseToFloat(text, out float fraction) => (long)fraction,
+            string text when ParsingExtensions.TrySafeParseToFloat(text, out float number) => number < long.MaxValue ? (long)number : long.MinValue,
             var other => Misfit<long>(key, other),
         };
 

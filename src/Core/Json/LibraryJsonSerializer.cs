@@ -48,7 +48,10 @@ public sealed class LibraryJsonSerializer : IJsonSerializer
     public JObject ToJObject(string json, bool replaceTypePropertyName)
     {
         using JsonTextReader reader = CreateReader(json, replaceTypePropertyName);
-        return JObject.Load(reader);
+        JObject result = JObject.Load(reader);
+        // Anything but the end is an error, which the reader throws.
+        while (reader.Read()) { }
+        return result;
     }
 
     // A text that looks like a date stays the text that was sent.

@@ -79,12 +79,6 @@ public static class XmlElementExtensions
     public static void SaveNodeList<T>(this XmlElement element, string parent, string name, IEnumerable<T> objects) where T : XmlNodeSaveable<T> =>
         element.AddChild(parent).SaveNodeList(name, objects);
 
-    public static void SaveNodeListWithParent<T>(this XmlElement element, string parent, string name, IEnumerable<T> objects) where T : XmlNodeSaveable<T> =>
-        element.SaveNodeList(parent, name, objects);
-
-    public static void SaveListToNewChild<T>(this XmlElement element, string parent, string name, IEnumerable<T> objects) where T : XmlNodeSaveable<T> =>
-        element.SaveNodeList(parent, name, objects);
-
     /// <summary>One child element for each item, filled by <paramref name="write"/>.</summary>
     public static void SaveNodeRawList<T>(this XmlElement element, string name, IEnumerable<T> items, Action<T, XmlElement> write)
     {

@@ -134,13 +134,13 @@ public static class XmlNodeExtensions
         node.SelectFirstNode(parent)?.LoadNodeRawList(name, read) ?? [];
 
     public static Dictionary<string, bool> LoadNodeDict(this XmlNode node, string name, bool defaultValue) =>
-        node.LoadEntries(name, child => child.GetAttrValue("value", defaultValue));
+        node.LoadEntries(name, (_, child) => child.GetAttrValue("value", defaultValue));
 
     public static Dictionary<string, string> LoadNodeDict(this XmlNode node, string name, string defaultValue) =>
-        node.LoadEntries(name, child => child.GetAttrValue("value", defaultValue));
+        node.LoadEntries(name, (_, child) => child.GetAttrValue("value", defaultValue));
 
     public static Dictionary<string, T> LoadNodeDict<T>(this XmlNode node, string name, T defaultValue) where T : struct, INumber<T> =>
-        node.LoadEntries(name, child => child.GetAttrValue("value", defaultValue));
+        node.LoadEntries(name, (_, child) => child.GetAttrValue("value", defaultValue));
 
     public static Dictionary<string, bool> LoadNodeDict(this XmlNode node, string parent, string name, bool defaultValue) =>
         node.SelectFirstNode(parent)?.LoadNodeDict(name, defaultValue) ?? [];
@@ -191,17 +191,21 @@ public static class XmlNodeExtensions
         return true;
     }
 
-    private static Dictionary<string, T> LoadEntries<T>(this XmlNode node, string name, Func<XmlNode, T> read)
+    private static Dictionary<string, T> LoadEntries<T>(this XmlNode node, string name, Func<string, XmlNode, T> read)
     {
         var entries = new Dictionary<string, T>();
-        foreach (XmlNode child in node.Children(name)) entries[child.GetNotEmptyStringAttr("name")] = read(child);
+        foreach (XmlNode child in node.Children(name))
+        {
+            string key = child.GetNotEmptyStringAttr("name");
+            entries[key] = read(key, child);
+        }
         return entries;
     }
 
     private static Dictionary<string, T> LoadRecords<T>(this XmlNode node, string name, Func<string, int, T> factory) where T : XmlNodeLoadable<T>
     {
         int index = 0;
-        return node.LoadEntries(name, child => factory(child.GetNotEmptyStringAttr("name"), index++).Load(child));
+        return node.LoadEntries(name, (key, child) => factory(key, index++).Load(child));
     }
 
     [return: NotNullIfNotNull(nameof(init))]

@@ -6,5 +6,5 @@ public sealed class XmlSaveResult : CustomResult
 
     public static XmlSaveResult Saved() => new(true, null);
 
-    public static XmlSaveResult Failed(Exception? error) => new(false, error);
+    public static XmlSaveResult Failed(Exception error) => new(false, error);
 }

@@ -93,9 +93,10 @@ public static class XmlUtils
         catch (Exception unreadable)
         {
             // The file may be whole and only locked: the older backup serves for now, but must not be written over it.
-            Log.TraceException(unreadable, true);
             XmlLoadResult backup = LoadBackup(path, tryToDecode, crc32);
-            return backup.Type == XmlLoadResultType.NotFound ? XmlLoadResult.Failed(unreadable) : backup;
+            if (backup.Type == XmlLoadResultType.NotFound) return XmlLoadResult.Failed(unreadable);
+            Log.TraceException(unreadable, true);
+            return backup;
         }
     }
 
@@ -114,6 +115,8 @@ public static class XmlUtils
         try
         {
             File.Copy(backupPath, path, overwrite: true);
+            // The next save lets go of the backup and keeps this copy in its place.
+            DiskFlush.File(path);
         }
         catch (Exception error)
         {

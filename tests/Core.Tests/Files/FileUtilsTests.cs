@@ -1,4 +1,5 @@
 using QN.Utils;
+using Tillory.Engine;
 
 namespace Tillory.Tests.Files;
 
@@ -35,6 +36,22 @@ public sealed class FileUtilsTests
     [InlineData(1073741824, "1 GB")]
     [InlineData(-1, "17179869184 GB")]
     public void SizesAreShownInTheLargestFittingUnit(long bytes, string text) => Assert.Equal(text, FileUtils.FormatSize(bytes, 2));
+
+    [Fact]
+    public void ADiskThatDoesNotTellItsSizeCountsAsLarge()
+    {
+        Assert.InRange(DiskUtils.CheckAvailableSpace(), 1ul, DiskUtils.CheckTotalSpace());
+
+        using var folder = new TempFolder();
+        using var log = new LogWatch();
+        string data = AppPaths.Data;
+        AppPaths.Data = folder["gone"];
+        Directory.Delete(folder["gone"]);
+        ulong available = DiskUtils.CheckAvailableSpace();
+        AppPaths.Data = data;
+        Assert.Equal(DiskUtils.Unknown, available);
+        Assert.Equal("Failed to call 'DiskUtilsUnsafe.CheckAvailableSpace'", Assert.Single(log.Exceptions).Message);
+    }
 
     [Fact]
     public void AFolderIsCopiedWithAllButTheSystemsOwnFiles()

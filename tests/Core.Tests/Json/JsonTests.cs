@@ -43,6 +43,7 @@ public sealed class JsonTests
     [InlineData("[1,2", JsonTokenizeResult.InvalidStartToken, 0)]
     [InlineData("{", JsonTokenizeResult.InvalidStartToken, 0)]
     [InlineData("{x}", JsonTokenizeResult.TokenizeException, 1)]
+    [InlineData("""{"x":1}{"x":2}""", JsonTokenizeResult.TokenizeException, 1)]
     [InlineData("""{"x":1}""", JsonTokenizeResult.Success, 0)]
     public void AStateIsReadWithCare(string? json, JsonTokenizeResult expected, int errors)
     {
@@ -55,6 +56,8 @@ public sealed class JsonTests
     [InlineData(4294967297L, 4294967297L, 1, 0)]
     [InlineData("12.9", 12L, 12, 0)]
     [InlineData("1,000", 1000L, 1000, 0)]
+    [InlineData("Infinity", long.MinValue, 0, 0)]
+    [InlineData("1e30", long.MinValue, 0, 0)]
     [InlineData(null, 0L, 0, 0)]
     [InlineData("abc", 0L, 0, 2)]
     [InlineData(1.5, 0L, 0, 2)]

@@ -42,14 +42,18 @@ public sealed class XmlDocumentTests : IDisposable
     [InlineData(State.Broken, State.Missing, XmlLoadResultType.InvalidXml, null, State.Broken)]
     [InlineData(State.Locked, State.Good, XmlLoadResultType.Loaded, "backup", State.Locked)]
     [InlineData(State.Locked, State.Missing, XmlLoadResultType.Failed, null, State.Locked)]
+    [InlineData(State.Locked, State.Broken, XmlLoadResultType.InvalidXml, null, State.Locked)]
     public void TheBackupStepsInWhenTheFileCannotBeUsed(State main, State backup, XmlLoadResultType expected, string? from, State mainAfterwards)
     {
+        using var log = new LogWatch();
         using (Put(_folder[Name], "main", main))
         using (Put(_folder[Name + ".bac"], "backup", backup))
         {
             XmlLoadResult result = Load(false);
             Assert.Equal((expected, from), (result.Type, result.Document?.DocumentElement!.GetAttribute("from")));
             Assert.Equal(expected is XmlLoadResultType.Failed or XmlLoadResultType.InvalidXml, result.Exception != null);
+            // An error that the caller does not get to see is logged.
+            Assert.Equal(main == State.Locked && result.Exception is not IOException, log.Exceptions.Any());
         }
         string? expectedContent = mainAfterwards switch
         {
@@ -58,6 +62,16 @@ public sealed class XmlDocumentTests : IDisposable
             _ => Content("main", main),
         };
         Assert.Equal(expectedContent, File.Exists(_folder[Name]) ? File.ReadAllText(_folder[Name]) : null);
+    }
+
+    [Fact]
+    public void ARestoredFileIsOnDiskBeforeItsBackupMayGo()
+    {
+        var flushed = new List<string>();
+        DiskFlush.Done += flushed.Add;
+        using (Put(_folder[Name + ".bac"], "backup", State.Good)) Assert.True(Load(false).Success);
+        DiskFlush.Done -= flushed.Add;
+        Assert.Equal([_folder[Name]], flushed);
     }
 
     [Theory, InlineData(false), InlineData(true)]

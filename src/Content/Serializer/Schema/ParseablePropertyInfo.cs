@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace QN.Core.ConfigSerializer;
@@ -7,20 +8,20 @@ public sealed class ParseablePropertyInfo
 {
     private readonly ConfigValueAttribute _mapping;
     private readonly Action<object, object?> _set;
+    private readonly Action<object, object?>? _addItem;
     private Func<object, object?>? _get;
 
-    internal ParseablePropertyInfo(PropertyInfo property, ConfigValueAttribute mapping, PropertyShape shape, ValueKind kind, ReflectionCache cache)
+    internal ParseablePropertyInfo(PropertyInfo property, ConfigValueAttribute mapping, PropertyShape shape, ValueKind kind, Type[] types, ReflectionCache cache)
     {
         _mapping = mapping;
         PropertyInfo = property;
         Shape = shape;
         Kind = kind;
-        Type[] arguments = shape == PropertyShape.Single ? [property.PropertyType] : property.PropertyType.GetGenericArguments();
-        ValueType = arguments[^1];
-        KeyType = shape == PropertyShape.Dictionary ? arguments[0] : null;
+        ValueType = types[^1];
+        KeyType = shape == PropertyShape.Dictionary ? types[0] : null;
         DefaultValuesFormat = [.. property.GetCustomAttributes<SerializationModeDefaultValueFormatAttribute>().Select(attribute => attribute.DefaultFormat)];
         _set = Compiled.Setter(property);
-        AddItem = shape is PropertyShape.List or PropertyShape.HashSet ? Compiled.Adder(ValueType) : null;
+        _addItem = shape is PropertyShape.List or PropertyShape.HashSet ? Compiled.Adder(ValueType) : null;
         Parser = cache.GetSimpleTypeParser(ValueType);
         Serializer = cache.GetSimpleTypeSerializer(ValueType);
         KeyParser = KeyType == null ? null : cache.GetSimpleTypeParser(KeyType);
@@ -55,7 +56,6 @@ public sealed class ParseablePropertyInfo
     internal SimpleTypeSerializer? Serializer { get; }
     internal SimpleTypeParser? KeyParser { get; }
     internal SimpleTypeSerializer? KeySerializer { get; }
-    internal Action<object, object?>? AddItem { get; }
     internal LegacyAccess? Legacy { get; }
 
     /// <summary>Prepared on first use: the game only reads configs, and so only sets values.</summary>
@@ -66,5 +66,28 @@ public sealed class ParseablePropertyInfo
     /// <summary>Whether files of that format version have the property.</summary>
     public bool ExistsIn(int version) => version >= MinConfigVersion && (MaxConfigVersion <= 0 || version <= MaxConfigVersion);
 
-    public override string ToString() => $"{PropertyInfo.DeclaringType?.Name}.{PropertyInfo.Name} ({PropertyConfigName})";
+    /// <summary>A list or a set of what is read from the entries. An entry that reads as null is left out and takes no place.</summary>
+    internal object CreateCollection<T>(IEnumerable<T> entries, Func<T, int, object?> read)
+    {
+        object items = Activator.CreateInstance(PropertyInfo.PropertyType)!;
+        int position = 0;
+        foreach (T entry in entries)
+        {
+            if (read(entry, position) is not { } item) continue;
+            _addItem!(items, item);
+            position++;
+        }
+        return items;
+    }
+
+    /// <summary>A dictionary of the entries that have both a key and a value. A repeated key is an error.</summary>
+    internal object CreateDictionary<T>(IEnumerable<T> entries, Func<T, object?> readKey, Func<T, object?> readValue)
+    {
+        var items = (IDictionary)Activator.CreateInstance(PropertyInfo.PropertyType)!;
+        foreach (T entry in entries)
+        {
+            if (readKey(entry) is { } key && readValue(entry) is { } value) items.Add(key, value);
+        }
+        return items;
+    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using QN.Core.ConfigSerializer.Data;
 
 namespace QN.Core.ConfigSerializer;
@@ -6,55 +5,29 @@ namespace QN.Core.ConfigSerializer;
 /// <summary>Fills records from the trees of <see cref="ObjectStateSerializer"/>, by the rules of <see cref="CustomXmlParser"/> without format versions.</summary>
 public sealed class ObjectStateParser(ReflectionCache cache)
 {
-    public void ParseConfig(IParseableConfig record, ObjectState node, int sequencePosition = 0)
-    {
-        ParseableConfigInfo info = cache.GetImplementationInfo(record.GetType());
-        info.IndexProperty?.SetValue(record, sequencePosition);
-        foreach (ParseablePropertyInfo property in info.Properties)
-        {
-            ObjectState? state = node.Props.FirstOrDefault(candidate => candidate.Id == property.PropertyConfigName);
-            if (Read(property, state) is { } value) property.SetValue(record, value);
-        }
-        info.AfterParsing?.Invoke(record);
-    }
+    public void ParseConfig(IParseableConfig record, ObjectState node, int sequencePosition = 0) =>
+        cache.GetImplementationInfo(record.GetType()).Fill(record, sequencePosition,
+            property => Read(property, node.Props.FirstOrDefault(state => state.Id == property.PropertyConfigName)));
 
     private object? Read(ParseablePropertyInfo property, ObjectState? state) => property.Shape switch
     {
-        PropertyShape.Single => state == null ? null : ReadItem(property, state, 0),
-        PropertyShape.Dictionary => ReadDictionary(property, state),
-        _ => ReadCollection(property, state),
+        PropertyShape.Single => ReadItem(property, state, 0),
+        PropertyShape.Dictionary => property.CreateDictionary(
+            GetItems(state, ObjectMode.Dictionary), entry => ReadText(property.KeyParser!, entry.DKey, ""), entry => ReadItem(property, entry.DValue, 0)),
+        _ => property.CreateCollection(GetItems(state, ObjectMode.Array), (entry, position) => ReadItem(property, entry, position)),
     };
 
-    private object ReadCollection(ParseablePropertyInfo property, ObjectState? state)
-    {
-        object items = Activator.CreateInstance(property.PropertyInfo.PropertyType)!;
-        int position = 0;
-        foreach (ObjectState entry in state is { Mode: ObjectMode.Array } ? state.Items : [])
-        {
-            if (ReadItem(property, entry, position) is not { } item) continue;
-            property.AddItem!(items, item);
-            position++;
-        }
-        return items;
-    }
+    private static IEnumerable<ObjectState> GetItems(ObjectState? state, ObjectMode mode) => state?.Mode == mode ? state.Items : [];
 
-    private IDictionary ReadDictionary(ParseablePropertyInfo property, ObjectState? state)
+    private object? ReadItem(ParseablePropertyInfo property, ObjectState? state, int position)
     {
-        var entries = (IDictionary)Activator.CreateInstance(property.PropertyInfo.PropertyType)!;
-        foreach (ObjectState entry in (state?.Items ?? []).Where(entry => entry.Mode == ObjectMode.DictionaryEntry))
-        {
-            if (entry.DKey?.Value is { Length: > 0 } key && entry.DValue != null
-                && property.KeyParser!.ParseValue(key, "") is { } parsedKey && ReadItem(property, entry.DValue, 0) is { } value) entries.Add(parsedKey, value);
-        }
-        return entries;
-    }
-
-    private object? ReadItem(ParseablePropertyInfo property, ObjectState state, int position)
-    {
-        if (property.Kind == ValueKind.Simple) return string.IsNullOrEmpty(state.Value) ? null : property.Parser!.ParseValue(state.Value, property.ValueFormat);
-        if (!property.ValueType.IsAssignableTo(typeof(IParseableConfig))) return null;
+        if (property.Kind == ValueKind.Simple) return ReadText(property.Parser!, state, property.ValueFormat);
+        if (state == null || !property.ValueType.IsAssignableTo(typeof(IParseableConfig))) return null;
         var item = (IParseableConfig)Activator.CreateInstance(property.ValueType)!;
         ParseConfig(item, state, position);
         return item;
     }
+
+    private static object? ReadText(SimpleTypeParser parser, ObjectState? state, string format) =>
+        string.IsNullOrEmpty(state?.Value) ? null : parser.ParseValue(state.Value, format);
 }

@@ -4,7 +4,7 @@ using QN.Utils.Logger;
 namespace QN.Core.ConfigSerializer;
 
 /// <summary>Reads a member by its exact name or by its number.</summary>
-public class EnumTypeParser<TEnum> : SimpleTypeParser where TEnum : struct, Enum
+public sealed class EnumTypeParser<TEnum> : SimpleTypeParser where TEnum : struct, Enum
 {
     public override Type GetParserType() => typeof(TEnum);
 
