@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Xml;
+using QN.Utils.Encoding;
 using Tillory.Engine;
 
 namespace QN.Utils.Xml;
@@ -12,7 +13,7 @@ public static class XmlElementExtensions
     public static void AddAttrValue(this XmlElement element, string name, string? value)
     {
         XmlAttribute attribute = element.OwnerDocument.CreateAttribute(name);
-        attribute.Value = value;
+        attribute.Value = MendCutLetters(value);
         element.Attributes.Append(attribute);
     }
 
@@ -124,6 +125,10 @@ public static class XmlElementExtensions
         element.AddAttrValue("x", vector.X);
         element.AddAttrValue("y", vector.Y);
     }
+
+    // Half an emoji, which cutting a name to length may leave, would make every save of the document fail. It becomes U+FFFD.
+    private static string? MendCutLetters(string? text) =>
+        text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? EncodingUtils.StringFromBytes(EncodingUtils.StringToBytes(text!)) : text;
 
     private static void SaveEntries<T>(this XmlElement element, string name, IEnumerable<KeyValuePair<string, T>> entries, Action<T, XmlElement> write) =>
         element.SaveNodeRawList(name, entries, (entry, child) =>

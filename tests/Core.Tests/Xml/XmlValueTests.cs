@@ -84,6 +84,14 @@ public sealed class XmlValueTests
     }
 
     [Fact]
+    public void HalfAnEmojiStopsNoSave()
+    {
+        _element.AddAttrValue("name", "Ann🍅"[..4]);
+        _element.AddAttrValue("farm", "🍅");
+        Assert.Equal("<e name=\"Ann\uFFFD\" farm=\"🍅\" />", _element.OuterXml);
+    }
+
+    [Fact]
     public void DefaultsAreNotWritten()
     {
         _element.AddNonDefaultValue("a", null, "x");
