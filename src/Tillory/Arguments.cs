@@ -1,3 +1,5 @@
+using Tillory.Context;
+
 namespace Tillory;
 
 /// <summary>What the program was asked for.</summary>
@@ -5,9 +7,11 @@ namespace Tillory;
 /// <param name="Data">The folder for saves and settings.</param>
 /// <param name="Content">The folder with the built content.</param>
 /// <param name="Picture">A PNG file to write what the window shows to; then the program ends.</param>
-internal sealed record Arguments(string? Gallery = null, string? Data = null, string? Content = null, string? Picture = null)
+/// <param name="Build">For whom the game runs: its players, its testers or its makers.</param>
+internal sealed record Arguments(
+    string? Gallery = null, string? Data = null, string? Content = null, string? Picture = null, BuildType Build = BuildType.PRODUCTION)
 {
-    private const string Usage = "Tillory [--gallery PAGE] [--data FOLDER] [--content FOLDER] [--picture FILE]";
+    private const string Usage = "Tillory [--gallery PAGE] [--data FOLDER] [--content FOLDER] [--picture FILE] [--build prod|int|dev]";
 
     /// <summary>Null, after saying what is right, when something is wrong.</summary>
     public static Arguments? Read(string[] words)
@@ -23,6 +27,9 @@ internal sealed record Arguments(string? Gallery = null, string? Data = null, st
                 ("--data", _) => read with { Data = value },
                 ("--content", _) => read with { Content = value },
                 ("--picture", _) => read with { Picture = value },
+                ("--build", "prod") => read with { Build = BuildType.PRODUCTION },
+                ("--build", "int") => read with { Build = BuildType.INT },
+                ("--build", "dev") => read with { Build = BuildType.DEV },
                 _ => null,
             };
             if (more == null)

@@ -1,4 +1,6 @@
+using QN.Utils;
 using Tillory;
+using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Engine.Desktop;
 using Tillory.Gallery;
@@ -6,11 +8,13 @@ using Tillory.Gallery;
 if (Arguments.Read(args) is not { } arguments) return 2;
 if (arguments.Data is { } data) AppPaths.Data = data;
 if (arguments.Content is { } content) AppPaths.Content = content;
+ProjectContextResolver.Register<FarmContext>();
 
 int errors = 0;
 EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? 0 : 1;
 int code = DesktopHost.Run(() =>
 {
+    Configs.SetBuildType(arguments.Build);
     Assets.Open(AppPaths.Content);
     GalleryPage.Open(arguments.Gallery ?? "level");
     if (arguments.Picture is { } picture) TakePicture(picture).Forget();

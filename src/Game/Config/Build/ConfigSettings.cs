@@ -1,0 +1,49 @@
+namespace Tillory.Context;
+
+/// <summary>The switches of a build, and the keys of its services. An empty key: the build does without that service.</summary>
+public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
+{
+    /// <summary>The format of the saved documents. One higher: one more migration step.</summary>
+    public int CurrentStateVersion => 25;
+
+    /// <summary>Saved documents are Base64 text.</summary>
+    public bool EnableEncryptState => IsProd;
+
+    /// <summary>Newer configs than those of the build are downloaded and used.</summary>
+    public bool EnableConfigs => true;
+
+    public bool EnableEncryptConfigs => IsProd;
+    public bool EnableConfigsRuntimeValidate => true;
+    public bool EnableBundles => type != BuildType.DEV;
+
+    /// <summary>Bundles that did not come with the build are downloaded.</summary>
+    public bool EnableRemoteBundles => type != BuildType.DEV;
+
+    public bool EnableLocales => true;
+    public bool EnableLogs => true;
+    public CdnMode CdnMode => IsProd ? CdnMode.Prod : CdnMode.Dev;
+
+    /// <summary>Where the content servers are.</summary>
+    public string CdnAddress { get; } = keys[nameof(CdnAddress)];
+
+    public string AmplitudeApiKey { get; } = keys[nameof(AmplitudeApiKey)];
+    public string PrivacyPolicyUrl { get; } = keys[nameof(PrivacyPolicyUrl)];
+    public string SupportEmail { get; } = keys[nameof(SupportEmail)];
+    public string AdjustAppToken { get; } = keys[nameof(AdjustAppToken)];
+    public string BrainCloudAppId { get; } = keys[nameof(BrainCloudAppId)];
+    public string BrainCloudSecretKey { get; } = keys[nameof(BrainCloudSecretKey)];
+    public string HelpshiftAppId { get; } = keys[nameof(HelpshiftAppId)];
+    public string HelpshiftDomainName { get; } = keys[nameof(HelpshiftDomainName)];
+    public string HelpshiftRestApiKey { get; } = keys[nameof(HelpshiftRestApiKey)];
+    public string AppLovinSdkKey { get; } = keys[nameof(AppLovinSdkKey)];
+    public string VungleAppId { get; } = keys[nameof(VungleAppId)];
+    public string CustomAnalyticsEndpoint { get; } = keys[nameof(CustomAnalyticsEndpoint)];
+    public string CustomAnalyticsAppId { get; } = keys[nameof(CustomAnalyticsAppId)];
+    public string CustomAnalyticsApiKey { get; } = keys[nameof(CustomAnalyticsApiKey)];
+    public string DtdAnalyticsAppId { get; } = keys[nameof(DtdAnalyticsAppId)];
+
+    /// <summary>Cloud login, cloud save and the server's time.</summary>
+    public bool EnableCloud => BrainCloudAppId.Length > 0;
+
+    private bool IsProd => type == BuildType.PRODUCTION;
+}

@@ -1,0 +1,62 @@
+namespace Tillory.Context;
+
+/// <summary>The areas of the game that log records come from. Numbers below 100 belong to the libraries.</summary>
+public static class FarmLogTag
+{
+    public const int LoadingService = 100;
+    public const int GameState = 101;
+    public const int StateMigrator = 102;
+    public const int Behaviour = 103;
+    public const int Starter = 104;
+    public const int Manager = 105;
+    public const int State = 106;
+    public const int SpriteSetup = 107;
+    public const int Window = 108;
+    public const int Locale = 109;
+    public const int Utils = 110;
+    public const int Gameplay = 111;
+    public const int Tutorial = 112;
+    public const int Audio = 114;
+    public const int Notifications = 115;
+    public const int Analytics = 116;
+    public const int ABTest = 117;
+    public const int Facebook = 118;
+    public const int Ads = 120;
+    public const int Validation = 121;
+    public const int Autotest = 122;
+    public const int Helpshift = 123;
+    public const int Comics = 124;
+    public const int Story = 125;
+    public const int Dialog = 126;
+    public const int StrikeEvent = 127;
+    public const int ToolBarExtender = 128;
+    public const int Lives = 129;
+    public const int Segmentation = 131;
+    public const int Sales = 132;
+    public const int Endless = 133;
+    public const int Collectibles = 134;
+    public const int Upgrades = 135;
+    public const int UpgradesDelivery = 136;
+    public const int StarterPack = 137;
+    public const int CrossPromo = 138;
+    public const int AgRu = 139;
+    public const int AfCampaign = 140;
+    public const int Achievements = 141;
+    public const int AppLovin = 142;
+    public const int GooglePlayNativeReview = 143;
+    public const int IosStoreNativeReview = 144;
+    public const int Migrator10 = 501;
+    public const int Migrator13 = 502;
+    public const int Migrator15 = 503;
+    public const int Migrator14 = 504;
+    public const int Migrator16 = 505;
+    public const int Migrator17 = 506;
+    public const int Migrator18 = 507;
+    public const int Migrator19 = 508;
+    public const int Migrator20 = 509;
+    public const int Migrator21 = 510;
+    public const int Migrator22 = 511;
+    public const int Migrator23 = 512;
+    public const int Migrator24 = 513;
+    public const int Meta = 1000;
+}

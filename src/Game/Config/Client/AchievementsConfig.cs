@@ -1,0 +1,3 @@
+namespace Tillory.Core.Config;
+
+public sealed class AchievementsConfig : BaseFarmConfig;

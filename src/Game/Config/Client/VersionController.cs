@@ -1,0 +1,11 @@
+using QN.Configs;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>Knows whether this client is too old to play.</summary>
+public sealed class VersionController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
+{
+    public override string Name => "version";
+
+    public override void Reset() { }
+}

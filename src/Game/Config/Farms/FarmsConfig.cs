@@ -1,0 +1,4 @@
+namespace Tillory.Core.Config;
+
+/// <summary>The farms, in the order in which the player reaches them.</summary>
+public sealed class FarmsConfig : BaseFarmConfig;

@@ -1,0 +1,8 @@
+namespace Tillory.Common;
+
+public enum LevelDifficultyGrade
+{
+    Normal = 0,
+    Hard = 1,
+    Superhard = 2,
+}

@@ -1,0 +1,51 @@
+using System.Xml;
+using QN.Utils.Xml;
+
+namespace Tillory.Common;
+
+/// <summary>Names a level: its farm, its place there, and the part of the game it belongs to.</summary>
+public sealed class LevelId : XmlNodeSerializable<LevelId>
+{
+    public LevelId() : this("", -1) { }
+
+    public LevelId(string farmName, int levelIndex, LevelIdType type = LevelIdType.Regular) : this(new FarmId(farmName), levelIndex, type) { }
+
+    public LevelId(FarmId farmId, int levelIndex, LevelIdType type) => (FarmId, LevelIndex, Type) = (farmId, levelIndex, type);
+
+    public LevelId(LevelId other) : this(other.FarmId.FarmName, other.LevelIndex, other.Type) { }
+
+    public FarmId FarmId { get; set; }
+
+    /// <summary>Counted from 0.</summary>
+    public int LevelIndex { get; set; }
+
+    public LevelIdType Type { get; }
+
+    public bool IsValid => FarmId.IsValid && LevelIndex >= 0;
+
+    public string FarmName => IsValid ? FarmId.FarmName : "";
+
+    public bool IsRegular => Type == LevelIdType.Regular;
+    public bool IsEndless => Type == LevelIdType.Endless;
+    public bool IsStrikeEvent => Type == LevelIdType.StrikeEvent;
+
+    public static LevelId FromXmlNode(XmlNode node, string prefix = "") => new LevelId().Load(node, prefix);
+
+    public LevelId Load(XmlNode node) => Load(node, "");
+
+    public LevelId Load(XmlNode node, string prefix)
+    {
+        FarmId.Load(node, prefix);
+        LevelIndex = node.GetAttrValue(prefix + "level", 0);
+        return this;
+    }
+
+    /// <summary>The type is not saved: levels of events do not outlive them.</summary>
+    public void Save(XmlElement element) => Save(element, "");
+
+    public void Save(XmlElement element, string prefix)
+    {
+        FarmId.Save(element, prefix);
+        element.AddAttrValue(prefix + "level", LevelIndex);
+    }
+}

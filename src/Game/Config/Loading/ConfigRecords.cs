@@ -1,0 +1,15 @@
+using QN.Core.ConfigSerializer;
+using QN.Core.Utils;
+
+namespace Tillory.Context;
+
+/// <summary>Reads and writes the records of the game's configs. Any thread may use it.</summary>
+public static class ConfigRecords
+{
+    private static readonly EngineConsoleLogger Logger = new();
+    private static readonly ReflectionCache Cache = new(Logger, EnumParsers.GetParsers());
+
+    public static CustomXmlParser Parser { get; } = new(Cache, Logger);
+
+    public static CustomXmlSerializer Serializer { get; } = new(Cache, Logger);
+}

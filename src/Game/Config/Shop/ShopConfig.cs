@@ -1,0 +1,4 @@
+namespace Tillory.Core.Config;
+
+/// <summary>What the shop offers.</summary>
+public sealed class ShopConfig : BaseFarmConfig;

@@ -1,0 +1,4 @@
+namespace Tillory.Core.Config;
+
+/// <summary>What the characters say.</summary>
+public sealed class DialogConfig : BaseFarmConfig;

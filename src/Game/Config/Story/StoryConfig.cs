@@ -1,0 +1,4 @@
+namespace Tillory.Core.Config;
+
+/// <summary>What happens between the levels.</summary>
+public sealed class StoryConfig : BaseFarmConfig;

@@ -1,0 +1,4 @@
+namespace Tillory.Core.Config;
+
+/// <summary>What can be restored in the town, step by step.</summary>
+public sealed class MetaRestorationConfig : BaseFarmConfig;

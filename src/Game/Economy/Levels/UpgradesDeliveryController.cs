@@ -1,0 +1,10 @@
+namespace Tillory.Core.Controller;
+
+/// <summary>Upgrades on their way to the kitchen.</summary>
+public sealed class UpgradesDeliveryController(
+    GameState owner, DefsController defs, ProgressController progress, UpgradesController upgrades, TimeController time,
+    AnalyticsController analytics)
+    : RecordController<KeptRecord>(owner)
+{
+    public override string Name => "delivery";
+}

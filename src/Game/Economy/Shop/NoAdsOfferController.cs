@@ -1,0 +1,10 @@
+using Tillory.Core.Controller.Ads;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>Offers to play without ads.</summary>
+public sealed class NoAdsOfferController(GameState owner, TimeController time, DefsController defs, ShopController shop, AdvertisementController advertisement)
+    : RecordController<KeptRecord>(owner)
+{
+    public override string Name => "no_ads_offer";
+}

@@ -1,0 +1,15 @@
+using Tillory.Common.Meta;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>The player's building materials.</summary>
+public sealed class CollectiblesController(GameState owner, MetaController meta) : RecordController<KeptRecord>(owner)
+{
+    public override string Name => "collectibles";
+
+    public bool CanSubtractCollectible(CollectibleType type, int amount) => false;
+
+    public void SubtractCollectible(CollectibleType type, int amount) { }
+
+    public void AddCollectible(CollectibleType type, int amount) { }
+}

@@ -1,0 +1,12 @@
+namespace Tillory.Core.Controller;
+
+/// <summary>The event after the last level, which collects suns.</summary>
+public sealed class EndlessGameplayController(
+    GameState owner, TimeController time, DefsController defs, ProgressController progress, BalanceController balance, LivesController lives,
+    BoostersController boosters, FarmController farm, CollectiblesController collectibles, MetaController meta)
+    : RecordController<KeptRecord>(owner)
+{
+    public override string Name => "endless";
+
+    public void AddSuns(int suns) { }
+}

@@ -1,0 +1,16 @@
+using System.Xml;
+using QN.Utils.Xml;
+
+namespace Tillory.Core.State;
+
+/// <summary>A controller whose record stays on this device: a player's other devices have their own.</summary>
+public abstract class DeviceRecordController<TRecord>(GameState owner) : BaseStateController(owner) where TRecord : XmlNodeSerializable<TRecord>, new()
+{
+    protected TRecord Saved { get; private set; } = new();
+
+    public override void Reset() => Saved = new TRecord();
+
+    public override void LocalLoad(XmlNode node) => Saved = Saved.Load(node);
+
+    public override void LocalSave(XmlElement elem) => Saved.Save(elem);
+}

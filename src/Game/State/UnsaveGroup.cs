@@ -1,0 +1,25 @@
+namespace Tillory.Core.State;
+
+/// <summary>
+/// Makes one save of many: while a group is open nothing is written, and the end of the outermost one saves if somebody wanted to meanwhile.
+/// <code>using (GameState.Instance.BeginUnsaveGroup(saveAnyways: false)) { … }</code>
+/// </summary>
+public sealed class UnsaveGroup : IDisposable
+{
+    private readonly bool _saveAnyways;
+    private GameState? _owner;
+
+    internal UnsaveGroup(GameState owner, bool saveAnyways)
+    {
+        _owner = owner;
+        _saveAnyways = saveAnyways;
+        owner.UnsaveCount++;
+    }
+
+    public void Dispose()
+    {
+        GameState? owner = _owner;
+        _owner = null;
+        owner?.EndUnsaveGroup(_saveAnyways);
+    }
+}

@@ -1,0 +1,12 @@
+using QN.Configs;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>What the characters tell between the levels.</summary>
+public sealed class StoryController(
+    GameState owner, IConfigsLoader configs, DefsController defs, ProgressController progress, DialogController dialog,
+    SpriteSetupController spriteSetup)
+    : RecordController<KeptRecord>(owner)
+{
+    public override string Name => "story";
+}
