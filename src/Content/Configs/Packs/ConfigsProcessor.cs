@@ -1,0 +1,55 @@
+using QN.Utils;
+using QN.Utils.Logger;
+
+namespace QN.Configs;
+
+/// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few from the frame, not more than three a second.</summary>
+public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Action<ConfigsTaskQueue<TPack>.Result> callback) where TPack : notnull
+{
+    private const float MainThreadInterval = 0.33f;
+
+    private readonly CustomTimer _mainThreadTimer = new(MainThreadInterval);
+    private readonly ManualResetEventSlim _wake = new();
+    private volatile ConfigsTaskQueue<TPack>.Result? _result;
+    private volatile bool _isStopped;
+
+    /// <summary>There once the worker has ended and its callback has done its part.</summary>
+    public ConfigsTaskQueue<TPack>.Result? Result => _result;
+
+    public void ScheduleOnBackgroundThread() => ThreadPool.QueueUserWorkItem(static processor => processor.Work(), this, false);
+
+    public void ProcessOnMainThread()
+    {
+        if (_mainThreadTimer.UnscaledDeltaTick() && queue.ProcessOnMainThread()) _wake.Set();
+    }
+
+    public void Stop()
+    {
+        _isStopped = true;
+        _wake.Set();
+    }
+
+    private void Work()
+    {
+        try
+        {
+            while (!_isStopped)
+            {
+                _wake.Reset();
+                bool worked = queue.ProcessOnBackgroundThread();
+                if (queue.TryGetResult() is { } result)
+                {
+                    callback(result);
+                    _result = result;
+                    return;
+                }
+                if (!worked) _wake.Wait();
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            _result = ConfigsTaskQueue<TPack>.Result.Failed;
+        }
+    }
+}

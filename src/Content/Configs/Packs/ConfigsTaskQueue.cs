@@ -1,0 +1,82 @@
+using QN.Configs.Exceptions;
+using QN.Configs.Impl;
+using QN.Utils;
+using QN.Utils.Logger;
+using QN.Utils.Xml;
+
+namespace QN.Configs;
+
+/// <summary>The packs of one download. They are processed step by step, the earliest first, and saved only when all of them are good.</summary>
+public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, ConfigsUtils<TPack> utils) where TPack : notnull
+{
+    private readonly List<ConfigsPackProcessTask<TPack>> _tasks = [];
+
+    public bool HasUnfinishedDownloads => _tasks.Exists(static task => task.Status == ConfigsPackProcessStatus.Downloading);
+
+    public ConfigsPackProcessTask<TPack> CreateTask(TPack pack)
+    {
+        if (_tasks.Exists(task => utils.Comparer.Equals(task.Pack, pack))) throw new ArgumentException($"The pack {utils.GetConfigsPackString(pack)} has a task already.", nameof(pack));
+        var task = new ConfigsPackProcessTask<TPack>(settings.EnableRuntimeValidate, utils, pack);
+        _tasks.Add(task);
+        return task;
+    }
+
+    /// <summary>False when there was nothing for the main thread to do.</summary>
+    public bool ProcessOnMainThread() => Process(true);
+
+    public bool ProcessOnBackgroundThread() => Process(false);
+
+    /// <summary>None while there is work left.</summary>
+    public Result? TryGetResult()
+    {
+        Result result;
+        if (!CanProcessTasks()) result = Result.Failed;
+        else if (!_tasks.TrueForAll(static task => task.IsFinished)) return null;
+        else result = TrySaveProcessedConfigs() ?? Result.Failed;
+        if (settings.EnableDetailedSummary)
+            ConfigsLoadingSummary<TPack>.Create(result.Success, _tasks.ToDictionary(static task => task.Pack, static task => new ConfigsLoadingSummary<TPack>.Node(task.Status, task.IsEmbedded), utils.Comparer));
+        return result;
+    }
+
+    private bool Process(bool onMainThread) => CanProcessTasks() && _tasks.Exists(task => task.IsMainThreadRequired == onMainThread && task.Process());
+
+    private bool CanProcessTasks()
+    {
+        if (_tasks.Find(static task => task.IsFailed) is not { } failed) return true;
+        Log.TraceErrorFormat(LogTag.Configs, "ConfigsLoader: processing new configs failed: {0} = {1}", failed.Pack, failed.Status);
+        return false;
+    }
+
+    private Result? TrySaveProcessedConfigs()
+    {
+        var result = new Result(true, new HashSet<TPack>(utils.Comparer));
+        foreach (ConfigsPackProcessTask<TPack> task in _tasks)
+        {
+            if (!task.Configs.TrueForAll(config => TrySave(config, task.Pack, result))) return null;
+            result.Packs.Add(task.Pack);
+        }
+        return result;
+    }
+
+    private bool TrySave(ConfigProcessData config, TPack pack, Result result)
+    {
+        XmlSaveResult saved = XmlUtils.SaveXmlContentToDirectory(config.Content, config.FileName, settings.EnableEncryptConfigs, true, config.RootPath);
+        if (!saved.Success)
+        {
+            Log.TraceException(new ConfigPackProcessException(utils.GetConfigsPackString(pack), saved.Exception));
+            return false;
+        }
+        result.ConfigsFromSave[config.FileName] = config.Info!;
+        result.SavedEntries[config.FileName] = SavedEntry.Of(HashUtils.Crc32String(config.Content));
+        return true;
+    }
+
+    /// <summary>What a download has brought. A failed one brings nothing.</summary>
+    public sealed record Result(bool Success, HashSet<TPack> Packs)
+    {
+        public static readonly Result Failed = new(false, []);
+
+        public Dictionary<string, SavedEntry> SavedEntries { get; } = [];
+        public Dictionary<string, ConfigInfo> ConfigsFromSave { get; } = [];
+    }
+}

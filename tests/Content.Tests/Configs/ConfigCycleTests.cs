@@ -1,0 +1,249 @@
+using System.IO.Compression;
+using System.Text;
+using System.Xml;
+using QN.CDN;
+using QN.Configs;
+using QN.Configs.Exceptions;
+using QN.Core.ConfigSerializer;
+using QN.Core.Utils;
+using QN.Utils;
+using QN.Utils.Logger;
+using QN.Utils.Xml;
+using Tillory.ContentServer;
+using Tillory.Engine;
+using Tillory.Tests.Web;
+using VersionInfo = QN.Utils.VersionInfo;
+
+namespace Tillory.Tests.Configs;
+
+/// <summary>Configs come from a real server, from saved copies and from what the game came with; whatever goes wrong, the best there is stays in force.</summary>
+public class ConfigCycleTests : ServerTest
+{
+    private const string BaseSchema = """<xs:schema xmlns:xs="http://www.w3.org/2001/XMLSchema"><xs:simpleType name="price"><xs:restriction base="xs:int"><xs:minInclusive value="0"/></xs:restriction></xs:simpleType></xs:schema>""";
+
+    private const string PriceSchema = """
+        <xs:schema xmlns:xs="http://www.w3.org/2001/XMLSchema">
+          <xs:element name="root"><xs:complexType><xs:attribute name="bread" type="price"/></xs:complexType></xs:element>
+        </xs:schema>
+        """;
+
+    private int _updates;
+
+    public ConfigCycleTests()
+    {
+        foreach (string file in Directory.GetFiles(AppPaths.Data, "*.xml*")) File.Delete(file);
+        EventManager.Subscribe<Configs_Updated>(this, _ => _updates++);
+    }
+
+    private enum Pack
+    {
+        Prices,
+        Texts,
+    }
+
+    [Fact]
+    public void NewPacksArriveUnchangedOnesCostNothingAndAfterARestartTheSavedCopiesServe()
+    {
+        Embed(("Configs/Prices/PriceConfig", Price(1)));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        Assert.Equal(1, loader.GetOutdatable<PriceConfig>(out bool isOutdated)!.Bread);
+        Assert.True(isOutdated);
+
+        ServePack("prices", ("any/PriceConfig.xml", Price(5)), ("PriceConfig_hard.xml", Price(9)), (".hidden.xml", "?"), ("WordConfig.xml", "<root/>"), ("notes.txt", "?"));
+        Download(loader);
+        Assert.Equal((5, 9, 1), (loader.GetLatest<PriceConfig>()!.Bread, loader.GetLatest<PriceConfig>("hard")!.Bread, loader.GetEmbedded<PriceConfig>()!.Bread));
+        Assert.False(loader.HasConfigInSave<WordConfig>());
+        PriceConfig known = loader.GetLatest<PriceConfig>()!;
+
+        Download(loader);
+        Assert.Equal([200, 304], Server.Answers.Where(answer => answer.Path == "prices.zip").Select(answer => answer.Status));
+        Assert.Same(known, loader.GetLatest<PriceConfig>());
+        Assert.Equal(2, _updates);
+
+        ConfigsLoader<Pack> restarted = CreateLoader();
+        Assert.Equal(9, restarted.GetOutdatable<PriceConfig>(out isOutdated, "hard")!.Bread);
+        Assert.False(isOutdated);
+        Assert.Empty(Log.Exceptions);
+    }
+
+    public static TheoryData<string> BadPacks => ["error", "cut", "no archive", "schema", "no xml", "damaged entry", "refused"];
+
+    [Theory]
+    [MemberData(nameof(BadPacks))]
+    public void OneBadPackLeavesEverythingAsItWasAndTheNextDownloadWorks(string fault)
+    {
+        Embed(("ConfigSchemas/BaseSchema", BaseSchema), ("ConfigSchemas/PriceConfig", PriceSchema));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        ServePack("prices", ("PriceConfig.xml", Price(1)));
+        ServePack("texts", ("WordConfig.xml", """<root word="one"/>"""));
+        Download(loader);
+
+        ServePack("texts", ("WordConfig.xml", """<root word="two"/>"""));
+        switch (fault)
+        {
+            case "error": Server.Break("prices.zip", new Fault.Status(500)); break;
+            case "cut":
+                ServePack("prices", ("PriceConfig.xml", Price(2)));
+                Server.Break("prices.zip", new Fault.Cut(30));
+                break;
+            case "no archive": Server.Break("prices.zip", new Fault.Instead("<html>Please log in</html>"u8.ToArray())); break;
+            case "schema": ServePack("prices", ("PriceConfig.xml", Price(-4))); break;
+            case "no xml": ServePack("prices", ("PriceConfig.xml", "<root bread='1'")); break;
+            case "damaged entry":
+                ServePack("prices", ("PriceConfig.xml", Price(2)));
+                byte[] archive = File.ReadAllBytes(Served["prices.zip"]);
+                archive[48] ^= 0xFF;
+                File.WriteAllBytes(Served["prices.zip"], archive);
+                break;
+            case "refused": ServePack("prices", ("PriceConfig.xml", "<root bread='666'/>")); break;
+        }
+        Download(loader);
+        Assert.Equal((1, "one"), Read(loader));
+        Assert.Equal((1, "one"), Read(CreateLoader()));
+
+        Server.Mend("prices.zip");
+        ServePack("prices", ("PriceConfig.xml", Price(3)));
+        Download(loader);
+        Assert.Equal((3, "two"), Read(loader));
+
+        static (int, string) Read(ConfigsLoader<Pack> from) => (from.GetLatest<PriceConfig>()!.Bread, from.GetLatest<WordConfig>()!.Word);
+    }
+
+    [Fact]
+    public void ADamagedSavedCopyGivesWayToItsBackupAndThenToWhatTheGameCameWith()
+    {
+        Embed(("Configs/Prices/PriceConfig", Price(1)));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        ServePack("prices", ("PriceConfig.xml", Price(5)));
+        Download(loader);
+        string path = Path.Combine(AppPaths.Data, "PriceConfig.xml");
+
+        File.Copy(path, path + ".bac");
+        File.WriteAllText(path, Price(99));
+        Assert.Equal(5, CreateLoader().GetLatest<PriceConfig>()!.Bread);
+        File.WriteAllText(path, Price(99));
+        File.Delete(path + ".bac");
+        ConfigsLoader<Pack> restarted = CreateLoader();
+        Assert.Equal(1, restarted.GetLatest<PriceConfig>()!.Bread);
+        Assert.False(restarted.HasConfigInSave<PriceConfig>());
+        Assert.False(File.Exists(path));
+
+        Assert.False(CreateLoader(version: new VersionInfo(0, 36, 0, 0)).HasConfigInSave<PriceConfig>());
+        Assert.False(File.Exists(Path.Combine(AppPaths.Data, "configs.xml")));
+    }
+
+    [Fact]
+    public void DownloadsAreSharedSpacedAndOffWhereThereIsNothingToDownloadFrom()
+    {
+        ConfigsLoader<Pack> loader = CreateLoader(TimeSpan.FromMinutes(5));
+        Promise first = loader.DownloadNewestConfigs();
+        Assert.Same(first, loader.DownloadNewestConfigs());
+        Assert.False(loader.CanStartDownloadNewConfigs);
+        StepUntil(() => !first.IsPending, 0.5f);
+        Assert.Equal(PromiseState.Resolved, loader.DownloadNewestConfigs().State);
+        Assert.Equal(2, Server.Answers.Count);
+        loader.ResetLastLoadTime();
+        Assert.True(loader.CanStartDownloadNewConfigs);
+
+        ConfigsLoader<Pack> off = CreateLoader(enabled: false);
+        Assert.Equal(PromiseState.Resolved, off.DownloadNewestConfigs().State);
+        Embed(("Configs/Prices/PriceConfig", Price(1)));
+        Assert.NotNull(off.GetOutdatable<PriceConfig>(out bool isOutdated));
+        Assert.False(isOutdated);
+        Assert.Equal(2, Server.Answers.Count);
+    }
+
+    [Fact]
+    public void APreprocessorChangesADocumentBeforeItIsReadAndAFaultInItCostsOnlyTheCall()
+    {
+        Embed(("Configs/Prices/PriceConfig", Price(1)), ("Configs/Prices/PriceConfig_hard", Price(2)));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        loader.SetConfigPreprocessor((root, name, variant) =>
+        {
+            if (variant == "hard") throw new InvalidOperationException(name);
+            ((XmlElement)root).SetAttribute("bread", "7");
+            return false;
+        });
+        Assert.Equal(7, loader.GetLatest<PriceConfig>()!.Bread);
+        Assert.Null(loader.GetLatest<PriceConfig>("hard"));
+        Assert.Equal("Failed to parse config: 'PriceConfig_hard.xml'", Assert.IsType<ConfigParseException>(Assert.Single(Log.Exceptions)).Message);
+        Assert.Null(loader.GetLatest<PriceConfig>("none"));
+    }
+
+    [Theory]
+    [InlineData("Defs_A_B.xml", true, "Defs", "A_B")]
+    [InlineData("Defs_.xml", true, "Defs", "")]
+    [InlineData("Defs.xml", true, "Defs", "")]
+    [InlineData("a.b.xml", false, "", "")]
+    [InlineData("Defs", false, "", "")]
+    [InlineData("Defs.XML", false, "", "")]
+    public void FileNamesTellTheClassAndTheVariant(string fileName, bool isGood, string name, string variant)
+    {
+        Assert.Equal(isGood, ConfigsUtils<Pack>.TryParseConfigFileName(fileName, out string foundName, out string foundVariant));
+        Assert.Equal((name, variant), (foundName, foundVariant));
+        Assert.Equal(isGood ? 0 : 1, Log.Records.Count(record => record.Text == $"Can't parse config file name '{fileName}'"));
+    }
+
+    private static string Price(int bread) => $"<root bread=\"{bread}\"/>";
+
+    /// <summary>Makes these the texts that the game comes with.</summary>
+    private void Embed(params (string Path, string Text)[] resources)
+    {
+        Assets.Loaded("resources")?.Unload(false);
+        string file = Served["resources.bundle"];
+        BundleFile.Write(file, "resources", [], [.. resources.Select(static resource => (AssetKind.Text, resource.Path, Encoding.UTF8.GetBytes(resource.Text)))]);
+        Assets.LoadFile(file);
+    }
+
+    private void ServePack(string name, params (string Path, string Text)[] entries)
+    {
+        using ZipArchive archive = new(File.Create(Served[name + ".zip"]), ZipArchiveMode.Create);
+        foreach ((string path, string text) in entries)
+        {
+            using var writer = new StreamWriter(archive.CreateEntry(path).Open(), new UTF8Encoding(true));
+            writer.Write(text);
+        }
+    }
+
+    private static void Download(ConfigsLoader<Pack> loader)
+    {
+        Promise done = loader.DownloadNewestConfigs();
+        StepUntil(() => !done.IsPending, 0.5f);
+        Assert.Equal(PromiseState.Resolved, done.State);
+    }
+
+    private ConfigsLoader<Pack> CreateLoader(TimeSpan period = default, bool enabled = true, VersionInfo? version = null)
+    {
+        var settings = new ConfigsSettings<Pack>(enabled, false, true, false, "configs.xml", [Pack.Prices, Pack.Texts], true, period);
+        settings.RegisterConfig<PriceConfig>(Pack.Prices);
+        settings.RegisterConfig<WordConfig>(Pack.Texts);
+        var utils = new ConfigsUtils<Pack>(settings, EqualityComparer<Pack>.Default, static pack => pack.ToString(), static text => Enum.Parse<Pack>(text),
+            static pack => pack.ToString().ToLowerInvariant() + ".zip", "");
+        var cdn = new CdnRequest(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = [Server.Address] }, 0, false, static (_, mode) => mode, static mode => $"{mode}")), Requests);
+        var logger = new ConsoleLogger();
+        return new ConfigsLoader<Pack>(version ?? TestProject.Version, EngineContext.Instance, settings, utils, new CdnConfigPackLoader<Pack>(settings, utils, cdn, null, true),
+            new CustomXmlParser(new ReflectionCache(logger), logger));
+    }
+
+    private sealed class PriceConfig : IConfig
+    {
+        public int Bread { get; private set; }
+
+        public bool Load(XmlNode root)
+        {
+            Bread = root.GetAttrValue("bread", 0);
+            return Bread != 666;
+        }
+    }
+
+    private sealed class WordConfig : IConfig
+    {
+        public string Word { get; private set; } = "";
+
+        public bool Load(XmlNode root)
+        {
+            Word = root.GetAttrValue("word", "");
+            return true;
+        }
+    }
+}
