@@ -1,3 +1,4 @@
+using Tillory.ContentBuilder.Configs;
 using Tillory.ContentBuilder.Sound;
 
 namespace Tillory.ContentBuilder;
@@ -8,6 +9,7 @@ public static class BuildSteps
     public static IReadOnlyList<IBuildStep> All { get; } =
     [
         new ResourceTextStep(),
+        new ConfigStep(),
         new PictureStep(),
         new GalleryPageStep(),
         new FontStep(),

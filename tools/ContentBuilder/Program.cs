@@ -1,4 +1,5 @@
 using Tillory.ContentBuilder;
+using Tillory.ContentBuilder.Configs;
 
 const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
 
@@ -11,6 +12,7 @@ if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
 var build = new ContentBuild(args[0], args[1], BuildSteps.All);
 bool isDone = build.Run(args.Length == 4 ? args[3] : null);
 foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);
+if (isDone && build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
 if (!isDone) Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
 else if (build.Written.Count > 0) Console.WriteLine($"Built {string.Join(", ", build.Written)}; {build.Made} pictures, sounds and the like were new.");
 return isDone ? 0 : 1;

@@ -8,7 +8,9 @@ internal static class GameTexts
 {
     public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", "English"), ".xml");
 
-    /// <summary>An id is the names from the outside in.</summary>
+    /// <summary>The names from the outside in.</summary>
+    public static string IdOf(XElement text) => string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
+
     public static IReadOnlyCollection<string> ReadIds(string assetsFolder)
     {
         var ids = new HashSet<string>();
@@ -17,7 +19,7 @@ internal static class GameTexts
             try
             {
                 foreach (XElement text in XElement.Load(file).Descendants().Where(element => element.Attribute("text") != null))
-                    ids.Add(string.Join('.', text.AncestorsAndSelf().Select(element => (string?)element.Attribute("name")).OfType<string>().Reverse()));
+                    ids.Add(IdOf(text));
             }
             catch (XmlException)
             {
