@@ -23,7 +23,8 @@ public sealed class BatchBundlesLoader<TBundleTag>(IBundlesLoader<TBundleTag> bu
         _batch = new Batch(bundleNames.ToDictionary(name => name, _ => 0f), bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded: true));
         try
         {
-            CheckSpace(_batch.TotalSize);
+            CheckDiskSpaceResult space = diskSpaceResolver.GetResult(_batch.TotalSize);
+            if (!space.IsEnough) throw new CheckDiskSpaceException(space);
             await Promise.All(bundleNames.Select(name => bundlesLoader.DownloadBundle(name, options))).OnError(Log.TracePromiseException);
         }
         finally
@@ -39,13 +40,6 @@ public sealed class BatchBundlesLoader<TBundleTag>(IBundlesLoader<TBundleTag> bu
         Dictionary<string, float> progress = _batch!.Progress;
         if (progress.ContainsKey(change.BundleName)) progress[change.BundleName] = change.Progress;
         return progress.Values.Average();
-    }
-
-    // What is all on this device already must open on a full disk, too.
-    private void CheckSpace(ulong neededBytes)
-    {
-        CheckDiskSpaceResult space = neededBytes > 0 ? diskSpaceResolver.GetResult(neededBytes) : DiskSpaceResolver.GetAlwaysEnough();
-        if (!space.IsEnough) throw new CheckDiskSpaceException(space);
     }
 
     private sealed record Batch(Dictionary<string, float> Progress, ulong TotalSize);

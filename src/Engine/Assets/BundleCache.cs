@@ -1,12 +1,11 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Tillory.Engine;
 
 /// <summary>The downloaded bundles on this device, each version under its bundle's name and the hash of its contents. All of them are whole.</summary>
 public static class BundleCache
 {
     private const string Ending = ".bundle";
-
-    /// <summary>Whether a bundle of this name can be kept: others would lead out of the folder.</summary>
-    public static bool MayHold(string bundle) => bundle.Length > 0 && bundle.Trim('.').Length > 0 && bundle.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
 
     public static bool Has(string bundle, UInt128 hash) => File.Exists(PathOf(bundle, hash));
 
@@ -16,6 +15,7 @@ public static class BundleCache
     public static bool Keep(string downloaded, string bundle, UInt128 hash)
     {
         if (!BundleFile.IsIntact(downloaded, $"{hash:x32}")) return false;
+        using (SafeFileHandle file = File.OpenHandle(downloaded, access: FileAccess.Write)) RandomAccess.FlushToDisk(file);
         File.Move(downloaded, PathOf(bundle, hash), overwrite: true);
         return true;
     }

@@ -16,6 +16,16 @@ public sealed class BundleTable(IReadOnlyDictionary<string, string[]> needs) : A
         return found[1..];
     }
 
+    /// <summary>Reads the table of a bundle file without loading the bundle.</summary>
+    /// <exception cref="IOException">There is no such file, or it cannot be read.</exception>
+    /// <exception cref="InvalidDataException">The file is no bundle with a table.</exception>
+    public static BundleTable Open(string path)
+    {
+        using BundleFile file = BundleFile.Open(path);
+        BundleEntry entry = file.Entries.FirstOrDefault(entry => entry.Kind == AssetKind.BundleTable) ?? throw new InvalidDataException($"{path} has no table of bundles.");
+        return Read(new BinaryReader(new MemoryStream(file.Read(entry))));
+    }
+
     public void Write(BinaryWriter writer) =>
         writer.WriteList(needs, entry => { writer.Write(entry.Key); writer.WriteList(entry.Value, writer.Write); });
 

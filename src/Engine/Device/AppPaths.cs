@@ -15,6 +15,9 @@ public static class AppPaths
     /// <summary>What was shipped with the program. Read only.</summary>
     public static string Content { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <summary>Whether a text from outside may become the name of a file: it leads to no other folder.</summary>
+    public static bool IsFileName(string text) => text.Trim('.').Length > 0 && !text.Contains('\\') && text.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+
     private static string DefaultData =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tillory");
 

@@ -35,6 +35,9 @@ public static class SystemInfo
         }
     }
 
+    /// <summary>False when the address lies on another machine and there is no network.</summary>
+    public static bool MayReach(string address) => Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
+
     /// <summary>Bytes that the disk of the data folder still takes.</summary>
     public static long FreeDiskSpace => new DriveInfo(AppPaths.Data).AvailableFreeSpace;
 

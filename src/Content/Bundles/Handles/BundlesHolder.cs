@@ -1,4 +1,5 @@
 using QN.Utils;
+using QN.Utils.AsyncUpdater;
 using Tillory.Engine;
 
 namespace QN.Bundles.AssetBundles;
@@ -9,14 +10,14 @@ namespace QN.Bundles.AssetBundles;
 /// </summary>
 public sealed class BundlesHolder
 {
-    private const double ClearInterval = 1;
+    private const float ClearInterval = 1;
 
     private readonly Dictionary<string, BundleHolder> _holders = [];
 
     /// <param name="autoClear">Unload what nobody needs, once a second.</param>
-    public BundlesHolder(EngineContext engineContext, bool autoClear)
+    public BundlesHolder(bool autoClear)
     {
-        if (autoClear) engineContext.StartRoutine(ClearRoutine());
+        if (autoClear) new IntervalAsyncUpdater(UnloadUnusedBundles, ClearInterval, ClearInterval).Start();
     }
 
     /// <summary>The first bundle of a name stays; another one is ignored.</summary>
@@ -42,14 +43,5 @@ public sealed class BundlesHolder
         // A dictionary allows removing while it is walked.
         foreach ((string bundleName, BundleHolder holder) in _holders)
             if (!holder.IsBusy) UnloadBundle(bundleName);
-    }
-
-    private IEnumerator<Wait> ClearRoutine()
-    {
-        while (true)
-        {
-            yield return Wait.For(ClearInterval);
-            UnloadUnusedBundles();
-        }
     }
 }

@@ -29,7 +29,7 @@ public sealed class AssetBundleInfo : XmlNodeLoadable<AssetBundleInfo>, XmlNodeS
     {
         Name = node.GetNotEmptyStringAttr("name");
         // The name becomes part of a path on this device.
-        if (!BundleCache.MayHold(Name)) throw new InvalidDataException($"\"{Name}\" cannot be the name of a bundle.");
+        if (!AppPaths.IsFileName(Name)) throw new InvalidDataException($"\"{Name}\" cannot be the name of a bundle.");
         Size = node.GetAttrValue("size", 0ul);
         Hash = UInt128.TryParse(node.GetNotEmptyStringAttr("hash"), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out UInt128 hash) ? hash : 0;
         return this;

@@ -5,8 +5,8 @@ namespace QN.Bundles.AssetBundles;
 /// <param name="threshold">The bytes that must stay free.</param>
 public sealed class DiskSpaceResolver(Func<ulong> getAvailableSpace, ulong threshold)
 {
-    public CheckDiskSpaceResult GetResult(ulong neededBytes) => new(neededBytes, getAvailableSpace(), threshold);
+    /// <summary>What is on this device already opens on a full disk, too.</summary>
+    public CheckDiskSpaceResult GetResult(ulong neededBytes) => neededBytes == 0 ? GetAlwaysEnough() : new CheckDiskSpaceResult(neededBytes, getAvailableSpace(), threshold);
 
-    /// <summary>For what needs no download.</summary>
     public static CheckDiskSpaceResult GetAlwaysEnough() => new(0, ulong.MaxValue, 0);
 }

@@ -1,0 +1,7 @@
+using QN.Utils;
+using QN.Web;
+
+namespace QN.Bundles.Exceptions;
+
+public sealed class BundlesInfoXmlException(WebResponse response)
+    : WrapperException($"Downloading bundles xml error ('{response.Url}'): {response}.");

@@ -1,0 +1,69 @@
+using QN.Bundles.Exceptions;
+using QN.CDN;
+using QN.Utils.Logger;
+using Tillory.Engine;
+
+namespace QN.Bundles.AssetBundles;
+
+/// <summary>Brings a bundle from the server into the cache of this device: from the first address that has it whole, and the whole list again if none has.</summary>
+internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnUtility cdnUtility)
+{
+    /// <summary>The base address of this place in the list, or an empty text.</summary>
+    public string GetRelativeCdn(int index) =>
+        settings.CdnOverride is { } cdns ? cdnUtility.GetCustomCdn(index, cdns) : cdnUtility.GetBaseCdn(index);
+
+    /// <param name="onProgress">Hears how much is there, from 0 to 1; 0 again for each new request.</param>
+    public async Promise Download(AssetBundleInfo info, string relativeUrl, Action<float> onProgress)
+    {
+        int index = 0, attempt = 0;
+        while (true)
+        {
+            string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
+            using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl)) { SaveTo = file, AcceptsCertificate = settings.AcceptsCertificate };
+            request.Send();
+            bool hasStalled = await HasStalled(request, received => onProgress((float)received / info.Size));
+            if (request.Outcome == HttpOutcome.Success)
+            {
+                if (await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;
+                Log.TraceException(new BundleIncorrectException(info.Name));
+            }
+            if (GetRelativeCdn(index + 1).Length > 0)
+            {
+                index++;
+            }
+            else if (!hasStalled && attempt < settings.RetryAttempts)
+            {
+                index = 0;
+                attempt++;
+            }
+            else
+            {
+                throw new BundleRequestException(baseUrl, relativeUrl, info.Name, request);
+            }
+        }
+    }
+
+    /// <summary>Waits for the end of a request, and brings it about when nothing has arrived for too long.</summary>
+    private async Promise<bool> HasStalled(HttpExchange request, Action<long> onReceived)
+    {
+        long received = -1;
+        double lastProgressTime = 0;
+        while (!request.IsDone)
+        {
+            if (request.Received != received)
+            {
+                received = request.Received;
+                lastProgressTime = Time.Now;
+                onReceived(received);
+            }
+            else if (Time.Now - lastProgressTime > settings.DownloadTimeout)
+            {
+                request.Abort();
+                await Frames.Until(() => request.IsDone);
+                return true;
+            }
+            await Frames.Next();
+        }
+        return false;
+    }
+}

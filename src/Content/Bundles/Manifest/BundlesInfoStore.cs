@@ -1,0 +1,85 @@
+using System.Diagnostics.CodeAnalysis;
+using QN.Bundles.Exceptions;
+using QN.Utils;
+using QN.Utils.Logger;
+using QN.Utils.Xml;
+using QN.Web;
+using Tillory.Engine;
+
+namespace QN.Bundles.AssetBundles;
+
+/// <summary>
+/// Keeps the manifest of the server's bundles up to date, and a copy of it on this device: with that the game starts without the network.
+/// Whatever the server sends, only a manifest of this client takes the place of the last good one.
+/// </summary>
+internal sealed class BundlesInfoStore
+{
+    private readonly AssetBundleLoaderSettings _settings;
+    private readonly VersionInfo _version;
+    private readonly CacheCleanUtility _cacheCleanUtility;
+    private BundlesInfoHolder? _bundlesInfo;
+    private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
+    private Promise _waitBundlesInfoPromise = Promise.Resolved();
+
+    public BundlesInfoStore(AssetBundleLoaderSettings settings, VersionInfo version)
+    {
+        _settings = settings;
+        _version = version;
+        _cacheCleanUtility = new CacheCleanUtility(settings.EnableRemoteBundles, version);
+        BundlesInfoHolder? saved = BundlesInfoHolder.TryCreateFromSave(settings.InfoFilename);
+        if (IsOfThisClient(saved)) _bundlesInfo = saved;
+        else SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
+    }
+
+    private bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
+
+    public AssetBundleInfo? FindBundleInfo(string bundleName) => _bundlesInfo?.AssetBundles.Find(info => info.Name == bundleName);
+
+    /// <summary>Everybody who waits at the same time shares one request.</summary>
+    /// <param name="request">Asks the server for the manifest.</param>
+    public Promise WaitBundlesInfo(Func<Promise<WebResponse>> request)
+    {
+        if (!_waitBundlesInfoPromise.IsPending && !CheckBundlesInfoLastUpdateTime) _waitBundlesInfoPromise = GetBundlesInfo(request);
+        return _waitBundlesInfoPromise;
+    }
+
+    private async Promise GetBundlesInfo(Func<Promise<WebResponse>> request)
+    {
+        WebResponse response = await Ask(request);
+        if (response.IsSuccess) Take(response);
+        else if (_bundlesInfo == null) throw Log.TraceException(new BundlesInfoXmlException(response));
+        _cacheCleanUtility.TryCleanCache(_bundlesInfo!.AssetBundles);
+    }
+
+    private static async Promise<WebResponse> Ask(Func<Promise<WebResponse>> request)
+    {
+        try
+        {
+            WebResponse response = await request();
+            return response.IsSuccess ? response : WebResponse.Invalid;
+        }
+        catch (Exception error)
+        {
+            Log.TraceException(error);
+            return WebResponse.Invalid;
+        }
+    }
+
+    private void Take(WebResponse response)
+    {
+        BundlesInfoHolder? received = BundlesInfoHolder.TryCreateFromText(response.DataAsText);
+        if (!IsOfThisClient(received)) throw Log.TraceException(new BundlesInfoXmlException(response));
+        XmlSaveResult saved = XmlUtils.SaveXmlContent(response.DataAsText, _settings.InfoFilename, encrypt: false, withBackup: false);
+        if (saved.Success)
+        {
+            _bundlesInfo = received;
+            _bundlesInfoLastUpdateTime = Time.Real;
+            return;
+        }
+        // On a full disk the game goes on with what it has.
+        BundlesInfoSaveException error = Log.TraceException(new BundlesInfoSaveException(saved.Exception!));
+        if (_bundlesInfo == null) throw error;
+    }
+
+    private bool IsOfThisClient([NotNullWhen(true)] BundlesInfoHolder? info) => info?.Version == _version.ClientVerString;
+}

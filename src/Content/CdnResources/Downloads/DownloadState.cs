@@ -1,0 +1,24 @@
+namespace QN.Utils.CdnResourcesDownloadSystem;
+
+internal sealed class DownloadState(string url, string? resultFilePath)
+{
+    public string Url => url;
+
+    /// <summary>Where the body goes; null keeps it in memory.</summary>
+    public string? ResultFilePath => resultFilePath;
+
+    public required DownloadIntervalSet Interval { get; set; }
+    public required Func<DownloadResult, DownloadProcessingStatus> ParseResponseCallback { get; set; }
+
+    /// <summary>Asked before each attempt whether the download is still wanted.</summary>
+    public Func<bool>? NeedToStartDownloadChecker { get; set; }
+
+    public Task ActiveRequest { get; set; } = Task.CompletedTask;
+
+    /// <summary>In seconds.</summary>
+    public double LeftTimeUntilNextRequest { get; set; }
+
+    public bool IsCancelled { get; set; }
+
+    public void ResetDownloadTimer(DownloadProcessingStatus status) => LeftTimeUntilNextRequest = Interval.After(status).TotalSeconds;
+}
