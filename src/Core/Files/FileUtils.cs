@@ -6,8 +6,8 @@ namespace QN.Utils;
 /// </summary>
 public static class FileUtils
 {
-    internal const string TemporarySuffix = ".tmp";
-    internal const string BackupSuffix = ".bac";
+    public const string TemporarySuffix = ".tmp";
+    public const string BackupSuffix = ".bac";
 
     public static void WriteAllText(string dstPath, string contents, bool withBackup)
     {

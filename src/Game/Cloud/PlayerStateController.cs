@@ -1,3 +1,4 @@
+using System.Xml;
 using Tillory.Context;
 
 namespace Tillory.Core.Controller;
@@ -6,4 +7,10 @@ namespace Tillory.Core.Controller;
 public sealed class PlayerStateController(GameState owner, FarmContext context, DefsController defs, CloudController cloud) : RecordController<KeptRecord>(owner)
 {
     public override string Name => "player_state";
+
+    /// <summary>The last upload is long enough ago.</summary>
+    public bool IsAllowedByTime => true;
+
+    /// <param name="forceReplace">Whatever the cloud has gives way.</param>
+    public void Upload(XmlDocument document, bool important, bool forceReplace) { }
 }

@@ -17,6 +17,7 @@ public sealed partial class GameState
     private static GameState? _instance;
 
     private readonly List<BaseStateController> _controllers = new(50);
+    private int _unsaveCount;
     private bool _isGlobalSaveWanted;
 
     static GameState() => World.Cleared += static () => _instance = null;
@@ -32,16 +33,16 @@ public sealed partial class GameState
     /// <summary>There was no saved game.</summary>
     public bool IsFirstSession { get; internal set; }
 
-    /// <summary>The saved game is of a newer client. It was not loaded, and nothing may be saved over it.</summary>
+    /// <summary>The saved game is of a newer client. It was not loaded, and nothing is saved over it.</summary>
     public bool IsFromFuture { get; internal set; }
+
+    /// <summary>The last save did not reach the disk. What the player did since the one before is only in memory.</summary>
+    public bool IsSaveFailing { get; internal set; }
 
     /// <summary>The cloud has not seen the last save yet.</summary>
     public bool SavedWithoutUpload { get; private set; }
 
-    public bool IsUnsaveMode => UnsaveCount > 0;
-
-    /// <summary>The open groups.</summary>
-    internal int UnsaveCount { get; set; }
+    public bool IsUnsaveMode => _unsaveCount > 0;
 
     /// <summary>Creates and loads the game state, once.</summary>
     public static GameState TryCreate()
@@ -52,37 +53,147 @@ public sealed partial class GameState
         return _instance;
     }
 
-    /// <inheritdoc cref="UnsaveGroup"/>
-    /// <param name="saveAnyways">Save at the end even if nobody wanted to.</param>
-    public UnsaveGroup BeginUnsaveGroup(bool saveAnyways) => new(this, saveAnyways);
-
-    /// <summary>Loads everything anew into the same controllers.</summary>
-    public void Reload()
+    /// <summary>Loads everything anew into the same controllers. False when the last save could not be used, and an older or an empty one took its place.</summary>
+    public bool Reload()
     {
+        SavedWithoutUpload = false;
+        return GameStateSerializer.Load(this);
     }
 
-    public bool Save() => SaveGlobalOnly() & SaveLocalOnly();
+    public bool Save()
+    {
+        bool isGlobalSaved = SaveGlobalOnly();
+        return SaveLocalOnly() && isGlobalSaved;
+    }
 
-    public bool SaveGlobalOnly() => false;
+    public bool SaveGlobalOnly() => SaveGlobal() != null;
 
-    public bool SaveLocalOnly() => false;
+    /// <summary>For changes of what stays on this device.</summary>
+    public bool SaveLocalOnly() => MaySave && GameStateSerializer.Save(this, isLocal: true) != null;
 
     /// <param name="important">Also when the last upload was only a moment ago.</param>
     public void SaveAndUpload(bool important)
     {
+        if (!important && !StateController.IsAllowedByTime) return;
+        if (SaveGlobal() is not { } document) return;
+        StateController.Upload(document, important, forceReplace: false);
+        SavedWithoutUpload = false;
     }
 
-    /// <summary>Gives every controller the configs of today.</summary>
+    /// <summary>Puts a saved game from the cloud in the place of this one. False when it cannot be used; then everything stays as it is.</summary>
+    /// <param name="text">The global document as it lies on the disk.</param>
+    public bool ReplaceSave(string text)
+    {
+        if (IsFromFuture || !GameStateSerializer.IsReadable(text)) return false;
+        // If the new document turns out to be broken, loading falls back to this player's state of now.
+        Save();
+        GameStateSerializer.KeepCopies(isLoaded: true);
+        return GameStateSerializer.TryReplace(text) && Reload();
+    }
+
+    /// <summary>Deletes every trace of the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
+    public void ResetProfile()
+    {
+        GameStateSerializer.Delete(isLocal: true);
+        GameStateSerializer.Delete(isLocal: false);
+    }
+
+    /// <inheritdoc cref="UnsaveGroup"/>
+    /// <param name="saveAnyways">Save at the end even if nobody wanted to.</param>
+    public UnsaveGroup BeginUnsaveGroup(bool saveAnyways)
+    {
+        _unsaveCount++;
+        return new UnsaveGroup(this, saveAnyways);
+    }
+
+    /// <summary>Gives every controller the configs of now. The tests come first: they decide which configs those are.</summary>
     public void TryRefreshConfigs()
     {
+        Try(ABTestController, static controller => controller.TryRefreshConfig());
+        foreach (BaseStateController controller in _controllers)
+            if (controller != ABTestController) Try(controller, static controller => controller.TryRefreshConfig());
+    }
+
+    public void OnAppFocus(bool inFocus)
+    {
+        foreach (BaseStateController controller in _controllers) controller.OnAppFocus(inFocus);
+        EventManager.Fire(new AppFocusChanged(inFocus));
     }
 
     internal void EndUnsaveGroup(bool saveAnyways)
     {
-        UnsaveCount--;
-        if (UnsaveCount > 0 || !(saveAnyways || _isGlobalSaveWanted)) return;
+        _unsaveCount--;
+        if (IsUnsaveMode || !(saveAnyways || _isGlobalSaveWanted)) return;
         _isGlobalSaveWanted = false;
         Save();
+    }
+
+    internal void Preload()
+    {
+        ForEach(static controller => controller.Reset());
+        IsFirstSession = IsFromFuture = false;
+        ForEach(static controller => controller.Init());
+        ForEach(static controller => controller.PostInit());
+    }
+
+    /// <summary>An error here condemns the document. In every other step it costs only the one controller.</summary>
+    internal void Load(XmlNode root, bool isLocal)
+    {
+        foreach (BaseStateController controller in _controllers)
+        {
+            if (root.SelectFirstNode(controller.Name) is not { } node) continue;
+            if (isLocal) controller.LocalLoad(node);
+            else controller.Load(node);
+        }
+    }
+
+    internal void PostLoad()
+    {
+        ForEach(static controller => controller.PostLocalLoad());
+        TryRefreshConfigs();
+        ForEach(static controller => controller.PostLoad());
+    }
+
+    internal void Save(XmlElement root, bool isLocal)
+    {
+        foreach (BaseStateController controller in _controllers)
+        {
+            XmlElement element = root.OwnerDocument.CreateElement(controller.Name);
+            if (isLocal) controller.LocalSave(element);
+            else controller.Save(element);
+            root.AppendChild(element);
+        }
+    }
+
+    private static void Try(BaseStateController controller, Action<BaseStateController> step)
+    {
+        try
+        {
+            step(controller);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
+    }
+
+    private bool MaySave => !IsFromFuture && !IsUnsaveMode;
+
+    private XmlDocument? SaveGlobal()
+    {
+        if (!MaySave)
+        {
+            _isGlobalSaveWanted |= !IsFromFuture;
+            return null;
+        }
+        XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
+        SavedWithoutUpload |= document != null;
+        return document;
+    }
+
+    private void ForEach(Action<BaseStateController> step)
+    {
+        foreach (BaseStateController controller in _controllers) Try(controller, step);
     }
 
     private void Update()

@@ -9,12 +9,7 @@ public sealed class UnsaveGroup : IDisposable
     private readonly bool _saveAnyways;
     private GameState? _owner;
 
-    internal UnsaveGroup(GameState owner, bool saveAnyways)
-    {
-        _owner = owner;
-        _saveAnyways = saveAnyways;
-        owner.UnsaveCount++;
-    }
+    internal UnsaveGroup(GameState owner, bool saveAnyways) => (_owner, _saveAnyways) = (owner, saveAnyways);
 
     public void Dispose()
     {
