@@ -128,6 +128,12 @@ public sealed partial class GameState
         Save();
     }
 
+    internal T Add<T>(T controller) where T : BaseStateController
+    {
+        _controllers.Add(controller);
+        return controller;
+    }
+
     internal void Preload()
     {
         ForEach(static controller => controller.Reset());
@@ -209,11 +215,5 @@ public sealed partial class GameState
     private void OnAppQuit()
     {
         foreach (BaseStateController controller in _controllers) controller.OnAppQuit();
-    }
-
-    private T Add<T>(T controller) where T : BaseStateController
-    {
-        _controllers.Add(controller);
-        return controller;
     }
 }

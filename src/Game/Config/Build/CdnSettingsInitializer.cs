@@ -9,7 +9,7 @@ public static class CdnSettingsInitializer
     public static CdnSettings<CdnMode> Create()
     {
         ConfigSettings settings = Configs.Current;
-        string[] addresses = settings.CdnAddress.Length > 0 ? [settings.CdnAddress] : [];
+        string[] addresses = settings.HasContentServer ? [settings.CdnAddress] : [];
         return new CdnSettings<CdnMode>(new Dictionary<CdnMode, string[]> { [settings.CdnMode] = addresses }, settings.CdnMode, isChangeEnabled: false,
             static (text, fallback) => BaseEnumFactory<CdnMode>.Parse(text, fallback), static mode => mode.ConvertToString());
     }

@@ -17,13 +17,15 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public bool EnableBundles => type != BuildType.DEV;
 
     /// <summary>Bundles that did not come with the build are downloaded.</summary>
-    public bool EnableRemoteBundles => type != BuildType.DEV;
+    public bool EnableRemoteBundles => EnableBundles && HasContentServer;
+
+    public bool HasContentServer => CdnAddress.Length > 0;
 
     public bool EnableLocales => true;
     public bool EnableLogs => true;
     public CdnMode CdnMode => IsProd ? CdnMode.Prod : CdnMode.Dev;
 
-    /// <summary>Where the content servers are.</summary>
+    /// <summary>The base address of all content that can be downloaded.</summary>
     public string CdnAddress { get; } = keys[nameof(CdnAddress)];
 
     public string AmplitudeApiKey { get; } = keys[nameof(AmplitudeApiKey)];

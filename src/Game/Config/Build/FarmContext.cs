@@ -1,5 +1,4 @@
 using QN.CDN;
-using QN.Configs;
 using QN.Init;
 using QN.Utils;
 using QN.Utils.Logger;
@@ -20,6 +19,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         var cdnUtility = new CdnUtility<CdnMode>(CdnSettings);
         RequestManager = new WebRequestManager(EngineContext, LogWeb, static exception => Log.TraceException(exception));
         CdnRequest = new CdnRequest(cdnUtility, RequestManager);
+        ConfigsLoader = ConfigsLoaderInitializer.CreateLoader(Version, EngineContext, CdnRequest, ConfigRecords.Parser);
         JsonSerializer = new LibraryJsonSerializer(new Newtonsoft.Json.JsonSerializer());
     }
 
@@ -35,7 +35,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public CdnSettings<CdnMode> CdnSettings { get; }
     public WebRequestManager RequestManager { get; }
     public CdnRequest CdnRequest { get; }
-    public IConfigsLoader ConfigsLoader => throw new NotSupportedException("The loader of configs is on its way.");
+    public FarmConfigLoader ConfigsLoader { get; }
     public LibraryJsonSerializer JsonSerializer { get; }
 
     private static void LogWeb(TraceType type, string format, params object?[] arguments) => Log.TraceFormat(LogTag.Web, type, format, arguments);

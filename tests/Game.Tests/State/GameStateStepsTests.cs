@@ -1,0 +1,89 @@
+using Tillory.Core.State;
+
+namespace Tillory.Tests.State;
+
+public class GameStateStepsTests : GameTest
+{
+    private const string Loading = "Reset Init PostInit LocalLoad Load PostLocalLoad TryRefreshConfig PostLoad";
+
+    [Theory]
+    [InlineData("Reset")]
+    [InlineData("Init")]
+    [InlineData("PostInit")]
+    [InlineData("PostLocalLoad")]
+    [InlineData("TryRefreshConfig")]
+    [InlineData("PostLoad")]
+    public void AControllerThatFailsCostsNobodyElseAnything(string step)
+    {
+        GameState state = Start();
+        var failing = state.Add(new TestController(state, "failing"));
+        var next = state.Add(new TestController(state, "next"));
+        Assert.True(state.Save());
+
+        (failing.FailsAt, next.Steps) = (step, []);
+        Assert.True(state.Reload());
+        Assert.Equal(Loading.Split(' '), next.Steps);
+        Assert.Equal(step, Assert.Single(Log.Exceptions).Message);
+    }
+
+    [Fact]
+    public void AControllerThatCannotSaveLeavesTheFileAsItWas()
+    {
+        GameState state = Start();
+        Assert.True(state.Save());
+        string before = File.ReadAllText(PathOf("save.xml"));
+        state.Add(new TestController(state, "failing") { FailsAt = "Save" });
+        Assert.False(state.Save());
+        Assert.Equal(before, File.ReadAllText(PathOf("save.xml")));
+    }
+
+    [Fact]
+    public void TheGameStateIsMadeOnce()
+    {
+        Assert.Null(GameState.SafeInstance);
+        GameState state = Start();
+        TestController controller = state.Add(new TestController(state, "test"));
+        Assert.Same(state, GameState.TryCreate());
+        Assert.Empty(controller.Steps);
+    }
+
+    [Theory]
+    // Each letter is a step: ( and [ open a group, [ one that saves anyway, ) closes the last; g wants to save all, l only what stays here.
+    [InlineData("()", 0)]
+    [InlineData("(g)", 1)]
+    [InlineData("(ggg)", 1)]
+    [InlineData("(l)", 0)]
+    [InlineData("[]", 1)]
+    [InlineData("([])", 0)]
+    [InlineData("([g])", 1)]
+    [InlineData("[(g)g]", 1)]
+    [InlineData("(g)()", 1)]
+    [InlineData("(g)g", 2)]
+    public void ManyChangesAreOneSave(string steps, int expected)
+    {
+        GameState state = Start();
+        TestController controller = state.Add(new TestController(state, "test"));
+        var groups = new Stack<UnsaveGroup>();
+        foreach (char step in steps)
+        {
+            switch (step)
+            {
+                case '(' or '[':
+                    groups.Push(state.BeginUnsaveGroup(saveAnyways: step == '['));
+                    break;
+                case ')' or ']':
+                    UnsaveGroup group = groups.Pop();
+                    group.Dispose();
+                    group.Dispose();   // counts once
+                    break;
+                case 'g':
+                    Assert.Equal(groups.Count == 0, state.Save());
+                    break;
+                case 'l':
+                    Assert.Equal(groups.Count == 0, state.SaveLocalOnly());
+                    break;
+            }
+        }
+        Assert.Equal((expected, expected), (controller.Steps.Count(name => name == "Save"), controller.Steps.Count(name => name == "LocalSave")));
+    }
+}

@@ -1,0 +1,192 @@
+using System.Xml;
+using QN.Utils;
+using QN.Utils.Xml;
+using Tillory.Context;
+using Tillory.Core.State;
+using Tillory.Core.State.Migrations;
+using Tillory.Engine;
+using Tillory.Tests.Files;
+
+namespace Tillory.Tests.State;
+
+/// <summary>Whatever happens to the files, the player keeps the best saved game there is.</summary>
+public class SavedGameTests : GameTest
+{
+    private const string Global = "save.xml";
+    private const string Local = "localSave.xml";
+
+    [Fact]
+    public void WhatAControllerDoesNotUnderstandYetIsSavedAgainToTheLetter()
+    {
+        GameState state = Start();
+        string[] names = [.. state.Controllers.Select(controller => controller.Name)];
+        Assert.Equal((50, 50), (names.Length, names.Distinct().Count()));
+        string global = Document(state.Controllers.OfType<RecordController<KeptRecord>>().Select(Detail));
+        string local = Document(state.Controllers.OfType<DeviceRecordController<KeptRecord>>().Select(Detail));
+        File.WriteAllText(PathOf(Global), global);
+        File.WriteAllText(PathOf(Local), local);
+
+        Assert.True(Start().Save());
+
+        Assert.Equal(names, Read(Global).ChildNodes.Cast<XmlNode>().Select(node => node.Name));
+        Assert.Equal(Filled(global), Filled(File.ReadAllText(PathOf(Global))));
+        Assert.Equal(Filled(local), Filled(File.ReadAllText(PathOf(Local))));
+
+        static string Detail(BaseStateController controller) => $"""<{controller.Name} a="1" b="&lt;"><c d="2"><e /></c><c />text</{controller.Name}>""";
+        static string Filled(string xml) => string.Concat(Parse(xml).ChildNodes.Cast<XmlElement>().Where(element => element.HasAttributes).Select(element => element.OuterXml));
+    }
+
+    [Theory]
+    // The save, its backup, the copy from the last good start; then the money of the one that is loaded, or a new game.
+    [InlineData("good", "good", "good", "100")]
+    [InlineData("half", "good", "good", "200")]
+    [InlineData("gone", "good", "good", "200")]
+    [InlineData("half", "half", "good", "300")]
+    [InlineData("empty", "gone", "good", "300")]
+    [InlineData("no root", "gone", "good", "300")]
+    [InlineData("half", "half", "half", null)]
+    [InlineData("gone", "gone", "gone", null)]
+    public void TheBestSavedGameThereIsIsLoaded(string save, string backup, string latest, string? soft)
+    {
+        Put(Global, save, 100);
+        Put(Global + ".bac", backup, 200);
+        Put(Global + ".latest", latest, 300);
+        File.WriteAllText(PathOf(Local), "<root><sound");   // costs nobody the game
+
+        GameState state = Start();
+
+        Assert.Equal(soft == null, state.IsFirstSession);
+        if (soft == "300") Assert.Equal(Content(save, 100), File.ReadAllText(PathOf(Global + ".corrupted")));
+        Assert.True(state.Save());
+        if (soft != null) Assert.Equal(soft, Soft);
+    }
+
+    [Theory, InlineData(BuildType.PRODUCTION, BuildType.DEV), InlineData(BuildType.DEV, BuildType.PRODUCTION)]
+    public void EveryBuildReadsWhatAnotherWrote(BuildType writer, BuildType reader)
+    {
+        Put(Global, "good", 100);
+        Assert.True(Start(writer).Save());
+        Assert.Equal(writer == BuildType.PRODUCTION, Convert.TryFromBase64String(File.ReadAllText(PathOf(Global)), new byte[1 << 16], out _));
+        Assert.False(Start(reader).IsFirstSession);
+        Assert.Empty(Log.Exceptions);
+    }
+
+    [Theory]
+    [InlineData(0, 36, 0, 0, true)]
+    [InlineData(1, 0, 0, 0, true)]
+    [InlineData(0, 35, 1, 0, false)]
+    public void ASaveFromTheFutureIsNeitherLoadedNorTouched(int major, int minor, int revision, int qaRevision, bool isFromFuture)
+    {
+        string text = $"""<root client="{new VersionInfo(major, minor, revision, qaRevision).ClientUniqueVer}" version="26"><balance soft="100" /></root>""";
+        File.WriteAllText(PathOf(Global), text);
+        GameState state = Start();
+        Assert.Equal((isFromFuture, false), (state.IsFromFuture, state.IsFirstSession));
+
+        using (state.BeginUnsaveGroup(saveAnyways: true)) state.Save();
+        state.SaveAndUpload(important: true);
+        Assert.Equal(!isFromFuture, state.Save());
+        Assert.Equal(!isFromFuture, state.ReplaceSave("<root/>"));
+        Assert.Equal(isFromFuture, File.ReadAllText(PathOf(Global)) == text);
+    }
+
+    [Fact]
+    public void AFullDiskLeavesTheLastSaveAndIsTold()
+    {
+        string folder = AppPaths.Data;
+        using var disk = new TempFolder();
+        using (var full = new FullDisk(disk.Path, Global + ".tmp"))
+        {
+            AppPaths.Data = disk.Path;
+            Put(Global, "good", 100);
+            GameState state = Start();
+            TestController large = state.Add(new TestController(state, "test"));
+            Assert.True(state.Save());
+            large.Text = new string('x', 60_000);
+            full.Fill();
+
+            Assert.False(state.Save());
+            Assert.True(state.IsSaveFailing);
+            Assert.Equal("100", Soft);
+            Assert.Contains(Log.Exceptions, error => error is GameStateSaveException { Message: "Failed to save state: 'save.xml'." });
+
+            full.MakeRoom();
+            large.Text = "fits";
+            Assert.True(state.Save());
+            Assert.False(state.IsSaveFailing);
+            Assert.Equal("fits", Read(Global)["test"]!.GetAttribute("text"));
+            AppPaths.Data = folder;
+        }
+    }
+
+    [Theory]
+    [InlineData("""<root client="35000017" version="25"><balance soft="500"/></root>""", true)]
+    [InlineData("<root><balance", false)]
+    [InlineData("<html/>", false)]
+    [InlineData("""<root client="35000017" version="25"><balance soft="500"/><test broken="true"/></root>""", false)]
+    public void ASaveFromTheCloudIsTakenOnlyWhenItIsSound(string text, bool isTaken)
+    {
+        GameState state = Start();
+        state.Add(new TestController(state, "test"));
+        state.BalanceController.Load(Parse("""<balance soft="100"/>"""));
+        state.SoundController.LocalLoad(Parse("""<sound sound_enabled="false"/>"""));
+
+        Assert.Equal(isTaken, state.ReplaceSave(text));
+        Assert.True(state.Save());
+        Assert.Equal(isTaken ? "500" : "100", Soft);
+        Assert.Equal(!isTaken, Read(Local)["sound"]!.GetAttribute("sound_enabled") == "false");
+    }
+
+    [Fact]
+    public void ADeletedProfileStaysDeleted()
+    {
+        GameState state = Start();
+        for (int i = 0; i < 3; i++) Assert.True(state.Save() & state.Reload());
+        Directory.CreateDirectory(PathOf(Global + ".corrupted"));   // cannot be deleted as a file
+        state.ResetProfile();
+        Assert.Equal([], Directory.GetFiles(AppPaths.Data, "*ave.xml*"));
+        state.Reload();
+        Assert.True(state.IsFirstSession);
+    }
+
+    [Fact]
+    public void OldDocumentsAreKeptBeforeEachStepOfTheirMigration()
+    {
+        File.WriteAllText(PathOf(Global), """<root client="34002001" version="17"/>""");
+        Start();
+        Assert.Equal(["34002001.save.xml"], Directory.GetFiles(PathOf("Upgrades")).Select(Path.GetFileName));
+        Assert.Equal(Enumerable.Range(17, 8).Select(step => $"00{step}.save.xml"), Directory.GetFiles(PathOf("Migrations")).Select(Path.GetFileName).Order());
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("<active_test name='other' value='free_hard'/><active_test name='quad_balance' value='free_upgrades_easy'/>", true)]
+    [InlineData("<active_test name='quad_balance' value='control'/><active_test name='free_upgrades' value='free_upgrades_test'/>", false)]
+    public void TheFirstKnownTestTellsWhetherUpgradesWereFree(string tests, bool expected) =>
+        Assert.Equal(expected, CommonMigrator.IsFreeCohort(Parse($"<root><ab_tests>{tests}</ab_tests></root>")));
+
+    private static string Document(IEnumerable<string> elements) =>
+        $"""<root client="{FarmContext.Version.ClientUniqueVer}" version="25" changed_externally="false">{string.Concat(elements)}</root>""";
+
+    private static string Soft => Read(Global)["balance"]!.GetAttribute("soft");
+
+    private static void Put(string name, string content, int soft)
+    {
+        if (content != "gone") File.WriteAllText(PathOf(name), Content(content, soft));
+    }
+
+    private static string Content(string content, int soft)
+    {
+        string good = Document([$"""<balance soft="{soft}" />"""]);
+        return content switch
+        {
+            "good" => good,
+            "half" => good[..(good.Length / 2)],
+            "no root" => "<other/>",
+            _ => "",
+        };
+    }
+
+    private static XmlElement Parse(string xml) => XmlUtils.TextToXmlDocument(xml).Document!.DocumentElement!;
+
+    private static XmlElement Read(string name) => XmlUtils.LoadXmlDocumentFromSave(name, true, 0).Document!.DocumentElement!;
+}

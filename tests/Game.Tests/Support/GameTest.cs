@@ -1,0 +1,28 @@
+using QN.Utils;
+using Tillory.Context;
+using Tillory.Core.State;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+/// <summary>The game on a new device: no saved game, no settings. Saved documents are plain XML.</summary>
+public abstract class GameTest : WorldTest
+{
+    protected GameTest()
+    {
+        FarmContext.DeviceStorage.DeleteAll();
+        foreach (string file in Directory.GetFiles(AppPaths.Data)) File.Delete(file);
+        foreach (string folder in Directory.GetDirectories(AppPaths.Data)) Directory.Delete(folder, recursive: true);
+        Configs.SetBuildType(BuildType.INT);
+    }
+
+    /// <summary>The player closes the game and opens it again.</summary>
+    protected static GameState Start(BuildType type = BuildType.INT)
+    {
+        World.Start();
+        Configs.SetBuildType(type);
+        return GameState.TryCreate();
+    }
+
+    protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
+}
