@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using QN.Utils.Encoding;
+using QN.Utils.Logger;
 using Tillory.Engine;
 
 namespace QN.Utils.Xml;
@@ -62,7 +63,7 @@ public static class XmlElementExtensions
 
     /// <summary>One child element for each value, which stands in the attribute <paramref name="attribute"/>.</summary>
     public static void SaveNodeList(this XmlElement element, string name, string attribute, IEnumerable<string> values) =>
-        element.SaveNodeRawList(name, values, (value, child) => child.AddAttrValue(attribute, value));
+        element.SaveNodeRawList(name, values.Where(value => IsLoadable(element, name, value)), (value, child) => child.AddAttrValue(attribute, value));
 
     public static void SaveNodeList(this XmlElement element, string name, string attribute, IEnumerable<int> values) =>
         element.SaveNodeRawList(name, values, (value, child) => child.AddAttrValue(attribute, value));
@@ -131,11 +132,19 @@ public static class XmlElementExtensions
         text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? EncodingUtils.StringFromBytes(EncodingUtils.StringToBytes(text!)) : text;
 
     private static void SaveEntries<T>(this XmlElement element, string name, IEnumerable<KeyValuePair<string, T>> entries, Action<T, XmlElement> write) =>
-        element.SaveNodeRawList(name, entries, (entry, child) =>
+        element.SaveNodeRawList(name, entries.Where(entry => IsLoadable(element, name, entry.Key)), (entry, child) =>
         {
             child.AddAttrValue("name", entry.Key);
             write(entry.Value, child);
         });
+
+    // Loading refuses a document with an entry that has no name.
+    private static bool IsLoadable(XmlElement element, string name, string key)
+    {
+        if (key.Length > 0) return true;
+        Log.TraceErrorFormat(LogTag.Xml, "An entry '{0}' of '{1}' has no name and is not saved.", name, element.Name);
+        return false;
+    }
 
     private static XmlElement AddChild(this XmlElement element, string name)
     {

@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller.Ads;
 public sealed class AdvertisementController(
     GameState owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
     PayerStatusController payerStatus, BoostersController boosters)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<AdvertisementControllerState>(owner)
 {
     public override string Name => "advertisement";
 

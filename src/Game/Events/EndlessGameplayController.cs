@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 public sealed class EndlessGameplayController(
     GameState owner, TimeController time, DefsController defs, ProgressController progress, BalanceController balance, LivesController lives,
     BoostersController boosters, FarmController farm, CollectiblesController collectibles, MetaController meta)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<EndlessGameplayControllerState>(owner)
 {
     public override string Name => "endless";
 

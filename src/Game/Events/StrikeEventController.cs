@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller;
 public sealed class StrikeEventController(
     GameState owner, IConfigsLoader configs, TimeController time, ProgressController progress, NotificationsController notifications,
     TutorialController tutorial)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<StrikeEventControllerState>(owner)
 {
     public override string Name => "strike_event";
 }

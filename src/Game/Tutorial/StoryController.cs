@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller;
 public sealed class StoryController(
     GameState owner, IConfigsLoader configs, DefsController defs, ProgressController progress, DialogController dialog,
     SpriteSetupController spriteSetup)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<StoryControllerState>(owner)
 {
     public override string Name => "story";
 }

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>Remembers which tutorials the player has done.</summary>
 public sealed class TutorialController(GameState owner, DefsController defs, BoostersController boosters, UpgradesController upgrades)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<TutorialControllerState>(owner)
 {
     public override string Name => "tutorials";
 }

@@ -5,7 +5,7 @@ using Tillory.Context;
 namespace Tillory.Core.Controller;
 
 /// <summary>Puts the player into groups of tests, which play with other configs than the rest.</summary>
-public sealed class ABTestController : RecordController<KeptRecord>
+public sealed class ABTestController : RecordController<ABTestControllerState>
 {
     public ABTestController(GameState owner, IConfigsLoader configs, AfCampaignController afCampaign, TimeController time) : base(owner) =>
         configs.SetConfigPreprocessor(new ConfigPreprocessor(this).PreprocessConfig);

@@ -48,4 +48,7 @@ public sealed class LevelId : XmlNodeSerializable<LevelId>
         FarmId.Save(element, prefix);
         element.AddAttrValue(prefix + "level", LevelIndex);
     }
+
+    /// <summary>For logs, and for the keys of saved levels.</summary>
+    public override string ToString() => IsValid ? $"({FarmId.FarmName},{LevelIndex},{Type})" : "Unknown";
 }

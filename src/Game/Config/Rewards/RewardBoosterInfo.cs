@@ -1,7 +1,37 @@
+using System.Xml;
+using QN.Core.ConfigSerializer;
+using QN.Utils;
+using QN.Utils.Xml;
+
 namespace Tillory.Common;
 
-public sealed class RewardBoosterInfo
+/// <summary>Boosters that the player gets.</summary>
+public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardBoosterInfo>, IRewardPart<RewardBoosterInfo>
 {
+    [ConfigValue("type")]
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
+
+    [ConfigValue("amount")]
     public int Amount { get; set; }
+
+    public RewardBoosterInfo Load(XmlNode node)
+    {
+        BoosterType = BaseEnumFactory<BoosterType>.Parse(node.GetAttrValue("type", ""), BoosterType.Unknown);
+        Amount = node.GetAttrValue("amount", 0);
+        return this;
+    }
+
+    public void Save(XmlElement element)
+    {
+        element.AddAttrValue("type", BoosterType.ConvertToString());
+        element.AddAttrValue("amount", Amount);
+    }
+
+    public override string ToString() => $"{Amount} {BoosterType}";
+
+    bool IRewardPart<RewardBoosterInfo>.IsSameThing(RewardBoosterInfo other) => BoosterType == other.BoosterType;
+
+    RewardBoosterInfo IRewardPart<RewardBoosterInfo>.Plus(RewardBoosterInfo other) => this with { Amount = Amount + other.Amount };
+
+    RewardBoosterInfo IRewardPart<RewardBoosterInfo>.Times(int factor) => this with { Amount = Amount * factor };
 }

@@ -1,9 +1,38 @@
+using System.Xml;
+using QN.Core.ConfigSerializer;
+using QN.Utils;
+using QN.Utils.Xml;
 using Tillory.Common.Meta;
 
 namespace Tillory.Common;
 
-public sealed class RewardCollectibleInfo
+/// <summary>Building materials that the player gets.</summary>
+public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializable<RewardCollectibleInfo>, IRewardPart<RewardCollectibleInfo>
 {
+    [ConfigValue("type")]
     public CollectibleType CollectibleType { get; set; }
+
+    [ConfigValue("amount")]
     public int Amount { get; set; }
+
+    public RewardCollectibleInfo Load(XmlNode node)
+    {
+        CollectibleType = BaseEnumFactory<CollectibleType>.Parse(node.GetAttrValue("type", ""));
+        Amount = node.GetAttrValue("amount", 0);
+        return this;
+    }
+
+    public void Save(XmlElement element)
+    {
+        element.AddAttrValue("type", CollectibleType.ConvertToString());
+        element.AddAttrValue("amount", Amount);
+    }
+
+    public override string ToString() => $"{Amount} {CollectibleType}";
+
+    bool IRewardPart<RewardCollectibleInfo>.IsSameThing(RewardCollectibleInfo other) => CollectibleType == other.CollectibleType;
+
+    RewardCollectibleInfo IRewardPart<RewardCollectibleInfo>.Plus(RewardCollectibleInfo other) => this with { Amount = Amount + other.Amount };
+
+    RewardCollectibleInfo IRewardPart<RewardCollectibleInfo>.Times(int factor) => this with { Amount = Amount * factor };
 }

@@ -1,9 +1,37 @@
+using System.Xml;
+using QN.Core.ConfigSerializer;
 using QN.Utils;
+using QN.Utils.Xml;
 
 namespace Tillory.Common;
 
-public sealed class RewardUnlimitedBoosterInfo
+/// <summary>A time in which the player may use a booster without end.</summary>
+public sealed record RewardUnlimitedBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardUnlimitedBoosterInfo>, IRewardPart<RewardUnlimitedBoosterInfo>
 {
+    [ConfigValue("type")]
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
+
+    [ConfigValue("time", Format = TimeDeltaFormat.Complex)]
     public TimeDelta Time { get; set; }
+
+    public RewardUnlimitedBoosterInfo Load(XmlNode node)
+    {
+        BoosterType = BaseEnumFactory<BoosterType>.Parse(node.GetAttrValue("type", ""), BoosterType.Unknown);
+        Time = node.GetAttrValue("time", TimeDelta.Zero);
+        return this;
+    }
+
+    public void Save(XmlElement element)
+    {
+        element.AddAttrValue("type", BoosterType.ConvertToString());
+        element.AddAttrValue("time", Time);
+    }
+
+    public override string ToString() => $"{Time.Pretty} Unlimited{BoosterType}";
+
+    bool IRewardPart<RewardUnlimitedBoosterInfo>.IsSameThing(RewardUnlimitedBoosterInfo other) => BoosterType == other.BoosterType;
+
+    RewardUnlimitedBoosterInfo IRewardPart<RewardUnlimitedBoosterInfo>.Plus(RewardUnlimitedBoosterInfo other) => this with { Time = Time + other.Time };
+
+    RewardUnlimitedBoosterInfo IRewardPart<RewardUnlimitedBoosterInfo>.Times(int factor) => this with { Time = factor == 1 ? Time : Time * factor };
 }

@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller;
 public sealed class AchievementsController(
     GameState owner, IConfigsLoader configs, DefsController defs, FarmController farm, LevelController level, ProgressController progress,
     UpgradesDeliveryController upgradesDelivery, BalanceController balance, MetaController meta, StrikeEventController strikeEvent)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<AchievementsControllerState>(owner)
 {
     public override string Name => "achievements";
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's upgrades of the kitchens.</summary>
-public sealed class UpgradesController(GameState owner, FarmController farm, ProgressController progress, DefsController defs) : RecordController<KeptRecord>(owner)
+public sealed class UpgradesController(GameState owner, FarmController farm, ProgressController progress, DefsController defs) : RecordController<UpgradesControllerState>(owner)
 {
     public override string Name => "upgrades";
 

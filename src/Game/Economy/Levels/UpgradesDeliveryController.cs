@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 public sealed class UpgradesDeliveryController(
     GameState owner, DefsController defs, ProgressController progress, UpgradesController upgrades, TimeController time,
     AnalyticsController analytics)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<UpgradesDeliveryControllerState>(owner)
 {
     public override string Name => "delivery";
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The language of the game and all its texts.</summary>
-public sealed class LocaleController(GameState owner) : RecordController<KeptRecord>(owner)
+public sealed class LocaleController(GameState owner) : RecordController<LocaleControllerState>(owner)
 {
     public override string Name => "locale";
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The clock of the game, which every timer reads.</summary>
-public sealed class TimeController(GameState owner) : RecordController<KeptRecord>(owner)
+public sealed class TimeController(GameState owner) : RecordController<TimeControllerState>(owner)
 {
     public override string Name => "time";
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers when the player first bought something.</summary>
-public sealed class PayerStatusController(GameState owner, ProgressController progress, ShopController shop) : RecordController<KeptRecord>(owner)
+public sealed class PayerStatusController(GameState owner, ProgressController progress, ShopController shop) : RecordController<PayerStatusControllerState>(owner)
 {
     public override string Name => "payer";
 

@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The sales that are on.</summary>
 public sealed class SalesController(GameState owner, IConfigsLoader configs, TimeController time, SegmentationController segmentation)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<SalesControllerState>(owner)
 {
     public override string Name => "sales";
 }

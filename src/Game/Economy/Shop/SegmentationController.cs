@@ -7,7 +7,7 @@ public sealed class SegmentationController(
     GameState owner, IConfigsLoader configs, BalanceController balance, ProgressController progress, ShopController shop,
     GeoInformationController geoInformation, LocaleController locale, TimeController time, TimeInGameController timeInGame,
     AnalyticsController analytics)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<SegmentationControllerState>(owner)
 {
     public override string Name => "segmentation";
 }

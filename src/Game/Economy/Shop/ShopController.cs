@@ -5,7 +5,7 @@ namespace Tillory.Core.Controller;
 /// <summary>What can be bought, and what the player has bought.</summary>
 public sealed class ShopController(
     GameState owner, IConfigsLoader configs, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<ShopControllerState>(owner)
 {
     public override string Name => "shop";
 

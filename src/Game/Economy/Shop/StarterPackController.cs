@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The offers for players who have just begun.</summary>
 public sealed class StarterPackController(GameState owner, IConfigsLoader configs, ProgressController progress, SegmentationController segmentation, TimeController time)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<StarterPackControllerState>(owner)
 {
     public override string Name => "starter_pack";
 }

@@ -1,11 +1,11 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's money.</summary>
-public sealed class BalanceController(GameState owner, DefsController defs) : RecordController<KeptRecord>(owner)
+public sealed class BalanceController(GameState owner, DefsController defs) : RecordController<BalanceControllerState>(owner)
 {
     public override string Name => "balance";
 
-    public int Soft => 0;
+    public int Soft => Saved.Soft;
 
     public bool IsEnoughSoft(int amount) => Soft >= amount;
 

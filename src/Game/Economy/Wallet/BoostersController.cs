@@ -5,7 +5,7 @@ namespace Tillory.Core.Controller;
 /// <summary>The player's boosters.</summary>
 public sealed class BoostersController(
     GameState owner, TimeController time, DefsController defs, FarmController farm, ProgressController progress, UpgradesController upgrades)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<BoostersControllerState>(owner)
 {
     public override string Name => "boosters";
 

@@ -3,7 +3,7 @@ using Tillory.Common.Meta;
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's building materials.</summary>
-public sealed class CollectiblesController(GameState owner, MetaController meta) : RecordController<KeptRecord>(owner)
+public sealed class CollectiblesController(GameState owner, MetaController meta) : RecordController<CollectiblesControllerState>(owner)
 {
     public override string Name => "collectibles";
 

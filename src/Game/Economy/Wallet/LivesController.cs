@@ -3,7 +3,7 @@ using QN.Utils;
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's lives and the time until the next one.</summary>
-public sealed class LivesController(GameState owner, DefsController defs, TimeController time) : RecordController<KeptRecord>(owner)
+public sealed class LivesController(GameState owner, DefsController defs, TimeController time) : RecordController<LivesControllerState>(owner)
 {
     public override string Name => "lives";
 

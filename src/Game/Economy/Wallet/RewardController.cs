@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Rewards that wait to be handed out.</summary>
-public sealed class RewardController(GameState owner) : RecordController<KeptRecord>(owner)
+public sealed class RewardController(GameState owner) : RecordController<RewardControllerState>(owner)
 {
     public override string Name => "reward";
 

@@ -1,0 +1,57 @@
+using System.Xml;
+using QN.Utils.Logger;
+using QN.Utils.Xml;
+using Tillory.Context;
+
+namespace Tillory.Core.Controller.State;
+
+/// <summary>The starter packs: one may run at a time.</summary>
+public sealed class StarterPackControllerState : XmlNodeSerializable<StarterPackControllerState>
+{
+    private List<FinishedStarterPackState> _finished = [];
+
+    public ActiveStarterPackState? ActiveStarterPackState { get; private set; }
+
+    /// <summary>In the order in which they ended.</summary>
+    public IReadOnlyList<FinishedStarterPackState> FinishedStarterPackStates => _finished;
+
+    public ActiveStarterPackState CreateActiveStarterPackState(string name, DateTime startTime)
+    {
+        if (ActiveStarterPackState is { } active)
+            Log.TraceErrorFormat(FarmLogTag.StarterPack, "Trying to create new active starter pack state '{0}' when another starter pack '{1}' is already active", name, active.Name);
+        return ActiveStarterPackState = new ActiveStarterPackState { Name = name, StartTime = startTime };
+    }
+
+    public void FinishActiveStarterPackState(DateTime finishTime, StarterPackFinishReason reason, bool shownAfterFinish, DateTime maxShowAfterFinishTime)
+    {
+        if (ActiveStarterPackState is not { } active)
+        {
+            Log.TraceError(FarmLogTag.StarterPack, "No active starter pack state");
+            return;
+        }
+        _finished.Add(new FinishedStarterPackState
+        {
+            Name = active.Name,
+            BoughtProductIds = active.BoughtProductIds,
+            StartTime = active.StartTime,
+            FinishTime = finishTime,
+            FinishReason = reason,
+            ShownAfterFinish = shownAfterFinish,
+            MaxShowAfterFinishTime = maxShowAfterFinishTime,
+        });
+        ActiveStarterPackState = null;
+    }
+
+    public StarterPackControllerState Load(XmlNode node)
+    {
+        ActiveStarterPackState = node.SelectFirstNode("active") is { } active ? new ActiveStarterPackState().Load(active) : null;
+        _finished = node.LoadNodeList("finished", static _ => new FinishedStarterPackState());
+        return this;
+    }
+
+    public void Save(XmlElement element)
+    {
+        if (ActiveStarterPackState != null) element.SaveToNewChild("active", ActiveStarterPackState);
+        element.SaveNodeList("finished", _finished);
+    }
+}
