@@ -14,4 +14,7 @@ public abstract record Fault
 
     /// <summary>Answers with status 200 and something else: a hotel's login page, damaged bytes.</summary>
     public sealed record Instead(byte[] Body) : Fault;
+
+    /// <summary>Sends everything, but not how long it is.</summary>
+    public sealed record Unannounced : Fault;
 }

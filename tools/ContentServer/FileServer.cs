@@ -88,7 +88,7 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
         if (fault is Fault.Instead other) contents = other.Body;
         else if (context.Response.StatusCode is 200 or 304) context.Response.Headers.ETag = tag;
         if (context.Response.StatusCode != 200) return;
-        context.Response.ContentLength = contents.Length;
+        if (fault is not Fault.Unannounced) context.Response.ContentLength = contents.Length;
         int count = fault switch
         {
             Fault.Stall stall => Math.Min(stall.AfterBytes, contents.Length),

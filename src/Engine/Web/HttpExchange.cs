@@ -16,7 +16,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     private readonly Dictionary<string, string> _answerHeaders = new(StringComparer.OrdinalIgnoreCase);
     private readonly CancellationTokenSource _cancel = new();
     private volatile bool _done;
-    private bool _timedOut;
+    private bool _aborted;
     private byte[] _bytes = [];
     private string? _charset;
     private long _received;
@@ -24,8 +24,11 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>What is sent, with any method.</summary>
     public byte[]? Body { get; set; }
 
-    /// <summary>For the whole exchange; none waits for ever.</summary>
+    /// <summary>For the whole exchange. Without it an exchange may last as long as something arrives.</summary>
     public TimeSpan? TimeLimit { get; set; }
+
+    /// <summary>How long the server may send nothing. While a body goes out nobody expects an answer.</summary>
+    public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(60);
 
     /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
     public Func<X509Certificate2, bool>? AcceptsCertificate { get; set; }
@@ -73,7 +76,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>Ends the exchange as a connection error; a file that was begun is gone.</summary>
     public void Abort()
     {
-        if (!IsDone) _cancel.Cancel();
+        if (IsDone) return;
+        _aborted = true;
+        _cancel.Cancel();
     }
 
     public void Dispose() => Abort();
@@ -93,11 +98,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         {
             if (TimeLimit is { } limit && limit > TimeSpan.Zero)
             {
-                using var timer = new Timer(_ =>
-                {
-                    _timedOut = true;
-                    _cancel.Cancel();
-                }, null, limit, Timeout.InfiniteTimeSpan);
+                using var timer = new Timer(_ => _cancel.Cancel(), null, limit, Timeout.InfiniteTimeSpan);
                 await Exchange().ConfigureAwait(false);
             }
             else
@@ -127,6 +128,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         try
         {
             using HttpRequestMessage request = CreateRequest();
+            if (Body == null) _cancel.CancelAfter(LongestSilence);
             using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
             Url = answer.RequestMessage?.RequestUri?.ToString() ?? Url;
             foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers)) _answerHeaders[name] = string.Join(", ", values);
@@ -198,6 +200,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     {
         byte[] buffer = new byte[81920];
         int count;
+        _cancel.CancelAfter(LongestSilence);
         while ((count = await from.ReadAsync(buffer, _cancel.Token).ConfigureAwait(false)) > 0)
         {
             try
@@ -209,6 +212,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
                 throw new HttpSaveException(exception);
             }
             Interlocked.Add(ref _received, count);
+            _cancel.CancelAfter(LongestSilence);
         }
     }
 
@@ -255,8 +259,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     // The words before the colon are fixed: others sort errors by them.
     private string Describe(Exception exception)
     {
-        if (_timedOut) return "Request timeout";
-        if (exception is OperationCanceledException) return "Request aborted";
+        if (exception is OperationCanceledException) return _aborted ? "Request aborted" : "Request timeout";
         string kind = (exception as HttpRequestException)?.HttpRequestError switch
         {
             HttpRequestError.NameResolutionError => "Cannot resolve destination host",

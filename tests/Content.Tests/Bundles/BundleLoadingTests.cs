@@ -78,12 +78,15 @@ public sealed class BundleLoadingTests : LoaderTest
         AssetBundleLoader<string> loader = StartSimple(true, "slow", "cdn");
         new SampleContent(Served["slow"]).Add("farm", []);
         Wait(loader.WaitBundlesInfo());
-        Server.Break("slow/HD/farm", new Fault.Stall(10));
-        Wait(loader.DownloadBundle("farm"), seconds: 1);
+        Server.Break("slow/HD/farm", new Fault.Stall());
+        Promise<IBundleWrapper> farm = loader.DownloadBundle("farm");
+        Stall("slow/HD/farm");
+        Wait(farm);
 
-        Server.Break("slow/HD/menu", new Fault.Status(500));
-        Server.Break("cdn/HD/menu", new Fault.Stall(10));
-        Assert.IsType<BundleRequestException>(Fail(loader.DownloadBundle("menu"), seconds: 1));
+        Server.Break("cdn/HD/menu", new Fault.Stall());
+        Promise<IBundleWrapper> menu = loader.DownloadBundle("menu");
+        Stall("cdn/HD/menu");
+        Assert.IsType<BundleRequestException>(Fail(menu));
         Assert.Single(Asked, "cdn/HD/menu");
     }
 

@@ -52,18 +52,25 @@ public abstract class LoaderTest : ServerTest
             Game, cdn, new CdnRequest(cdn, Requests), Holder, new DiskSpaceResolver(() => FreeSpace, threshold: 1000), () => BundlesType.HD, TestProject.Version);
     }
 
-    protected static T Wait<T>(Promise<T> promise, float seconds = 1 / 60f)
+    /// <summary>Lets the time run out for a request that the server has taken and does not answer.</summary>
+    protected void Stall(string path)
     {
-        StepUntil(() => !promise.IsPending, seconds);
+        StepUntil(() => Asked.Contains(path));
+        Step(30);
+    }
+
+    protected static T Wait<T>(Promise<T> promise)
+    {
+        StepUntil(() => !promise.IsPending);
         return promise.Value;
     }
 
     protected static void Wait(Promise promise) => Wait(promise.Then(static () => true));
 
     /// <summary>Waits for the end of something that must fail, and gives the reason.</summary>
-    protected static Exception Fail(PromiseBase promise, float seconds = 1 / 60f)
+    protected static Exception Fail(PromiseBase promise)
     {
-        StepUntil(() => !promise.IsPending, seconds);
+        StepUntil(() => !promise.IsPending);
         return promise.Error ?? throw new InvalidOperationException("It went well.");
     }
 }

@@ -22,7 +22,8 @@ public sealed class TagTests : LoaderTest
         Assert.True(loader.IsTagCurrentDownloading("play") && !loader.IsTagDownloaded("play"));
         StepUntil(() => Holder.Contains("farm"));
         Server.Mend("cdn/HD/menu");
-        StepUntil(() => !first.IsPending, seconds: 1);
+        Stall("cdn/HD/menu");
+        Wait(first);
         Assert.Equal(["started play", "started play"], _events[..2]);
         Assert.Equal(["started play", "play 0", "play 0.5", "play 1", "play finished"], _events.Distinct());
         Assert.Equal([true, true], new[] { "farm", "menu" }.Select(Holder.Contains));

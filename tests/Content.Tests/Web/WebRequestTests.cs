@@ -1,6 +1,7 @@
 using System.Text;
 using QN.Web;
 using Tillory.ContentServer;
+using Tillory.Engine;
 using HttpMethod = QN.Web.HttpMethod;
 
 namespace Tillory.Tests.Web;
@@ -53,6 +54,17 @@ public class WebRequestTests : ServerTest
         Assert.Contains(Log.Records, record => record.Text.Contains("'Authorization' => '***'"));
         Assert.DoesNotContain(Log.Records, record => record.Text.Contains("secret"));
         Assert.Throws<ArgumentException>(() => default(WebRequestSettings).AddIfNoneMatch("a").AddIfNoneMatch("b"));
+    }
+
+    [Fact]
+    public void AServerThatFallsSilentIsGivenUp()
+    {
+        Serve("slow", "0123456789");
+        Server.Break("slow", new Fault.Stall(3));
+        var exchange = new HttpExchange(System.Net.Http.HttpMethod.Get, Server.Address + "/slow") { LongestSilence = TimeSpan.FromMilliseconds(50) };
+        exchange.Send();
+        StepUntil(() => exchange.IsDone);
+        Assert.Equal((HttpOutcome.ConnectionError, "Request timeout"), (exchange.Outcome, exchange.Error));
     }
 
     [Fact]

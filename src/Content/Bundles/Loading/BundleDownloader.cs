@@ -46,8 +46,9 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
     /// <summary>Waits for the end of a request, and brings it about when nothing has arrived for too long.</summary>
     private async Promise<bool> HasStalled(HttpExchange request, Action<long> onReceived)
     {
-        long received = -1;
-        double lastProgressTime = 0;
+        long received = 0;
+        double lastProgressTime = Time.Now;
+        onReceived(received);
         while (!request.IsDone)
         {
             if (request.Received != received)
