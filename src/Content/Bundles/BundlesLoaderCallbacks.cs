@@ -14,8 +14,7 @@ public static class BundlesLoaderCallbacks
     public static void DownloadBundle<TBundleTag>(this IBundlesLoader<TBundleTag> loader, string bundleName, Action<IBundleWrapper?, string, ulong> callback)
     {
         Promise<IBundleWrapper> download = loader.DownloadBundle(bundleName);
-        download.Then(wrapper => callback(wrapper, "", 0));
-        download.OnError(error => TellError(error, (message, size) => callback(null, message, size)));
+        TellEnd(download, (message, size) => callback(download.Error == null ? download.Value : null, message, size));
     }
 
     public static void DownloadTagWithCallback<TBundleTag>(this IBundlesLoader<TBundleTag> loader, TBundleTag tag, Action<string, ulong> callback) =>
@@ -24,15 +23,9 @@ public static class BundlesLoaderCallbacks
     public static void DownloadTagsWithCallback<TBundleTag>(this IBundlesLoader<TBundleTag> loader, IReadOnlyList<TBundleTag> tags, Action<string, ulong> callback) =>
         TellEnd(loader.DownloadTags(tags), callback);
 
-    private static void TellEnd(Promise download, Action<string, ulong> callback)
+    private static void TellEnd(PromiseBase download, Action<string, ulong> callback) => download.WhenSettled(() =>
     {
-        download.Then(() => callback("", 0));
-        download.OnError(error => TellError(error, callback));
-    }
-
-    private static void TellError(Exception error, Action<string, ulong> callback)
-    {
-        Log.TraceException(error);
-        callback(error.Message, error is CheckDiskSpaceException full ? Math.Max(1, FileUtils.ConvertToMbStrict(full.Result.NeededBytes)) : 0);
-    }
+        Log.TraceException(download.Error);
+        callback(download.Error?.Message ?? "", download.Error is CheckDiskSpaceException full ? Math.Max(1, FileUtils.ConvertToMbStrict(full.Result.NeededBytes)) : 0);
+    });
 }

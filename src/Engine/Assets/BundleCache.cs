@@ -11,10 +11,14 @@ public static class BundleCache
 
     public static string PathOf(string bundle, UInt128 hash) => Path.Combine(FolderOf(bundle), $"{hash:x32}{Ending}");
 
-    /// <summary>Gives a finished download its place, unless its contents are other than they should be.</summary>
+    /// <summary>Gives a finished download its place, or deletes it when its contents are other than they should be.</summary>
     public static bool Keep(string downloaded, string bundle, UInt128 hash)
     {
-        if (!BundleFile.IsIntact(downloaded, $"{hash:x32}")) return false;
+        if (!BundleFile.IsIntact(downloaded, $"{hash:x32}"))
+        {
+            File.Delete(downloaded);
+            return false;
+        }
         using (SafeFileHandle file = File.OpenHandle(downloaded, access: FileAccess.Write)) RandomAccess.FlushToDisk(file);
         File.Move(downloaded, PathOf(bundle, hash), overwrite: true);
         return true;

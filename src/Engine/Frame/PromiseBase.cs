@@ -49,7 +49,7 @@ public abstract class PromiseBase
     }
 
     /// <summary>Calls back when the promise has settled, whichever way.</summary>
-    internal void WhenSettled(Action handler)
+    public void WhenSettled(Action handler)
     {
         _watched = true;
         if (IsPending) (_handlers ??= []).Add(handler);

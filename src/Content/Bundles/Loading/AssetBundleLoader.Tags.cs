@@ -14,7 +14,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>
         TryFireStartEvent([tag], options);
         if (_downloadingTags.TryGetValue(tag, out DownloadingTagInfo? running))
         {
-            running.Opts = running.Opts.Background(running.Opts.BackgroundOpt && options.BackgroundOpt);
+            if (!options.BackgroundOpt) running.Opts = options;
             return running.Promise;
         }
         if (IsTagDownloaded(tag))
@@ -28,7 +28,13 @@ public sealed partial class AssetBundleLoader<TBundleTag>
         }
         var download = new DownloadingTagInfo(options);
         _downloadingTags.Add(tag, download);
-        download.Promise.Follow(DownloadBundles(tag, options));
+        Promise bundles = DownloadBundles(tag, options);
+        bundles.WhenSettled(() =>
+        {
+            _downloadingTags.Remove(tag);
+            EventManager.Fire(new Loading_TagFinish<TBundleTag>(tag, bundles.Error?.Message ?? ""));
+        });
+        download.Promise.Follow(bundles);
         return download.Promise;
     }
 
@@ -58,24 +64,10 @@ public sealed partial class AssetBundleLoader<TBundleTag>
 
     private async Promise DownloadBundles(TBundleTag tag, DownloadingTagOpts options)
     {
-        string error = "";
-        try
-        {
-            await CheckDiskSpaceForTag(tag);
-            IReadOnlyList<string> bundleNames = infoProvider.GetBundlesForTag(tag);
-            if (settings.EnableParallelTagDownload) await Promise.All(bundleNames.Select(bundleName => DownloadBundle(bundleName)));
-            else foreach (string bundleName in bundleNames) await DownloadBundle(bundleName, DownloadingBundleOpts.FromTagOpts(options));
-        }
-        catch (Exception exception)
-        {
-            error = exception.Message;
-            throw;
-        }
-        finally
-        {
-            _downloadingTags.Remove(tag);
-            EventManager.Fire(new Loading_TagFinish<TBundleTag>(tag, error));
-        }
+        await CheckDiskSpaceForTag(tag);
+        IReadOnlyList<string> bundleNames = infoProvider.GetBundlesForTag(tag);
+        if (settings.EnableParallelTagDownload) await Promise.All(bundleNames.Select(bundleName => DownloadBundle(bundleName)));
+        else foreach (string bundleName in bundleNames) await DownloadBundle(bundleName, DownloadingBundleOpts.FromTagOpts(options));
     }
 
     private async Promise CheckDiskSpaceForTag(TBundleTag tag)

@@ -45,7 +45,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     {
         if (_downloadingBundles.TryGetValue(bundleName, out DownloadingBundleInfo? running))
         {
-            running.Opts = running.Opts.Background(running.Opts.BackgroundOpt && options.BackgroundOpt);
+            if (!options.BackgroundOpt) running.Opts = options;
             return running.Promise;
         }
         if (bundlesHolder.Find(bundleName) is { } held)
@@ -59,7 +59,13 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         }
         var download = new DownloadingBundleInfo(options);
         _downloadingBundles.Add(bundleName, download);
-        download.Promise.Follow(Hold(bundleName));
+        Promise<IBundleWrapper> hold = Hold(bundleName);
+        hold.WhenSettled(() =>
+        {
+            _downloadingBundles.Remove(bundleName);
+            EventManager.Fire(new Loading_BundleFinish(bundleName, hold.Error?.Message ?? ""));
+        });
+        download.Promise.Follow(hold);
         return download.Promise;
     }
 
@@ -92,22 +98,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     private async Promise<IBundleWrapper> Hold(string bundleName)
     {
-        string error = "";
-        try
-        {
-            await CheckDiskSpaceForBundle(bundleName);
-            return bundlesHolder.Hold(bundleName, await WaitBundleDownloading(bundleName));
-        }
-        catch (Exception exception)
-        {
-            error = exception.Message;
-            throw;
-        }
-        finally
-        {
-            _downloadingBundles.Remove(bundleName);
-            EventManager.Fire(new Loading_BundleFinish(bundleName, error));
-        }
+        await CheckDiskSpaceForBundle(bundleName);
+        return bundlesHolder.Hold(bundleName, await WaitBundleDownloading(bundleName));
     }
 
     private async Promise CheckDiskSpaceForBundle(string bundleName)

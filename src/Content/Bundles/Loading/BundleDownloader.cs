@@ -21,7 +21,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
             using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl)) { SaveTo = file, AcceptsCertificate = settings.AcceptsCertificate };
             request.Send();
-            bool hasStalled = await HasStalled(request, received => onProgress((float)received / info.Size));
+            bool endedInTime = await EndsInTime(request, received => onProgress((float)received / info.Size));
             if (request.Outcome == HttpOutcome.Success)
             {
                 if (await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;
@@ -31,7 +31,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             {
                 index++;
             }
-            else if (!hasStalled && attempt < settings.RetryAttempts)
+            else if (endedInTime && attempt < settings.RetryAttempts)
             {
                 index = 0;
                 attempt++;
@@ -43,8 +43,8 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
         }
     }
 
-    /// <summary>Waits for the end of a request, and brings it about when nothing has arrived for too long.</summary>
-    private async Promise<bool> HasStalled(HttpExchange request, Action<long> onReceived)
+    /// <summary>Waits for the end of a request. False when nothing arrived for too long and it was ended from here.</summary>
+    private async Promise<bool> EndsInTime(HttpExchange request, Action<long> onReceived)
     {
         long received = 0;
         double lastProgressTime = Time.Now;
@@ -61,10 +61,10 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             {
                 request.Abort();
                 await Frames.Until(() => request.IsDone);
-                return true;
+                return false;
             }
             await Frames.Next();
         }
-        return false;
+        return true;
     }
 }
