@@ -17,7 +17,6 @@ internal sealed class ConfigChecker : IDisposable
         .Where(static type => type is { IsAbstract: false, IsClass: true } && type.IsAssignableTo(typeof(IConfig))).ToDictionary(static type => type.Name);
 
     private readonly Problems _problems;
-    private readonly ReflectionCache _records = new(new ConsoleLogger(), EnumParsers.GetParsers());
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private string _file = "";
 
@@ -64,7 +63,7 @@ internal sealed class ConfigChecker : IDisposable
     /// <summary>The reader knows no misspelt names: what it does not look for is not there for it.</summary>
     private void CheckNames(XElement element, Type type)
     {
-        IReadOnlyList<ParseablePropertyInfo> properties = _records.GetImplementationInfo(type).Properties;
+        IReadOnlyList<ParseablePropertyInfo> properties = ConfigRecords.Cache.GetImplementationInfo(type).Properties;
         string[] attributes = [.. properties.Where(static property => property is { Shape: PropertyShape.Single, Kind: ValueKind.Simple }).Select(static property => property.PropertyConfigName)];
         // A value that loads itself from the record's own element knows its names alone.
         if (properties.Any(static property => property.HostedInParentNode)) return;

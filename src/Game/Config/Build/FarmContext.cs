@@ -1,9 +1,15 @@
+using QN.Bundles;
+using QN.Bundles.AssetBundles;
 using QN.CDN;
-using QN.Init;
 using QN.Utils;
 using QN.Utils.Logger;
 using QN.Utils.Serializers;
 using QN.Web;
+using Tillory.Analytics;
+using Tillory.Engine;
+using Tillory.Manager;
+using Tillory.Service.Loading;
+using Tillory.Ui;
 using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Context;
@@ -17,10 +23,19 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         EngineContext = EngineContext.Instance;
         CdnSettings = CdnSettingsInitializer.Create();
         var cdnUtility = new CdnUtility<CdnMode>(CdnSettings);
-        RequestManager = new WebRequestManager(EngineContext, LogWeb, static exception => Log.TraceException(exception));
+        RequestManager = new WebRequestManager(EngineContext, LogInitializer.LogFormatCallback(LogTag.Web), LogInitializer.LogExceptionCallback);
         CdnRequest = new CdnRequest(cdnUtility, RequestManager);
         ConfigsLoader = ConfigsLoaderInitializer.CreateLoader(Version, EngineContext, CdnRequest, ConfigRecords.Parser);
+        SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
+        BundleInfoProvider = new BundleInfoProvider();
+        BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
         JsonSerializer = new LibraryJsonSerializer(new Newtonsoft.Json.JsonSerializer());
+        GameAnalytics = new GameAnalytics();
+        WindowManager = new WindowManager(WindowManagerInitializer.CreateSetup());
+        LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
+        GameAnalytics.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
+        // What nobody waited for must not get lost: the log also reaches the crash reports.
+        Report.ExceptionThrown += static (exception, _) => Log.TraceException(exception);
     }
 
     public static VersionInfo Version { get; } = new(0, 35, 0, 17);
@@ -36,7 +51,11 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public WebRequestManager RequestManager { get; }
     public CdnRequest CdnRequest { get; }
     public FarmConfigLoader ConfigsLoader { get; }
+    public DiskSpaceResolver SpaceResolver { get; }
+    public BundleInfoProvider BundleInfoProvider { get; }
+    public IBundlesLoader<BundleTag> BundlesLoader { get; }
     public LibraryJsonSerializer JsonSerializer { get; }
-
-    private static void LogWeb(TraceType type, string format, params object?[] arguments) => Log.TraceFormat(LogTag.Web, type, format, arguments);
+    public GameAnalytics GameAnalytics { get; }
+    public WindowManager WindowManager { get; }
+    public LoadingService LoadingService { get; }
 }

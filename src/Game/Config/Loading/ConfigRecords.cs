@@ -7,7 +7,8 @@ namespace Tillory.Context;
 public static class ConfigRecords
 {
     private static readonly EngineConsoleLogger Logger = new();
-    private static readonly ReflectionCache Cache = new(Logger, EnumParsers.GetParsers());
+
+    public static ReflectionCache Cache { get; } = new(Logger, [.. EnumParsers.GetParsers(), new BundleTagParser()]);
 
     public static CustomXmlParser Parser { get; } = new(Cache, Logger);
 

@@ -28,7 +28,7 @@ public static class ConfigsLoaderInitializer
             enableEncryptConfigs: build.EnableEncryptConfigs,
             enableRuntimeValidate: build.EnableConfigsRuntimeValidate,
             enableDetailedSummary: false,
-            configsFilename: "configs.xml",
+            configsFilename: NetUtils.ConfigsFilename,
             packs: Enum.GetValues<ConfigPack>(),
             enableETagChangedCheck: true,
             RequestPeriod);

@@ -1,0 +1,9 @@
+using QN.Analytics;
+
+namespace Tillory.Analytics;
+
+/// <summary>The analytics services of this build.</summary>
+public sealed class GameAnalytics
+{
+    public AnalyticsFacade Amplitude { get; } = new();
+}

@@ -1,0 +1,12 @@
+using QN.Core.ConfigSerializer;
+
+namespace Tillory.Core.Config;
+
+public sealed class BundleInfo : IParseableConfig
+{
+    [ConfigValue("name")] public string Name { get; private set; } = "";
+    [ConfigValue("tag")] public BundleTag Tag { get; private set; }
+
+    /// <summary>The scenes that lie in this bundle.</summary>
+    [ConfigValue("scene")] public List<string> Scenes { get; private set; } = [];
+}

@@ -1,0 +1,5 @@
+using Tillory.Ui;
+
+namespace Tillory.Events.Windows;
+
+public sealed class EndlessGameplayEventWindow : BaseWindow;

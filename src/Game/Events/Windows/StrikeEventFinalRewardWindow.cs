@@ -1,0 +1,5 @@
+using Tillory.Behaviour.Gameplay.Windows;
+
+namespace Tillory.Events.Windows;
+
+public sealed class StrikeEventFinalRewardWindow : RewardWindow;

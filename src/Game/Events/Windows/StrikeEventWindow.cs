@@ -1,0 +1,6 @@
+using Tillory.Ui;
+
+namespace Tillory.Events.Windows;
+
+/// <summary>Tells of the event, from its start to its end.</summary>
+public sealed class StrikeEventWindow : BaseWindow;

@@ -1,0 +1,5 @@
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+public sealed class PauseWindow : BaseWindow;

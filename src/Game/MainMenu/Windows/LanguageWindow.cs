@@ -1,0 +1,5 @@
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+public sealed class LanguageWindow : BaseWindow;

@@ -1,0 +1,6 @@
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Gives rewards for watching ads.</summary>
+public sealed class MainMenuAdWindow : BaseWindow;

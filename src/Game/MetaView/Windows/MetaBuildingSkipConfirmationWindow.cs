@@ -1,0 +1,5 @@
+using Tillory.Ui;
+
+namespace Tillory.MetaView;
+
+public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow;

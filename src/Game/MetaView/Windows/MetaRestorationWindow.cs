@@ -1,0 +1,6 @@
+using Tillory.Ui;
+
+namespace Tillory.MetaView;
+
+/// <summary>Shows what the next step of a restoration costs.</summary>
+public sealed class MetaRestorationWindow : BaseWindow;

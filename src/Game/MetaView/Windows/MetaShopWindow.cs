@@ -1,0 +1,6 @@
+using Tillory.Ui;
+
+namespace Tillory.MetaView;
+
+/// <summary>Sells buildings, roads and decor of the town.</summary>
+public sealed class MetaShopWindow : BaseWindow;

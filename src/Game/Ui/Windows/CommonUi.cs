@@ -1,0 +1,6 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>The bar above everything that shows lives and money.</summary>
+public sealed class CommonUi : Component;

@@ -1,0 +1,4 @@
+namespace Tillory.Ui;
+
+/// <summary>Tells something in one sentence, with one button.</summary>
+public sealed class InformationWindow : BaseWindow;

@@ -1,0 +1,6 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>The one dimmed backdrop behind the topmost window.</summary>
+public sealed class WindowBackground : Component;
