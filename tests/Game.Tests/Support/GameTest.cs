@@ -1,3 +1,4 @@
+using System.Text;
 using QN.Utils;
 using Tillory.Context;
 using Tillory.Core.State;
@@ -8,6 +9,8 @@ namespace Tillory.Tests;
 /// <summary>The game on a new device: no saved game, no settings. Saved documents are plain XML.</summary>
 public abstract class GameTest : WorldTest
 {
+    private const string Resources = "resources.bundle";
+
     protected GameTest()
     {
         FarmContext.DeviceStorage.DeleteAll();
@@ -21,8 +24,13 @@ public abstract class GameTest : WorldTest
     {
         World.Start();
         Configs.SetBuildType(type);
+        if (File.Exists(PathOf(Resources))) Assets.Open(AppPaths.Data);
         return GameState.TryCreate();
     }
+
+    /// <summary>Lets the game come with these texts: "Configs/Main/DefsConfig" and the like. Takes effect with the next start.</summary>
+    protected static void Embed(params (string Path, string Text)[] texts) => BundleFile.Write(
+        PathOf(Resources), "resources", [], [.. texts.Select(static text => (AssetKind.Text, text.Path, Encoding.UTF8.GetBytes(text.Text)))]);
 
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
 }

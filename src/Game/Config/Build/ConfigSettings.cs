@@ -10,19 +10,15 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public bool EnableEncryptState => IsProd;
 
     /// <summary>Newer configs than those of the build are downloaded and used.</summary>
-    public bool EnableConfigs => true;
+    public bool EnableConfigs => HasContentServer;
 
     public bool EnableEncryptConfigs => IsProd;
-    public bool EnableConfigsRuntimeValidate => true;
-    public bool EnableBundles => type != BuildType.DEV;
 
     /// <summary>Bundles that did not come with the build are downloaded.</summary>
-    public bool EnableRemoteBundles => EnableBundles && HasContentServer;
+    public bool EnableRemoteBundles => type != BuildType.DEV && HasContentServer;
 
     public bool HasContentServer => CdnAddress.Length > 0;
 
-    public bool EnableLocales => true;
-    public bool EnableLogs => true;
     public CdnMode CdnMode => IsProd ? CdnMode.Prod : CdnMode.Dev;
 
     /// <summary>The base address of all content that can be downloaded.</summary>

@@ -16,7 +16,7 @@ public static class ConfigsLoaderInitializer
     {
         ConfigsSettings<ConfigPack> settings = CreateSettings();
         ConfigsUtils<ConfigPack> utils = CreateUtils(settings);
-        var packLoader = new CdnConfigPackLoader<ConfigPack>(settings, utils, cdnRequest, cdnOverride: null, cdnConfigsIsActive: Configs.Current.HasContentServer);
+        var packLoader = new CdnConfigPackLoader<ConfigPack>(settings, utils, cdnRequest, cdnOverride: null, cdnConfigsIsActive: true);
         return new FarmConfigLoader(version, context, settings, utils, packLoader, parser);
     }
 
@@ -26,7 +26,7 @@ public static class ConfigsLoaderInitializer
         var settings = new ConfigsSettings<ConfigPack>(
             enableConfigs: build.EnableConfigs,
             enableEncryptConfigs: build.EnableEncryptConfigs,
-            enableRuntimeValidate: build.EnableConfigsRuntimeValidate,
+            enableRuntimeValidate: true,
             enableDetailedSummary: false,
             configsFilename: NetUtils.ConfigsFilename,
             packs: Enum.GetValues<ConfigPack>(),

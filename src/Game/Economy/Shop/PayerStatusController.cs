@@ -6,7 +6,7 @@ public sealed class PayerStatusController(GameState owner, ProgressController pr
     public override string Name => "payer";
 
     /// <summary>The farm the player had reached with the first purchase. Empty for who has never bought anything.</summary>
-    public string PayerSetFarmName => "";
+    public string PayerSetFarmName => Saved.PayerSetFarmName;
 
-    public bool PayerMovedFromStartFarm => false;
+    public bool PayerMovedFromStartFarm => Saved.PayerMovedFromStartFarm;
 }

@@ -10,7 +10,7 @@ public sealed class ShopController(
     public override string Name => "shop";
 
     /// <summary>The player has bought something for real money.</summary>
-    public bool IsPayer => false;
+    public bool IsPayer => Saved.IsPayer;
 
-    public float GetTotalSpent() => 0;
+    public float GetTotalSpent() => Saved.Payments.Sum(static payment => payment.Price);
 }

@@ -7,7 +7,8 @@ public sealed class CollectiblesController(GameState owner, MetaController meta)
 {
     public override string Name => "collectibles";
 
-    public bool CanSubtractCollectible(CollectibleType type, int amount) => false;
+    public bool CanSubtractCollectible(CollectibleType type, int amount) =>
+        amount >= 0 && Saved.CollectibleStates.TryGetValue(type, out CollectibleState? state) && state.Amount >= amount;
 
     public void SubtractCollectible(CollectibleType type, int amount) { }
 

@@ -1,0 +1,67 @@
+using QN.Core.ConfigSerializer;
+using Tillory.Common;
+using Tillory.Context;
+using Tillory.Core.Common;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.Utils;
+
+namespace Tillory.Tests.Config;
+
+public sealed class FarmContextTests : GameTest
+{
+    [Fact]
+    public void TheServicesStandWithoutNetworkWindowAndGameState()
+    {
+        FarmContext context = FarmContext.Instance;
+        Assert.Same(context, FarmContext.Instance);
+        Assert.Null(GameState.SafeInstance);
+
+        Assert.Equal(PromiseState.Resolved, context.ConfigsLoader.DownloadNewestConfigs().State);
+        Step(frames: 3);
+        Assert.Empty(Log.Records);
+    }
+
+    [Fact]
+    public void APauseIsToldOnceWhenItBeginsAndOnceWhenItEnds()
+    {
+        var told = new List<bool>();
+        FarmContext.Instance.PauseWatcher.OnPause.Subscribe(this, told.Add);
+        foreach (bool paused in new[] { true, true, false, false }) App.SetPaused(paused);
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void KeysComeFromTheEnvironmentElseFromTheBuildsFile()
+    {
+        string content = AppPaths.Content;
+        AppPaths.Content = AppPaths.Data;
+        Environment.SetEnvironmentVariable("TILLORY_SupportEmail", "help@example.org");
+        File.WriteAllText(PathOf("services.int.json"), """{ "SupportEmail": "file@example.org", "CdnAddress": "https://example.org/int" }""");
+        File.WriteAllText(PathOf("services.dev.json"), "{ not json");
+
+        ConfigSettings tester = Configs.Current;
+        Assert.Equal(("help@example.org", "https://example.org/int", true), (tester.SupportEmail, tester.CdnAddress, tester.EnableRemoteBundles));
+        Configs.SetBuildType(BuildType.DEV);
+        Assert.Equal(("help@example.org", "", false), (Configs.Current.SupportEmail, Configs.Current.CdnAddress, Configs.Current.EnableRemoteBundles));
+        Assert.Single(Log.Exceptions);
+
+        Environment.SetEnvironmentVariable("TILLORY_SupportEmail", null);
+        AppPaths.Content = content;
+    }
+
+    [Fact]
+    public void PacksLieUnderTheShortVersion() => Assert.Equal($"configs/0.35.0/{NetUtils.RuntimePlatformPrefix}/balance.zip", NetUtils.GetConfigsPackLink(ConfigPack.Balance));
+
+    [Theory]
+    [InlineData("greater_or_equals", SegmentConditionCheckType.GreaterOrEquals, 0)]
+    [InlineData("GREATEROREQUALS", SegmentConditionCheckType.GreaterOrEquals, 0)]
+    [InlineData("", SegmentConditionCheckType.Equals, 0)]
+    [InlineData("more", SegmentConditionCheckType.Equals, 1)]
+    public void SegmentsMayBeWrittenWithOrWithoutLines(string text, SegmentConditionCheckType expected, int errors)
+    {
+        SimpleTypeParser parser = ConfigRecords.Cache.GetSimpleTypeParser(typeof(SegmentConditionCheckType))!;
+        Assert.Equal(expected, parser.ParseValue(text, ""));
+        Assert.Equal(errors, Log.Exceptions.Count());
+    }
+}
