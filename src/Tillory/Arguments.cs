@@ -4,14 +4,15 @@ namespace Tillory;
 
 /// <summary>What the program was asked for.</summary>
 /// <param name="Gallery">A page of the gallery to open in place of the game.</param>
+/// <param name="Tour">A folder for pictures of all pages of the gallery; then the program ends.</param>
 /// <param name="Data">The folder for saves and settings.</param>
 /// <param name="Content">The folder with the built content.</param>
 /// <param name="Picture">A PNG file to write what the window shows to; then the program ends.</param>
 /// <param name="Build">For whom the game runs: its players, its testers or its makers.</param>
 internal sealed record Arguments(
-    string? Gallery = null, string? Data = null, string? Content = null, string? Picture = null, BuildType Build = BuildType.PRODUCTION)
+    string? Gallery = null, string? Tour = null, string? Data = null, string? Content = null, string? Picture = null, BuildType Build = BuildType.PRODUCTION)
 {
-    private const string Usage = "Tillory [--gallery PAGE] [--data FOLDER] [--content FOLDER] [--picture FILE] [--build prod|int|dev]";
+    private const string Usage = "Tillory [--gallery PAGE] [--tour FOLDER] [--data FOLDER] [--content FOLDER] [--picture FILE] [--build prod|int|dev]";
 
     /// <summary>Null, after saying what is right, when something is wrong.</summary>
     public static Arguments? Read(string[] words)
@@ -24,6 +25,7 @@ internal sealed record Arguments(
             {
                 (_, null) => null,
                 ("--gallery", _) => read with { Gallery = value },
+                ("--tour", _) => read with { Tour = value },
                 ("--data", _) => read with { Data = value },
                 ("--content", _) => read with { Content = value },
                 ("--picture", _) => read with { Picture = value },

@@ -17,16 +17,7 @@ int code = DesktopHost.Run(() =>
     Configs.SetBuildType(arguments.Build);
     Assets.Open(AppPaths.Content);
     GalleryPage.Open(arguments.Gallery ?? "level");
-    if (arguments.Picture is { } picture) TakePicture(picture).Forget();
+    if (arguments.Tour is { } tour) Pictures.TakeAll(tour).Forget();
+    else if (arguments.Picture is { } picture) Pictures.Take(picture).Forget();
 });
 return errors > 0 ? 1 : code;
-
-// After a moment, so that what appears with a move has arrived.
-static async Task TakePicture(string file)
-{
-    await Frames.Delay(1);
-    Pixels picture = await Screen.Capture() ?? throw new InvalidOperationException("There is no window to take a picture of.");
-    File.WriteAllBytes(file, picture.ToPng());
-    if (picture.IsPlain) EngineConsole.WriteError("The window shows nothing but one colour.");
-    App.Quit();
-}

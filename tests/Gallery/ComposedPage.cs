@@ -9,10 +9,10 @@ public static class ComposedPage
 {
     private static readonly string[] CalmAnimations = ["idle", "idle1", "wait", "sit"];
 
-    /// <summary>Opens the page on a canvas of its own. False when there is no such page.</summary>
-    public static bool Open(string name)
+    /// <summary>Opens the page on a canvas of its own. None when there is no such page.</summary>
+    public static Node? Open(string name)
     {
-        if (Assets.LoadBundle("gallery")?.Load<TextAsset>(name) is not { } asset) return false;
+        if (Assets.LoadBundle("gallery")?.Load<TextAsset>(name) is not { } asset) return null;
         using JsonDocument document = JsonDocument.Parse(asset.Text);
         JsonElement page = document.RootElement;
         new Node("Camera").Add<Camera>().Background = new Color(.55f, .8f, .37f);
@@ -20,7 +20,7 @@ public static class ComposedPage
         if (Text(page, "back") is { } back) AddBackground(canvas, back);
         if (Number(page, "dim") is { } dim) Fill(new Node("Shade", canvas)).Add<Veil>().Color = new Color(.12f, .08f, .04f, dim);
         foreach (JsonElement item in page.GetProperty("items").EnumerateArray()) Add(canvas, item);
-        return true;
+        return canvas;
     }
 
     private static void AddBackground(Node canvas, string picture)
@@ -80,7 +80,8 @@ public static class ComposedPage
         node.Rect.Size = new Vector2(Number(item, "width") ?? 3000, label.Size * 2);
     }
 
-    private static Node Fill(Node node)
+    /// <summary>Makes an object as large as its parent.</summary>
+    public static Node Fill(Node node)
     {
         UiRect rect = node.AddRect();
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);

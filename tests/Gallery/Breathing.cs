@@ -1,0 +1,11 @@
+using Tillory.Engine;
+
+namespace Tillory.Gallery;
+
+/// <summary>Fills and empties a picture again and again.</summary>
+public sealed class Breathing : Component, IUpdate
+{
+    public required SpriteView Picture { get; set; }
+
+    public void Update() => Picture.FillAmount = .5f + .5f * MathF.Sin((float)Time.Now * 1.5f);
+}
