@@ -16,7 +16,7 @@ public static class ComposedPage
         using JsonDocument document = JsonDocument.Parse(asset.Text);
         JsonElement page = document.RootElement;
         new Node("Camera").Add<Camera>().Background = new Color(.55f, .8f, .37f);
-        Node canvas = new Node(name).Add<Canvas>().Node;
+        Node canvas = new Node(name).Add(new Canvas { Reference = Numbers(page, "size") is [var width, var height] ? new Vector2(width, height) : new Vector2(3014, 1695) }).Node;
         if (Text(page, "back") is { } back) AddBackground(canvas, back);
         if (Number(page, "dim") is { } dim) Fill(new Node("Shade", canvas)).Add<Veil>().Color = new Color(.12f, .08f, .04f, dim);
         foreach (JsonElement item in page.GetProperty("items").EnumerateArray()) Add(canvas, item);
@@ -48,7 +48,7 @@ public static class ComposedPage
     {
         Image image = node.Add<Image>();
         image.Sprite = sprite;
-        image.Color = (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
+        image.Color = ColorOf(item);
         if (Number(item, "fill") is { } fill) (image.Fill, image.FillAmount) = (ImageFill.Clockwise, fill);
         node.LocalScale = ScaleOf(item);
         node.Rect!.Size = Numbers(item, "size") is [var width, var height] ? new Vector2(width, height) : sprite.Size;
@@ -60,7 +60,7 @@ public static class ComposedPage
     {
         node.LocalScale = ScaleOf(item);
         string? calm = CalmAnimations.FirstOrDefault(name => figure.Animations.Any(animation => animation.Name == name));
-        node.Add(new FigureGraphic { Figure = figure, Animation = calm ?? "", Loop = true });
+        node.Add(new FigureGraphic { Figure = figure, Animation = calm ?? "", Loop = true, Color = ColorOf(item) });
     }
 
     private static void AddText(Node node, JsonElement item, string text)
@@ -87,6 +87,8 @@ public static class ComposedPage
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         return node;
     }
+
+    private static Color ColorOf(JsonElement item) => (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
 
     private static Vector2 ScaleOf(JsonElement item)
     {
