@@ -42,8 +42,6 @@ public abstract class BaseStateController(GameState owner)
     /// <summary>The configs may have changed.</summary>
     public virtual void TryRefreshConfig() { }
 
-    public virtual void OnAppFocus(bool inFocus) { }
-
     public virtual void OnAppPause(bool inPause) { }
 
     public virtual void OnAppQuit() { }

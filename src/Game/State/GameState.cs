@@ -1,10 +1,8 @@
 using System.Xml;
-using QN.Utils;
 using QN.Utils.Logger;
 using QN.Utils.Xml;
 using Tillory.Context;
 using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Core.State;
 
@@ -37,7 +35,7 @@ public sealed partial class GameState
     public bool IsFromFuture { get; internal set; }
 
     /// <summary>The last save did not reach the disk. What the player did since the one before is only in memory.</summary>
-    public bool IsSaveFailing { get; internal set; }
+    public bool IsSaveFailing { get; private set; }
 
     /// <summary>The cloud has not seen the last save yet.</summary>
     public bool SavedWithoutUpload { get; private set; }
@@ -114,12 +112,6 @@ public sealed partial class GameState
             if (controller != ABTestController) Try(controller, static controller => controller.TryRefreshConfig());
     }
 
-    public void OnAppFocus(bool inFocus)
-    {
-        foreach (BaseStateController controller in _controllers) controller.OnAppFocus(inFocus);
-        EventManager.Fire(new AppFocusChanged(inFocus));
-    }
-
     internal void EndUnsaveGroup(bool saveAnyways)
     {
         _unsaveCount--;
@@ -193,6 +185,7 @@ public sealed partial class GameState
             return null;
         }
         XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
+        IsSaveFailing = document == null;
         SavedWithoutUpload |= document != null;
         return document;
     }

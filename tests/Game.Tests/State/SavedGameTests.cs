@@ -36,6 +36,19 @@ public class SavedGameTests : GameTest
         static string Filled(string xml) => string.Concat(Parse(xml).ChildNodes.Cast<XmlElement>().Where(element => element.HasAttribute("a")).Select(element => element.OuterXml));
     }
 
+    [Fact]
+    public void ALateGameIsTheSameAfterEveryStart()
+    {
+        using var reader = new StreamReader(typeof(SavedGameTests).Assembly.GetManifestResourceStream("LateGame.xml")!);
+        string lateGame = Parse(reader.ReadToEnd()).OuterXml;
+        File.WriteAllText(PathOf(Global), lateGame);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Start().Save());
+            Assert.Equal(lateGame, Read(Global).OuterXml);
+        }
+    }
+
     [Theory]
     // The save, its backup, the copy from the last good start; then the money of the one that is loaded, or a new game.
     [InlineData("good", "good", "good", "100")]

@@ -31,26 +31,21 @@ internal static class GameStateSerializer
     public static XmlDocument? Save(GameState state, bool isLocal)
     {
         string name = GetFileName(isLocal);
-        Exception? error;
         try
         {
             XmlDocument document = Generate(state, isLocal);
-            error = XmlUtils.SaveXmlDocument(document, name, IsEncoded, withBackup: true).Exception;
-            if (error == null)
-            {
-                SaveResults.Set(name, null);
-                state.IsSaveFailing = false;
-                return document;
-            }
+            // The settings of this device hardly ever change, and a write costs more than a look.
+            if (isLocal && IsOnDisk(document, name)) return document;
+            if (XmlUtils.SaveXmlDocument(document, name, IsEncoded, withBackup: true).Exception is { } error) throw error;
+            SaveResults.Set(name, null);
+            return document;
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            error = exception;
+            SaveResults.Set(name, error);
+            Log.TraceException(new GameStateSaveException(name, error));
+            return null;
         }
-        SaveResults.Set(name, error);
-        state.IsSaveFailing = true;
-        Log.TraceException(new GameStateSaveException(name, error));
-        return null;
     }
 
     /// <summary>True when the last save itself was loaded.</summary>
@@ -94,6 +89,9 @@ internal static class GameStateSerializer
         TryDelete(name + Latest);
         TryDelete(name + Corrupted);
     }
+
+    private static bool IsOnDisk(XmlDocument document, string name) =>
+        XmlUtils.LoadXmlDocumentFromSave(name, tryToDecode: true, crc32: 0).Document?.OuterXml == document.OuterXml;
 
     private static XmlDocument Generate(GameState state, bool isLocal)
     {

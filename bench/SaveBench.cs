@@ -1,0 +1,40 @@
+using System.Xml;
+using BenchmarkDotNet.Attributes;
+using QN.Utils;
+using QN.Utils.Xml;
+using Tillory.Context;
+using Tillory.Core.State;
+using Tillory.Engine;
+
+namespace Tillory.Bench;
+
+/// <summary>Saving the game of a player who has finished all farms, beside the bare work of writing its XML. It happens between two frames, which are 16 ms apart.</summary>
+public class SaveBench
+{
+    private XmlDocument _document = new();
+    private GameState? _state;
+
+    [Params(BuildType.PRODUCTION, BuildType.INT)]
+    public BuildType Build { get; set; }
+
+    [GlobalSetup]
+    public void Start()
+    {
+        ProjectContextResolver.Register<BenchProject>();
+        AppPaths.Data = Directory.CreateTempSubdirectory("tillory-bench-").FullName;
+        File.Copy("tests/Game.Tests/State/LateGame.xml", Path.Combine(AppPaths.Data, "save.xml"));
+        World.Start();
+        Configs.SetBuildType(Build);
+        _state = GameState.TryCreate();
+        _document = XmlUtils.LoadXmlDocumentFromSave("save.xml", true, 0).Document!;
+    }
+
+    [GlobalCleanup]
+    public void End() => Directory.Delete(AppPaths.Data, recursive: true);
+
+    [Benchmark(Baseline = true)]
+    public void WriteXml() => _document.Save(Path.Combine(AppPaths.Data, "bare.xml"));
+
+    [Benchmark]
+    public bool SaveGame() => _state!.Save() ? true : throw new InvalidOperationException("The game was not saved.");
+}

@@ -1,3 +1,0 @@
-namespace Tillory.Events;
-
-public readonly record struct AppFocusChanged(bool Focus);
