@@ -7,6 +7,9 @@ namespace Tillory.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    private const float NarrowestAspect = 4f / 3, WidestAspect = 19.5f / 9;
+
+    private static readonly Rect Whole = new(0, 0, 1, 1);
     private static readonly List<Camera> Working = [];
     private static readonly List<Camera> ByDepth = [];
     private static Camera? _toldMain;
@@ -26,11 +29,11 @@ public sealed class Camera : Component
     /// <summary>Half the height of what it shows, in world units.</summary>
     public float Size { get; set; } = 768;
 
-    /// <summary>The part of the window that it fills; 0 0 1 1 is the whole.</summary>
-    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
-
-    /// <summary>The picture gets no wider than this, times its height: a wider window has bars at its sides.</summary>
-    public float MaxAspect { get; set; } = 19.5f / 9;
+    /// <summary>
+    /// The part of the window that it fills. A camera that fills the whole window keeps its picture between the shapes for which the game is
+    /// drawn: a wider or narrower window has bars.
+    /// </summary>
+    public Rect Viewport { get; set; } = Whole;
 
     /// <summary>Cameras with a lower depth draw first.</summary>
     public int Depth { get; set; }
@@ -64,9 +67,9 @@ public sealed class Camera : Component
         get
         {
             Vector2 whole = Target is { } target ? new Vector2(target.Width, target.Height) : Screen.Size;
-            Vector2 size = Viewport.Size * whole;
-            float width = Math.Min(size.X, size.Y * MaxAspect);
-            return new Rect(Viewport.X * whole.X + (size.X - width) / 2, Viewport.Y * whole.Y, width, size.Y);
+            if (Target != null || Viewport != Whole) return new Rect(Viewport.X * whole.X, Viewport.Y * whole.Y, Viewport.Width * whole.X, Viewport.Height * whole.Y);
+            var size = new Vector2(Math.Min(whole.X, whole.Y * WidestAspect), Math.Min(whole.Y, whole.X / NarrowestAspect));
+            return new Rect((whole.X - size.X) / 2, (whole.Y - size.Y) / 2, size.X, size.Y);
         }
     }
 

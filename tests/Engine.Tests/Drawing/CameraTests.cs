@@ -17,11 +17,17 @@ public class CameraTests : DrawingTest
         Assert.Equal(.75f, Camera.ToViewport(world).Y);
     }
 
-    [Fact]
-    public void AVeryWideWindowGetsBarsAtItsSides()
+    [Theory]
+    [InlineData(3000, 900, 525, 0, 1950, 900)]
+    [InlineData(900, 1600, 0, 462, 900, 675)]
+    [InlineData(1600, 900, 0, 0, 1600, 900)]
+    public void AWindowOfAnUnusualShapeGetsBars(int width, int height, int left, int bottom, int shownWidth, int shownHeight)
     {
-        Screen.SetSize(3000, 900);
-        Assert.Equal((525, 1950, 900), (MathF.Round(Camera.Pixels.X), MathF.Round(Camera.Pixels.Width), Camera.Pixels.Height));
+        Screen.SetSize(width, height);
+        Rect shown = Camera.Pixels;
+        Assert.Equal((left, bottom, shownWidth, shownHeight), ((int)(shown.X + .1f), (int)(shown.Y + .1f), (int)MathF.Round(shown.Width), (int)MathF.Round(shown.Height)));
+        Camera.Viewport = new Rect(.5f, 0, .5f, 1);
+        Assert.Equal(new Rect(width / 2f, 0, width / 2f, height), Camera.Pixels);
     }
 
     [Fact]

@@ -31,12 +31,12 @@ public class CanvasTests : InterfaceTest
     [Fact]
     public void AnotherReferenceCountsAtOnce()
     {
-        Screen.SetSize(1536, 3326);
-        Page.Reference = new Vector2(1536, 3326);
-        Assert.Equal(new Vector2(1536, 3326), Page.Node.Rect!.Size);
+        Screen.SetSize(1536, 1152);
+        Page.Reference = new Vector2(1536, 1152);
+        Assert.Equal(new Vector2(1536, 1152), Page.Node.Rect!.Size);
         Page.Match = 1;
-        Page.Reference = new Vector2(500, 1663);
-        Assert.Equal(new Vector2(768, 1663), Page.Node.Rect.Size);
+        Page.Reference = new Vector2(500, 576);
+        Assert.Equal(new Vector2(768, 576), Page.Node.Rect.Size);
     }
 
     /// <summary>Each step changes a page with "back", "group" (alpha .5) around "a" and "b", and an inner canvas with "c".</summary>
