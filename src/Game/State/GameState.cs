@@ -42,6 +42,8 @@ public sealed partial class GameState
 
     public bool IsUnsaveMode => _unsaveCount > 0;
 
+    private bool MaySave => !IsFromFuture && !IsUnsaveMode;
+
     /// <summary>Creates and loads the game state, once.</summary>
     public static GameState TryCreate()
     {
@@ -55,6 +57,8 @@ public sealed partial class GameState
     public bool Reload()
     {
         SavedWithoutUpload = false;
+        // Whoever wants to save meanwhile must not write a half-loaded game over the good one.
+        using UnsaveGroup loading = BeginUnsaveGroup(saveAnyways: false);
         return GameStateSerializer.Load(this);
     }
 
@@ -174,8 +178,6 @@ public sealed partial class GameState
             Log.TraceException(exception);
         }
     }
-
-    private bool MaySave => !IsFromFuture && !IsUnsaveMode;
 
     private XmlDocument? SaveGlobal()
     {

@@ -38,6 +38,17 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
+    public void NobodySavesAHalfLoadedGame()
+    {
+        GameState state = Start();
+        TestController eager = state.Add(new TestController(state, "test") { Text = "kept" });
+        Assert.True(state.Save());
+        (eager.SavesAtEveryStep, eager.Steps) = (true, []);
+        Assert.True(state.Reload());
+        Assert.Equal($"{Loading} Save LocalSave", string.Join(' ', eager.Steps));
+    }
+
+    [Fact]
     public void TheGameStateIsMadeOnce()
     {
         Assert.Null(GameState.SafeInstance);

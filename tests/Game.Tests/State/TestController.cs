@@ -11,6 +11,8 @@ internal sealed class TestController(GameState owner, string name) : BaseStateCo
 
     public string? FailsAt { get; set; }
 
+    public bool SavesAtEveryStep { get; set; }
+
     /// <summary>Saved, and nothing else.</summary>
     public string? Text { get; set; }
 
@@ -40,6 +42,7 @@ internal sealed class TestController(GameState owner, string name) : BaseStateCo
     private void Note(string step)
     {
         Steps.Add(step);
+        if (SavesAtEveryStep && !step.EndsWith("Save")) Owner.Save();
         if (step == FailsAt) throw new InvalidOperationException(step);
     }
 }
