@@ -5,6 +5,7 @@ namespace Tillory.ContentBuilder.Sound;
 /// <summary>Recipes below assets/sounds: each folder is a bundle, but for the instruments that all of them play. See assets/sounds/README.md.</summary>
 public sealed class SoundStep : IBuildStep
 {
+    /// <summary>To be raised when recipes sound different or <see cref="PackedSound"/> has changed: finished sounds are kept from one run to the next.</summary>
     public string Version => "1";
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
@@ -32,10 +33,14 @@ public sealed class SoundStep : IBuildStep
             string key = string.Join('\n', [nameof(SoundStep), Version, text, .. instruments.Where(instrument => text.Contains(instrument.Key)).Select(instrument => instrument.Value)]);
             void Add(string sound, Func<Recording> render) => build.Add(AssetKind.Sound, sound, build.Cache.Get($"{key}\n{sound}", () => render().Pack()));
 
+            if (recipe.Find("tracks") != null)
+            {
+                Add(name, () => Music.Render(recipe, name + seed, warning => build.Problems.Warn(file, 0, warning)));
+                return;
+            }
             int takes = (int)recipe.Number("takes", 1, least: 1);
-            if (recipe.Find("tracks") != null) Add(name, () => Music.Render(recipe, name + seed, warning => build.Problems.Warn(file, 0, warning)));
-            else if (takes == 1) Add(name, () => Effect.Render(recipe, new Dice(name + seed)));
-            else for (int take = 1; take <= takes; take++) Add($"{name}_{take}", () => Effect.Render(recipe, new Dice($"{name}_{take}{seed}")));
+            foreach (string take in takes == 1 ? [name] : Enumerable.Range(1, takes).Select(number => $"{name}_{number}"))
+                Add(take, () => Effect.Render(recipe, new Dice(take + seed)));
         }
         catch (RecipeError error)
         {
