@@ -1,3 +1,38 @@
+using QN.Core.ConfigSerializer;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+
 namespace Tillory.Core.Config;
 
-public sealed class AchievementsConfig : BaseFarmConfig;
+public sealed class AchievementsConfig : BaseFarmConfig
+{
+    private readonly Dictionary<AchievementType, AchievementInfo> _infoByType = [];
+
+    [ConfigValue("achievement", ParentName = "achievements")] public List<AchievementInfo> AchievementInfos { get; private set; } = [];
+
+    public AchievementInfo? GetAchievementInfo(AchievementType type) => _infoByType.GetOrDefault(type);
+
+    public void OnAfterParsing()
+    {
+        _infoByType.Clear();
+        foreach (AchievementInfo info in AchievementInfos)
+        {
+            if (!_infoByType.TryAdd(info.Type, info))
+                Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsConfig.OnAfterParsing: achievementInfo with type '{0}' already exists", info.Type.ConvertToString());
+        }
+    }
+}
+
+public sealed class AchievementInfo : IParseableConfig
+{
+    [ConfigValue("type")] public AchievementType Type { get; private set; }
+
+    /// <summary>How the store calls the achievement.</summary>
+    [ConfigValue("steam_id")] public string SteamId { get; private set; } = "";
+
+    /// <summary>How the store calls the number that counts towards it.</summary>
+    [ConfigValue("steam_stat_name")] public string SteamStatName { get; private set; } = "";
+
+    [ConfigValue("target_value")] public int TargetValue { get; private set; }
+}

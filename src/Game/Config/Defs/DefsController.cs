@@ -1,18 +1,127 @@
 using QN.Configs;
 using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 
 /// <summary>Gives the game its tuning values and says which features are on.</summary>
 public sealed class DefsController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
 {
-    public override string Name => "defs";
+    private readonly Dictionary<string, bool> _featureOverrides = [];
+    private DefsConfig _defs = new();
+    private FeaturesConfig? _features;
+    private FarmsConfig? _farms;
 
-    public override void Reset() { }
+    public override string Name => "defs";
 
     /// <summary>Fired when features may have been switched.</summary>
     public EventBus OnFeaturesUpdated { get; } = new();
 
-    /// <param name="name">One of <see cref="FeatureNames"/>.</param>
-    public bool GetFeature(string name) => false;
+    /// <summary>As the configs have them.</summary>
+    public IReadOnlyDictionary<string, bool> Features => Loaded(ref _features).Features;
+
+    /// <summary>Features that were switched while the game runs.</summary>
+    public IReadOnlyDictionary<string, bool> FeatureOverrides => _featureOverrides;
+
+    public IReadOnlyList<MetaFarmInfo> Farms => Loaded(ref _farms).Farms;
+
+    /// <summary>Null when the game has no endless mode.</summary>
+    public EndlessConfig? EndlessConfig { get; private set; }
+
+    public int InitialSoft => Common.InitialSoft;
+    public float CommonServeAdd => Common.ServeAdd;
+    public float FarmerMovingSpeed => Common.FarmerMovingSpeed;
+    public TimeDelta InstantCookingMachineTime => Common.InstantCookingMachineTime;
+    public float TipsTimerLowValue => Common.TipsTimerLowValue;
+    public float TipsMaxSize => Common.TipsMaxSize;
+    public int DishSoftValue => Common.DishSoftValue;
+    public int LikeSoftValue => Common.LikeSoftValue;
+    public int MaxFarmerOrders => Common.MaxFarmerOrders;
+    public string StoreLinkGoogle => Common.StoreLinkGoogle;
+    public string StoreLinkApple => Common.StoreLinkApple;
+    public string StoreLinkMicrosoft => Common.StoreLinkMicrosoft;
+    public string StoreLinkAmazon => Common.StoreLinkAmazon;
+    public int FacebookLoginRewardSoft => Common.FacebookLoginRewardSoft;
+    public int BoostersRecomUpgradeDeficit => Common.BoostersRecomUpgradeDeficit;
+    public float ZenSpeedCoefficient => Common.ZenSpeedCoefficient;
+    public int HardLevelWinSoftReward => Common.HardLevelWinSoftReward;
+    public int SuperHardLevelWinSoftReward => Common.SuperHardLevelWinSoftReward;
+    public int BoosterSuggestionOnLoseInterval => Common.BoosterSuggestionOnLoseInterval;
+    public float Migrate0280PanicButtonMultiplier => Common.Migrate0280PanicButtonMultiplier;
+
+    public TimeDelta ComboCooldown => _defs.ComboInfo.Cooldown;
+    public IReadOnlyList<ComboStepInfo> ComboSteps => _defs.ComboInfo.Steps;
+    public LivesInfo LivesInfo => _defs.LivesInfo;
+    public AddCustomersBoosterInfo AddCustomersBoosterInfo => _defs.LoseBoostersInfo.AddCustomersBoosterInfo;
+    public AddTimeBoosterInfo AddTimeBoosterInfo => _defs.LoseBoostersInfo.AddTimeBoosterInfo;
+    public SecondChanceBoosterInfo SecondChanceBoosterInfo => _defs.LoseBoostersInfo.SecondChanceBoosterInfo;
+    public IReadOnlyList<TutorialInfo> Tutorials => _defs.Tutorials;
+    public NotificationsInfo NotificationsInfo => _defs.NotificationsInfo;
+    public UpdateInfo UpdateInfo => _defs.UpdateInfo;
+    public InterviewsInfo InterviewsInfo => _defs.InterviewsInfo;
+    public RateMeInfo RateMeInfo => _defs.RateMeInfo;
+    public AdvertisementInfo AdvertisementInfo => _defs.AdvertisementInfo;
+    public UpgradesDeliveryInfo UpgradesDeliveryInfo => _defs.UpgradesDeliveryInfo;
+    public BoosterRecommendationsInfo PreLevelBoosterRecommendations => _defs.PreLevelBoosterRecommendations;
+
+    /// <summary>The page where this machine gets the newest version of the game. Empty when there is none.</summary>
+    public string StoreUrl => PlatformDetector.GetPlatform() switch
+    {
+        RuntimePlatform.WindowsPlayer => StoreLinkMicrosoft,
+        RuntimePlatform.OSXPlayer => StoreLinkApple,
+        _ => "",
+    };
+
+    private CommonDefsInfo Common => _defs.CommonDefsInfo;
+
+    public override void Reset()
+    {
+        (_defs, _features, _farms, EndlessConfig) = (new DefsConfig(), null, null, null);
+        _featureOverrides.Clear();
+    }
+
+    /// <summary>A config that cannot be had counts as an empty one, so that nobody asks for it over and over.</summary>
+    public override void TryRefreshConfig()
+    {
+        _defs = configs.GetLatest<DefsConfig>() ?? new DefsConfig();
+        _farms = configs.GetLatest<FarmsConfig>() ?? new FarmsConfig();
+        _features = configs.GetLatest<FeaturesConfig>() ?? new FeaturesConfig();
+        EndlessConfig = configs.GetLatest<EndlessConfig>();
+        OnFeaturesUpdated.Fire();
+    }
+
+    /// <summary>May be asked at any time, also before the game state has its configs.</summary>
+    /// <param name="name">One of <see cref="FeatureNames"/>. One that nobody has switched on is off.</param>
+    public bool GetFeature(string name)
+    {
+        IReadOnlyDictionary<string, bool> features = Features;
+        if (name == FeatureNames.Facebook && PlatformDetector.IsDesktopRuntimePlatform()) return false;
+        return _featureOverrides.TryGetValue(name, out bool isOn) ? isOn : features.GetOrDefault(name);
+    }
+
+    public void SetFeatureOverride(string name, bool isOn)
+    {
+        _featureOverrides[name] = isOn;
+        OnFeaturesUpdated.Fire();
+    }
+
+    public bool TryRemoveFeatureOverride(string name) => _featureOverrides.Remove(name);
+
+    public bool HasFarm(string farmName) => farmName.Length > 0 && Farms.Any(farm => farm.Name == farmName);
+
+    public IReadOnlyList<BoosterInfo> GetBoosterInfos() => _defs.Boosters;
+
+    public BoosterInfo? GetBoosterInfo(BoosterType type)
+    {
+        BoosterInfo? found = _defs.Boosters.Find(booster => booster.BoosterType == type);
+        if (found == null) Log.TraceErrorFormat(FarmLogTag.State, "No booster info for booster type '{0}'", type.ConvertToString());
+        return found;
+    }
+
+    private T Loaded<T>(ref T? config) where T : class
+    {
+        if (config == null) TryRefreshConfig();
+        return config!;
+    }
 }

@@ -1,4 +1,9 @@
+using QN.Core.ConfigSerializer;
+
 namespace Tillory.Core.Config;
 
-/// <summary>Which features are on.</summary>
-public sealed class FeaturesConfig : BaseFarmConfig;
+/// <summary>Which features are on, by their <see cref="FeatureNames"/>.</summary>
+public sealed class FeaturesConfig : BaseFarmConfig
+{
+    [ConfigValue("feature", ParentName = "features")] public Dictionary<string, bool> Features { get; private set; } = [];
+}

@@ -1,4 +1,9 @@
+using QN.Core.ConfigSerializer;
+
 namespace Tillory.Core.Config;
 
 /// <summary>The farms, in the order in which the player reaches them.</summary>
-public sealed class FarmsConfig : BaseFarmConfig;
+public sealed class FarmsConfig : BaseFarmConfig
+{
+    [ConfigValue("farm", ParentName = "farms")] public List<MetaFarmInfo> Farms { get; private set; } = [];
+}

@@ -1,5 +1,8 @@
+using System.Globalization;
 using System.Xml;
+using QN.Utils.Logger;
 using QN.Utils.Xml;
+using Tillory.Context;
 
 namespace Tillory.Common;
 
@@ -28,6 +31,17 @@ public sealed class LevelId : XmlNodeSerializable<LevelId>
     public bool IsRegular => Type == LevelIdType.Regular;
     public bool IsEndless => Type == LevelIdType.Endless;
     public bool IsStrikeEvent => Type == LevelIdType.StrikeEvent;
+
+    /// <summary>Reads the form of configs: "America,3". Null for an empty text, and for one that cannot be read, which is logged.</summary>
+    public static LevelId? FromString(string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return null;
+        string trimmed = text.Trim('(', ')', ' ');
+        if (trimmed.Split(',', StringSplitOptions.RemoveEmptyEntries) is [var farmName, var index]
+            && int.TryParse(index, NumberStyles.Integer, CultureInfo.InvariantCulture, out int levelIndex)) return new LevelId(farmName, levelIndex);
+        Log.TraceErrorFormat(FarmLogTag.Utils, "Can't parse LevelId from string '{0}'", trimmed);
+        return null;
+    }
 
     public static LevelId FromXmlNode(XmlNode node, string prefix = "") => new LevelId().Load(node, prefix);
 

@@ -1,0 +1,23 @@
+using QN.Core.ConfigSerializer;
+
+namespace Tillory.Core.Config;
+
+/// <summary>A booster that the player can own.</summary>
+public sealed class BoosterInfo : IParseableConfig
+{
+    [ConfigValue("type")] public BoosterType BoosterType { get; private set; } = BoosterType.Unknown;
+
+    /// <summary>The price of <see cref="BuyAmount"/> boosters.</summary>
+    [ConfigValue("soft")] public int PriceSoft { get; private set; }
+
+    [ConfigValue("buy_amount")] public int BuyAmount { get; private set; }
+
+    /// <summary>A gift for the moment in which the booster unlocks.</summary>
+    [ConfigValue("init_amount")] public int InitAmount { get; private set; }
+
+    [ConfigValue("unlock_level")] public string UnlockLevelRaw { get; private set; } = "";
+
+    public LevelId? UnlockLevel { get; private set; }
+
+    public void OnAfterParsing() => UnlockLevel = LevelId.FromString(UnlockLevelRaw);
+}

@@ -1,0 +1,55 @@
+using QN.Core.ConfigSerializer;
+using QN.Utils;
+
+namespace Tillory.Core.Config;
+
+/// <summary>Numbers that hold for every level and every player.</summary>
+public sealed class CommonDefsInfo : IParseableConfig
+{
+    /// <summary>The part of a customer's patience that comes back with each dish served.</summary>
+    [ConfigValue("serve_add")] public float ServeAdd { get; private set; } = 0.25f;
+
+    [ConfigValue("farmer_moving_speed")] public float FarmerMovingSpeed { get; private set; } = 1500;
+
+    /// <summary>What machines need for a dish while the shield is active.</summary>
+    [ConfigValue("instant_cooking_machine_time", Format = TimeDeltaFormat.Complex)] public TimeDelta InstantCookingMachineTime { get; private set; }
+
+    /// <summary>With less patience left than this part, a customer gives no tip.</summary>
+    [ConfigValue("tips_timer_low_value")] public float TipsTimerLowValue { get; private set; }
+
+    /// <summary>The tip at full patience, as a part of the order's price.</summary>
+    [ConfigValue("tips_max_size")] public float TipsMaxSize { get; private set; }
+
+    /// <summary>Points for a served dish where dishes are the goal.</summary>
+    [ConfigValue("dish_soft_value")] public int DishSoftValue { get; private set; }
+
+    /// <summary>Points for a like where likes are the goal.</summary>
+    [ConfigValue("like_soft_value")] public int LikeSoftValue { get; private set; }
+
+    [ConfigValue("max_farmer_orders")] public int MaxFarmerOrders { get; private set; } = int.MaxValue;
+
+    [ConfigValue("store_link_google")] public string StoreLinkGoogle { get; private set; } = "";
+    [ConfigValue("store_link_apple")] public string StoreLinkApple { get; private set; } = "";
+    [ConfigValue("store_link_microsoft")] public string StoreLinkMicrosoft { get; private set; } = "";
+    [ConfigValue("store_link_amazon")] public string StoreLinkAmazon { get; private set; } = "";
+
+    [ConfigValue("facebook_login_reward_soft")] public int FacebookLoginRewardSoft { get; private set; }
+
+    /// <summary>What a new player begins with.</summary>
+    [ConfigValue("initial_soft")] public int InitialSoft { get; private set; }
+
+    /// <summary>With so many upgrades missing for the next level, a booster is recommended for it.</summary>
+    [ConfigValue("booster_recom_upgrades_deficit")] public int BoostersRecomUpgradeDeficit { get; private set; }
+
+    /// <summary>How fast customers lose patience while they are calmed.</summary>
+    [ConfigValue("zen_speed_coefficient")] public float ZenSpeedCoefficient { get; private set; }
+
+    [ConfigValue("hard_level_win_soft_reward")] public int HardLevelWinSoftReward { get; private set; }
+    [ConfigValue("superhard_level_win_soft_reward")] public int SuperHardLevelWinSoftReward { get; private set; }
+
+    /// <summary>After so many losses a booster is suggested.</summary>
+    [ConfigValue("booster_suggestion_on_lose_interval")] public int BoosterSuggestionOnLoseInterval { get; private set; }
+
+    /// <summary>What players of before version 0.28 get for each of their old panic buttons.</summary>
+    [ConfigValue("migrate_0280_panic_button_mult")] public float Migrate0280PanicButtonMultiplier { get; private set; }
+}
