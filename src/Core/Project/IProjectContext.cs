@@ -16,6 +16,4 @@ public interface IProjectContext
     static abstract EnumSettings EnumSettings { get; }
 
     static abstract IDeviceStorage DeviceStorage { get; }
-
-    static abstract string LogRoot { get; }
 }

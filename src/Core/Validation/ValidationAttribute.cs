@@ -1,6 +1,6 @@
 namespace QN.Utils.Validation;
 
-/// <summary>Says what a field of a component must hold in every scene and template. The content build checks it; the running game never looks.</summary>
+/// <summary>Says what a field of a component must hold in every scene and template. For checks of the content: the running game never looks.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class ValidationAttribute : Attribute;
 

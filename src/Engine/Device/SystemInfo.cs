@@ -8,11 +8,12 @@ public static class SystemInfo
     private const int Unasked = -1;
     private static int _reachability = Unasked;
     private static (string Folder, string Id) _device;
+    private static SystemLanguage? _language;
 
     static SystemInfo() => NetworkChange.NetworkAddressChanged += static (_, _) => Volatile.Write(ref _reachability, Unasked);
 
     /// <summary>The language the player has set for the whole machine.</summary>
-    public static SystemLanguage Language { get; set; } = Languages.FindOfSystem();
+    public static SystemLanguage Language => _language ??= Languages.FindOfSystem();
 
     /// <summary>A random text that stays the same for as long as the data folder does. It tells nothing of the machine or its owner.</summary>
     public static string DeviceId
@@ -37,9 +38,6 @@ public static class SystemInfo
 
     /// <summary>False when the address lies on another machine and there is no network.</summary>
     public static bool MayReach(string address) => Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
-
-    /// <summary>Bytes that the disk of the data folder still takes.</summary>
-    public static long FreeDiskSpace => new DriveInfo(AppPaths.Data).AvailableFreeSpace;
 
     private static Reachability FindReachability()
     {

@@ -71,7 +71,6 @@ public sealed class EnumFactoryTests : IDisposable
         public static Type? LogTags => null;
         public static IExtendedLogger? Logger => null;
         public static IDeviceStorage DeviceStorage => TestProject.DeviceStorage;
-        public static string LogRoot => "";
 
         public static EnumSettings EnumSettings { get; } = new()
         {

@@ -82,6 +82,22 @@ public sealed class LogTests : LoggingTests
     }
 
     [Fact]
+    public void A_build_brings_its_settings_as_a_resource()
+    {
+        using var folder = new TempFolder();
+        byte[] text = """<LogSettings tags="100" types="Warning Log" buildHandlers="ConsoleHandler"/>"""u8.ToArray();
+        BundleFile.Write(folder["resources.bundle"], "resources", [], [(AssetKind.Record, "LogSettings", text)]);
+        Assets.Open(folder.Path);
+        UseResource();
+
+        Log.Trace(Tags.Kitchen, "on");
+        Log.Trace(Tags.Orders, "off");
+        Assets.Close();
+
+        Assert.Equal(["Log: on"], Game.Extended.Records);
+    }
+
+    [Fact]
     public void Settings_that_cannot_be_read_give_way_to_the_defaults_and_are_reported()
     {
         LogUtility.SettingsSource = () => throw new FormatException("broken settings");

@@ -9,11 +9,10 @@ public abstract class LoggingTests : IDisposable
 {
     protected const int NoTag = 999;
 
-    private readonly Func<LogSettings?> _source = LogUtility.SettingsSource;
+    private readonly Func<LogSettings?> _resource = LogUtility.SettingsSource;
 
     protected LoggingTests()
     {
-        Settings = null;
         Game.DeviceStorage.DeleteAll();
         Game.Extended.Records.Clear();
         ProjectContextResolver.Register<Game>();
@@ -25,13 +24,16 @@ public abstract class LoggingTests : IDisposable
 
     protected LogSettings? Settings { get; set; }
 
+    /// <summary>From now on the settings come from the game's resources.</summary>
+    protected void UseResource() => LogUtility.SettingsSource = _resource;
+
     protected IEnumerable<string> Lines => Console.Records.Select(record => $"{record.Kind} [{record.Tag}] {record.Text}");
 
     public void Dispose()
     {
         Console.Dispose();
         ProjectContextResolver.Register<TestProject>();
-        LogUtility.SettingsSource = _source;
+        LogUtility.SettingsSource = _resource;
         LogUtility.Reset();
         GC.SuppressFinalize(this);
     }
@@ -46,7 +48,6 @@ public abstract class LoggingTests : IDisposable
         public static IExtendedLogger? Logger => Extended;
         public static EnumSettings EnumSettings { get; } = new();
         public static IDeviceStorage DeviceStorage { get; } = new InMemoryStorage();
-        public static string LogRoot => "";
         public static ExtendedLogger Extended { get; } = new();
     }
 

@@ -15,7 +15,6 @@ public sealed class TestProject : IProjectContext
     public static IExtendedLogger? Logger => null;
     public static EnumSettings EnumSettings { get; } = new();
     public static IDeviceStorage DeviceStorage { get; } = new InMemoryStorage();
-    public static string LogRoot => "";
 
     [ModuleInitializer]
     internal static void Register()

@@ -12,5 +12,4 @@ internal sealed class BuilderProject : IProjectContext
     public static IExtendedLogger? Logger => null;
     public static EnumSettings EnumSettings { get; } = new();
     public static IDeviceStorage DeviceStorage { get; } = new InMemoryStorage();
-    public static string LogRoot => "";
 }

@@ -43,7 +43,6 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public static IExtendedLogger? Logger => null;
     public static EnumSettings EnumSettings { get; } = new();
     public static IDeviceStorage DeviceStorage { get; } = new PersistentDeviceStorage();
-    public static string LogRoot => "_AUTOBUILD_LOGS";
 
     public GamePauseWatcher PauseWatcher { get; }
     public EngineContext EngineContext { get; }
