@@ -119,6 +119,14 @@ public static class XmlElementExtensions
     public static void SaveNodeDictWithParent<T>(this XmlElement element, string parent, string name, IEnumerable<KeyValuePair<string, T>> dictionary)
         where T : XmlNodeSaveable<T> => element.AddChild(parent).SaveNodeDict(name, dictionary);
 
+    /// <summary>Appends a new, empty element.</summary>
+    public static XmlElement AddChild(this XmlElement element, string name)
+    {
+        XmlElement child = element.OwnerDocument.CreateElement(name);
+        element.AppendChild(child);
+        return child;
+    }
+
     public static void SaveToNewChild<T>(this XmlElement parent, string name, XmlNodeSaveable<T> item) => item.Save(parent.AddChild(name));
 
     public static void SaveVectorToNode(this Vector2 vector, XmlElement element)
@@ -144,12 +152,5 @@ public static class XmlElementExtensions
         if (key.Length > 0) return true;
         Log.TraceErrorFormat(LogTag.Xml, "An entry '{0}' of '{1}' has no name and is not saved.", name, element.Name);
         return false;
-    }
-
-    private static XmlElement AddChild(this XmlElement element, string name)
-    {
-        XmlElement child = element.OwnerDocument.CreateElement(name);
-        element.AppendChild(child);
-        return child;
     }
 }

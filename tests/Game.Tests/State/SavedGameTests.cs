@@ -98,7 +98,7 @@ public class SavedGameTests : GameTest
         using (state.BeginUnsaveGroup(saveAnyways: true)) state.Save();
         state.SaveAndUpload(important: true);
         Assert.Equal(!isFromFuture, state.Save());
-        Assert.Equal(!isFromFuture, state.ReplaceSave("<root/>"));
+        Assert.Equal(!isFromFuture, state.ReplaceSave("""<root version="25"/>"""));
         Assert.Equal(isFromFuture, File.ReadAllText(PathOf(Global)) == text);
     }
 

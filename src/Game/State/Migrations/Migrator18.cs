@@ -1,8 +1,14 @@
 using System.Xml;
+using QN.Utils.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
+/// <summary>The town opens. Who has played before sees neither what is new in it one by one nor the first comics.</summary>
 internal static class Migrator18
 {
-    public static XmlDocument MigrateTo19(XmlDocument document, bool isLocal) => document;
+    public static void MigrateTo19(XmlElement root)
+    {
+        root.GetOrAdd("meta").AddAttrValue("skip_unlocks_0220", true);
+        root.SkipComicsUnlessNew();
+    }
 }

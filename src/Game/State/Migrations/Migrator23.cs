@@ -1,8 +1,14 @@
 using System.Xml;
+using QN.Utils.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
+/// <summary>Panic buttons are worth something else: who has some is compensated, once.</summary>
 internal static class Migrator23
 {
-    public static XmlDocument MigrateTo24(XmlDocument document, bool isLocal) => document;
+    public static void MigrateTo24(XmlElement root)
+    {
+        XmlElement? panicButton = root.Child("boosters").Child("boosters").Child("booster", "PanicButton", "type");
+        if (panicButton.IsSet("unlocked") && panicButton.Number("amount") > 0) root.Child("boosters")!.AddAttrValue("migrate_0280", true);
+    }
 }

@@ -1,8 +1,16 @@
 using System.Xml;
+using QN.Utils.Logger;
+using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 
+/// <summary>Some roads were laid outside the town.</summary>
 internal static class Migrator24
 {
-    public static XmlDocument MigrateTo25(XmlDocument document, bool isLocal) => document;
+    public static void MigrateTo25(XmlElement root)
+    {
+        if (root.Child("meta") is not { } meta) return;
+        if (meta.Child("placed_roads") is not { } roads) Log.TraceError(FarmLogTag.Migrator24, "Placed roads node is null");
+        else foreach (XmlElement road in roads.All("road").Where(road => road.Number("x") == -1)) road.Remove();
+    }
 }

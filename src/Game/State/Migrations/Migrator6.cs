@@ -2,7 +2,8 @@ using System.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
+/// <summary>Saves of version 6 are good as version 7.</summary>
 internal static class Migrator6
 {
-    public static XmlDocument MigrateTo7(XmlDocument document, bool isLocal) => document;
+    public static void MigrateTo7(XmlElement root) { }
 }

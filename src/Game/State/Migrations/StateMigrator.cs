@@ -9,8 +9,8 @@ namespace Tillory.Core.State.Migrations;
 /// <summary>Brings a document of any older version up to today's, step by step, and keeps a copy from before each of them.</summary>
 internal static class StateMigrator
 {
-    /// <summary>The step at place 7 makes version 8 out of version 7.</summary>
-    private static readonly Func<XmlDocument, bool, XmlDocument>[] Steps =
+    /// <summary>The step at place 7 makes version 8 out of version 7. Only the global document has something to change.</summary>
+    public static readonly Action<XmlElement>[] Steps =
     [
         Migrator0.MigrateTo1,
         Migrator1.MigrateTo2,
@@ -42,7 +42,7 @@ internal static class StateMigrator
     /// <summary>The document may have been changed even when this fails.</summary>
     public static Result<XmlDocument> TryMigrate(XmlDocument document, bool isLocal)
     {
-        if (document.SelectFirstNode("root") is not { } root) return Result<XmlDocument>.Of(document);
+        if (document["root"] is not { } root) return Result<XmlDocument>.Of(document);
         string fileName = GameStateSerializer.GetFileName(isLocal);
         if (SavedClient.Read(root) < SavedClient.Running) Backup(document, "Upgrades", $"{SavedClient.GetNumber(root)}.{fileName}");
         try
@@ -50,7 +50,7 @@ internal static class StateMigrator
             for (int i = Math.Max(0, root.GetAttrValue("version", 0)); i < Steps.Length; i++)
             {
                 Backup(document, "Migrations", $"{i:D4}.{fileName}");
-                document = Steps[i](document, isLocal);
+                if (!isLocal) Steps[i](root);
             }
             return Result<XmlDocument>.Of(document);
         }

@@ -1,0 +1,16 @@
+using QN.Analytics;
+
+namespace Tillory.Analytics;
+
+/// <summary>An update came while the player was on this farm. Either he had to begin it again or he did not.</summary>
+public sealed class LevelChanges(bool isLevelChanged, string farm, int level) : IAnalyticsEvent
+{
+    public string EventName => "level_changes";
+
+    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?>
+    {
+        ["result"] = isLevelChanged ? "yes" : "no",
+        ["farm_name"] = farm,
+        ["farm_level"] = level,
+    };
+}
