@@ -6,12 +6,12 @@ namespace QN.Utils;
 /// Carries the frame to code that is no component: callbacks run once a frame, before all components, in the order they were added.
 /// One that throws ends the round for this frame. Also tells of the program's pauses, focus and end.
 /// </summary>
-public sealed class EngineContext : SingleBehaviour<EngineContext>, IEarlyUpdate, IDrawGui
+public sealed class EngineContext : SingleBehaviour<EngineContext>, IEarlyUpdate
 {
     private readonly List<Action> _updates = [];
     private readonly List<Action> _updatesOfFrame = [];
-    private readonly List<Action> _guiPasses = [];
     private readonly List<Action> _ends = [];
+    private GuiCallbacks? _gui;
 
     public EventBus OnQuit { get; } = new();
 
@@ -35,20 +35,15 @@ public sealed class EngineContext : SingleBehaviour<EngineContext>, IEarlyUpdate
     public void AddDestroyCallback(Action action) => _ends.Add(action);
 
     /// <summary>Such an action draws with <c>Gui</c>; it must not add or remove others.</summary>
-    public void AddOnGuiCallback(Action action) => _guiPasses.Add(action);
+    public void AddOnGuiCallback(Action action) => (_gui ??= Node.Add<GuiCallbacks>()).AddAction(action);
 
-    public void RemoveOnGuiCallback(Action action) => _guiPasses.Remove(action);
+    public void RemoveOnGuiCallback(Action action) => _gui?.RemoveAction(action);
 
     void IEarlyUpdate.EarlyUpdate()
     {
         _updatesOfFrame.Clear();
         _updatesOfFrame.AddRange(_updates);
         foreach (Action action in _updatesOfFrame) action();
-    }
-
-    void IDrawGui.DrawGui()
-    {
-        foreach (Action action in _guiPasses) action();
     }
 
     protected override void OnCreated()

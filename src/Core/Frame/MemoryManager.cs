@@ -21,8 +21,8 @@ public sealed class MemoryManager : SingleBehaviour<MemoryManager>
     {
         if (!IsCanFreeMemory(forced)) return false;
         foreach (Action<bool> action in _beforeFree) Tell(action, forced);
-        GC.Collect();
-        if (forced) GC.Collect(); // now also what finalizers have let go of
+        Assets.UnloadUnused();
+        if (forced) Assets.UnloadUnused(); // now also what finalizers have let go of
         return true;
     }
 

@@ -58,6 +58,20 @@ public sealed class EngineContextTests : WorldTest
     }
 
     [Fact]
+    public void Debug_pages_are_drawn_while_they_are_wanted()
+    {
+        using var game = new Headless();
+        EngineContext.Instance.AddOnGuiCallback(Cook);
+        game.Step();
+        EngineContext.Instance.RemoveOnGuiCallback(Cook);
+        game.Step();
+        EngineContext.Instance.AddOnGuiCallback(Serve);
+        game.Step();
+
+        Assert.Equal(["cook", "serve"], _calls);
+    }
+
+    [Fact]
     public void The_context_tells_of_pauses_and_of_the_end_and_is_not_made_anew_to_forget_a_callback()
     {
         EngineContext context = EngineContext.Instance;
