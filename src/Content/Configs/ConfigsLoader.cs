@@ -54,20 +54,16 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
         return path.Length == 0 ? null : XmlUtils.LoadXmlDocumentFromAssets(path);
     }
 
-    public virtual T? GetLatest<T>(string? variant = null) where T : class, IConfig, new() => GetFromSave<T>(variant) ?? GetEmbedded<T>(variant);
+    public virtual T? GetLatest<T>(string? variant = null) where T : class, IConfig, new() => GetFromSave<T>(variant) ?? GetFromGame<T>(variant);
 
-    public virtual T? GetEmbedded<T>(string? variant = null) where T : class, IConfig, new()
-    {
-        string fileName = GetUniqueConfigFilename<T>(variant);
-        return _state.EmbeddedConfigs.TryGetValue(fileName, out ConfigInfo? known) ? known.Config as T : ReadEmbedded<T>(LoadEmbeddedAsset<T>(variant), fileName, variant);
-    }
+    public virtual T? GetEmbedded<T>(string? variant = null) where T : class, IConfig, new() => GetFromGame<T>(variant);
 
     public virtual T? GetOutdatable<T>(out bool isOutdated, string? variant = null) where T : class, IConfig, new()
     {
         isOutdated = false;
         if (GetFromSave<T>(variant) is { } saved) return saved;
         isOutdated = _utils.TryCreateSetupByType<T>() is { } setup && !_state.IsDownloaded(setup.Pack);
-        return GetEmbedded<T>(variant);
+        return GetFromGame<T>(variant);
     }
 
     public virtual void Unload<T>(string? variant = null) where T : class, IConfig, new()
@@ -87,6 +83,12 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     {
         string fileName = GetUniqueConfigFilename<T>(variant);
         return _state.ConfigsFromSave.TryGetValue(fileName, out ConfigInfo? known) ? known.Config as T : LoadFromSave<T>(fileName, variant);
+    }
+
+    private T? GetFromGame<T>(string? variant) where T : class, IConfig, new()
+    {
+        string fileName = GetUniqueConfigFilename<T>(variant);
+        return _state.EmbeddedConfigs.TryGetValue(fileName, out ConfigInfo? known) ? known.Config as T : ReadEmbedded<T>(LoadEmbeddedAsset<T>(variant), fileName, variant);
     }
 
     /// <summary>A copy that cannot be used is deleted, so that nobody trips over it twice.</summary>

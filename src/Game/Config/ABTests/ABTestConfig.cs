@@ -1,4 +1,29 @@
+using QN.Core.ConfigSerializer;
+
 namespace Tillory.Core.Config;
 
 /// <summary>The tests, their groups, and what each group plays with.</summary>
-public sealed class ABTestConfig : BaseFarmConfig;
+public sealed class ABTestConfig : BaseFarmConfig
+{
+    [ConfigValue("device_override", ParentName = "device_overrides")] public List<ABTestDeviceOverrideInfo> DeviceOverrides { get; private set; } = [];
+    [ConfigValue("migration", ParentName = "migrations")] public List<ABTestMigrationInfo> MigrationInfos { get; private set; } = [];
+    [ConfigValue("test")] public List<ABTestInfo> TestInfos { get; private set; } = [];
+    [ConfigValue("overrides")] public ABTestOverrideInfo Overrides { get; private set; } = new();
+}
+
+/// <summary>Puts one device into a group, whatever its id says.</summary>
+public sealed class ABTestDeviceOverrideInfo : IParseableConfig
+{
+    [ConfigValue("id")] public string DeviceId { get; private set; } = "";
+    [ConfigValue("test_name")] public string TestName { get; private set; } = "";
+    [ConfigValue("new_group_name")] public string NewGroupName { get; private set; } = "";
+}
+
+/// <summary>Where the players of a group go that no longer has any effect.</summary>
+public sealed class ABTestMigrationInfo : IParseableConfig
+{
+    [ConfigValue("old_test_name")] public string OldTestName { get; private set; } = "";
+    [ConfigValue("old_group_name")] public string OldGroupName { get; private set; } = "";
+    [ConfigValue("new_test_name")] public string NewTestName { get; private set; } = "";
+    [ConfigValue("new_group_name")] public string NewGroupName { get; private set; } = "";
+}

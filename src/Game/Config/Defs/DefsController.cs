@@ -10,8 +10,9 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
 {
     private readonly Dictionary<string, bool> _featureOverrides = [];
     private DefsConfig _defs = new();
-    private FeaturesConfig? _features;
-    private FarmsConfig? _farms;
+    private FarmsConfig _farms = new();
+    private FeaturesConfig _features = new();
+    private bool _isLoaded;
 
     public override string Name => "defs";
 
@@ -19,12 +20,26 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
     public EventBus OnFeaturesUpdated { get; } = new();
 
     /// <summary>As the configs have them.</summary>
-    public IReadOnlyDictionary<string, bool> Features => Loaded(ref _features).Features;
+    public IReadOnlyDictionary<string, bool> Features
+    {
+        get
+        {
+            LoadOnce();
+            return _features.Features;
+        }
+    }
 
     /// <summary>Features that were switched while the game runs.</summary>
     public IReadOnlyDictionary<string, bool> FeatureOverrides => _featureOverrides;
 
-    public IReadOnlyList<MetaFarmInfo> Farms => Loaded(ref _farms).Farms;
+    public IReadOnlyList<MetaFarmInfo> Farms
+    {
+        get
+        {
+            LoadOnce();
+            return _farms.Farms;
+        }
+    }
 
     /// <summary>Null when the game has no endless mode.</summary>
     public EndlessConfig? EndlessConfig { get; private set; }
@@ -77,13 +92,15 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
 
     public override void Reset()
     {
-        (_defs, _features, _farms, EndlessConfig) = (new DefsConfig(), null, null, null);
+        (_defs, _farms, _features, EndlessConfig) = (new DefsConfig(), new FarmsConfig(), new FeaturesConfig(), null);
+        _isLoaded = false;
         _featureOverrides.Clear();
     }
 
-    /// <summary>A config that cannot be had counts as an empty one, so that nobody asks for it over and over.</summary>
+    /// <summary>A config that cannot be had is an empty one.</summary>
     public override void TryRefreshConfig()
     {
+        _isLoaded = true;
         _defs = configs.GetLatest<DefsConfig>() ?? new DefsConfig();
         _farms = configs.GetLatest<FarmsConfig>() ?? new FarmsConfig();
         _features = configs.GetLatest<FeaturesConfig>() ?? new FeaturesConfig();
@@ -119,9 +136,9 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
         return found;
     }
 
-    private T Loaded<T>(ref T? config) where T : class
+    /// <summary>For who asks before the game state has its configs.</summary>
+    private void LoadOnce()
     {
-        if (config == null) TryRefreshConfig();
-        return config!;
+        if (!_isLoaded) TryRefreshConfig();
     }
 }
