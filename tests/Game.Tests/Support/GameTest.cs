@@ -29,8 +29,11 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>Lets the game come with these texts: "Configs/Main/DefsConfig" and the like. Takes effect with the next start.</summary>
-    protected static void Embed(params (string Path, string Text)[] texts) => BundleFile.Write(
-        PathOf(Resources), "resources", [], [.. texts.Select(static text => (AssetKind.Text, text.Path, Encoding.UTF8.GetBytes(text.Text)))]);
+    protected static void Embed(params (string Path, string Text)[] texts)
+    {
+        Assets.Close();
+        BundleFile.Write(PathOf(Resources), "resources", [], [.. texts.Select(static text => (AssetKind.Text, text.Path, Encoding.UTF8.GetBytes(text.Text)))]);
+    }
 
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
 }

@@ -112,9 +112,8 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
     /// <param name="name">One of <see cref="FeatureNames"/>. One that nobody has switched on is off.</param>
     public bool GetFeature(string name)
     {
-        IReadOnlyDictionary<string, bool> features = Features;
         if (name == FeatureNames.Facebook && PlatformDetector.IsDesktopRuntimePlatform()) return false;
-        return _featureOverrides.TryGetValue(name, out bool isOn) ? isOn : features.GetOrDefault(name);
+        return _featureOverrides.TryGetValue(name, out bool isOn) ? isOn : Features.GetOrDefault(name);
     }
 
     public void SetFeatureOverride(string name, bool isOn)

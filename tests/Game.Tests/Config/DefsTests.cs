@@ -1,0 +1,88 @@
+using System.Xml;
+using QN.Configs;
+using Tillory.Common;
+using Tillory.Core.Common;
+using Tillory.Core.Config;
+using Tillory.Core.Controller;
+
+namespace Tillory.Tests.Config;
+
+public sealed class DefsTests : GameTest
+{
+    [Fact]
+    public void AFeatureIsOnWhenTheConfigOrATesterSaysSo()
+    {
+        Embed(("Configs/Features/FeaturesConfig", "<root><features><feature name='Meta' value='true'/><feature name='Facebook' value='true'/></features></root>"));
+        DefsController defs = Start().DefsController;
+        Assert.Equal((true, false, false), (defs.GetFeature("Meta"), defs.GetFeature("meta"), defs.GetFeature(FeatureNames.Facebook)));
+
+        int updates = 0;
+        defs.OnFeaturesUpdated.Subscribe(this, () => updates++);
+        foreach (string feature in new[] { FeatureNames.Story, FeatureNames.Facebook }) defs.SetFeatureOverride(feature, true);
+        defs.SetFeatureOverride(FeatureNames.Meta, false);
+        Assert.Equal((false, true, false, 3), (defs.GetFeature(FeatureNames.Meta), defs.GetFeature(FeatureNames.Story), defs.GetFeature(FeatureNames.Facebook), updates));
+        Assert.True(defs.TryRemoveFeatureOverride(FeatureNames.Meta));
+        Assert.True(defs.GetFeature(FeatureNames.Meta));
+    }
+
+    [Fact]
+    public void WhoAsksWhileFeaturesChangeGetsAnAnswerEvenWithoutConfigs()
+    {
+        DefsController defs = Start().DefsController;
+        defs.Reset();
+        var answers = new List<bool>();
+        defs.OnFeaturesUpdated.Subscribe(this, () => answers.Add(defs.GetFeature(FeatureNames.Meta)));
+        Assert.False(defs.GetFeature(FeatureNames.Story));
+        Assert.Equal([false], answers);
+        Assert.Equal((0, false, null), (defs.InitialSoft, defs.HasFarm("America"), defs.GetBoosterInfo(BoosterType.Zen)));
+    }
+
+    [Theory]
+    [InlineData(true, 0.4f, 0.45f)]
+    [InlineData(false, 0.4f, 0.5f)]
+    [InlineData(false, 0.4f, -1f)]
+    [InlineData(true, 1f, 0.2f)]
+    [InlineData(false)]
+    public void ThePanicButtonIsForGuestsWhoAreAboutToLeave(bool expected, params float[] patience) =>
+        Assert.Equal(expected, PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(patience));
+
+    [Fact]
+    public void SomeConfigsPutInOrderWhatTheyRead()
+    {
+        var defs = Read<DefsConfig>("""
+            <boosters><booster type="Zen" unlock_level="America,6"/></boosters>
+            <rate_me><ignore_farm value="Sunny"/><add_show level="30"/><add_show level="10" can_stop="true"/></rate_me>
+            <update><rewards><reward cohort="old" soft="5"><boosters><booster type="Zen" amount="2"/></boosters></reward></rewards></update>
+            """);
+        Assert.Equal(("America", 6), (defs.Boosters[0].UnlockLevel!.FarmName, defs.Boosters[0].UnlockLevel!.LevelIndex));
+        Assert.Equal([10, 30], defs.RateMeInfo.AddShowInfos.Select(static show => show.Level));
+        UpdateRewardInfo gift = defs.UpdateInfo.RewardInfos[0];
+        Assert.Equal(("old", 5, 2), (gift.Cohort, gift.RewardInfo.Soft, gift.RewardInfo.Boosters[0].Amount));
+
+        Assert.Empty(Log.Records);
+        var achievements = Read<AchievementsConfig>("<achievements><achievement type='SoftSpent' target_value='5'/><achievement type='SoftSpent' target_value='9'/></achievements>");
+        Assert.Equal(5, achievements.GetAchievementInfo(AchievementType.SoftSpent)!.TargetValue);
+        Assert.Null(achievements.GetAchievementInfo(AchievementType.BeachBananasCollected));
+        Assert.Single(Log.Records);
+    }
+
+    [Fact]
+    public void ATextsKeyIsMadeOfTheNamesAroundIt()
+    {
+        Dictionary<string, string> texts = Read<LocaleConfig>("""
+            <!-- Nothing --><group name="MainMenu"><text name="Play" text="Play"/><text name="Help" text="?"><text name="More" text="…"/></text></group>
+            <group name="MainMenu"><text name="Play" text="Cook"/></group><text text="Nameless"/>
+            """).Translations;
+        Assert.Equal(new() { ["MainMenu.Play"] = "Cook", ["MainMenu.Help"] = "?", ["MainMenu.Help.More"] = "…", [""] = "Nameless" }, texts);
+        Assert.Single(Log.Records);
+    }
+
+    private static T Read<T>(string content) where T : IConfig, new()
+    {
+        var document = new XmlDocument();
+        document.LoadXml($"<root>{content}</root>");
+        var config = new T();
+        Assert.True(config.Load(document.DocumentElement!));
+        return config;
+    }
+}
