@@ -2,6 +2,7 @@ using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 using Tillory.Core.Common;
+using Tillory.Core.Config;
 using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Configs;
@@ -27,9 +28,19 @@ public sealed class ConfigStep : IBuildStep
     {
         using var checker = new ConfigChecker(build.Problems);
         string configs = Path.Combine(build.AssetsFolder, "configs"), texts = Path.Combine(build.AssetsFolder, "texts");
-        foreach (string file in part.Files.Where(file => file.StartsWith(configs, StringComparison.Ordinal))) Add(file, Path.GetFileName(Path.GetDirectoryName(file)!), build, checker);
+        string[] configFiles = [.. part.Files.Where(file => file.StartsWith(configs, StringComparison.Ordinal))];
+        foreach (string file in configFiles) Add(file, Path.GetFileName(Path.GetDirectoryName(file)!), build, checker);
+        if (build.Problems.Errors == 0) CheckTogether([.. configFiles.Where(static file => file.EndsWith(".xml", StringComparison.Ordinal))], Path.Combine(configs, SchemaFolder), build.Problems);
         foreach (IGrouping<string, string> language in part.Files.Where(file => file.StartsWith(texts, StringComparison.Ordinal)).GroupBy(file => Path.GetRelativePath(texts, file).Split('/', '\\')[0]))
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}", Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
+    }
+
+    private static void CheckTogether(string[] files, string schemaFolder, Problems problems)
+    {
+        var schemas = new SchemaChecker(schemaFolder, problems);
+        foreach (string file in files) schemas.Check(file);
+        var groups = new TestGroupChecker(files, problems);
+        foreach (string file in files.Where(static file => Path.GetFileNameWithoutExtension(file).Split('_')[0] == nameof(ABTestConfig))) groups.Check(file);
     }
 
     private static void Add(string file, string folder, PartBuild build, ConfigChecker checker)
