@@ -9,4 +9,6 @@ public sealed class StrikeEventController(
     : RecordController<StrikeEventControllerState>(owner)
 {
     public override string Name => "strike_event";
+
+    public bool HasActiveEvent => Saved.ActiveEventState != null;
 }

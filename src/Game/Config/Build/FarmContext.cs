@@ -31,7 +31,9 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
         JsonSerializer = new LibraryJsonSerializer(new Newtonsoft.Json.JsonSerializer());
         GameAnalytics = new GameAnalytics();
-        WindowManager = new WindowManager(WindowManagerInitializer.CreateSetup());
+        WindowCanvas windowCanvas = WindowCanvas.Create();
+        var windowCache = new WindowCache(windowCanvas);
+        WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache), windowCache, windowCanvas, BundlesLoader);
         LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
         GameAnalytics.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
         // What nobody waited for must not get lost: the log also reaches the crash reports.

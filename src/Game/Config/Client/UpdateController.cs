@@ -4,4 +4,10 @@ namespace Tillory.Core.Controller;
 public sealed class UpdateController(GameState owner, DefsController defs) : RecordController<UpdateControllerState>(owner)
 {
     public override string Name => "update";
+
+    public bool HavePendingReward => Saved.HavePendingReward;
+
+    /// <summary>What the player's old money is worth, until it was shown.</summary>
+    public RewardInfo? GetNewCurrencyConversionReward() =>
+        Saved.NewCurrencyConversionInfo.NewCurrencyAmount is >= 1 and var amount ? new RewardInfo { Soft = amount } : null;
 }

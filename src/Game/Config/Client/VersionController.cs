@@ -7,5 +7,8 @@ public sealed class VersionController(GameState owner, IConfigsLoader configs) :
 {
     public override string Name => "version";
 
+    /// <summary>The servers no longer serve this client.</summary>
+    public bool IsDeprecated => false;
+
     public override void Reset() { }
 }

@@ -8,5 +8,8 @@ public sealed class LevelController(GameState owner, BoostersController boosters
 {
     public override string Name => "level";
 
-    public override void Reset() { }
+    /// <summary>The level that is played, or about to be.</summary>
+    public LevelId? CurLevelId { get; private set; }
+
+    public override void Reset() => CurLevelId = null;
 }

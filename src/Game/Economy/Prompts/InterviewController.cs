@@ -4,4 +4,7 @@ namespace Tillory.Core.Controller;
 public sealed class InterviewController(GameState owner, DefsController defs, GeoInformationController geoInformation) : RecordController<InterviewControllerState>(owner)
 {
     public override string Name => "interview";
+
+    /// <summary>The interview that is due at a level.</summary>
+    public InterviewInfo? GetCurrentInterview(LevelId level) => null;
 }

@@ -1,0 +1,3 @@
+namespace Tillory.Events;
+
+public readonly record struct SceneLoadingStarted(SceneName SceneName);

@@ -1,0 +1,52 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+
+namespace Tillory.Service;
+
+/// <summary>Offers each press of the back key to one handler after the other, until one takes it: the tutorial first, then the windows, then the scene.</summary>
+public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IUpdate
+{
+    private readonly List<Func<bool>> _watchers = [];
+
+    /// <summary>The places of those who come before the scene's own handlers.</summary>
+    public enum BackButtonWatcherTypeOrder
+    {
+        TutorialManager = 0,
+        WindowManager = 1,
+    }
+
+    public void Subscribe(Func<bool> handler) => SubscribeWithOrder(handler, int.MaxValue);
+
+    public void SubscribeWithOrder(Func<bool> handler, BackButtonWatcherTypeOrder order) => SubscribeWithOrder(handler, (int)order);
+
+    public void Unsubscribe(Func<bool> handler) => _watchers.Remove(handler);
+
+    public void Update()
+    {
+        if (Keys.WasBackReleased) Dispatch();
+    }
+
+    private void SubscribeWithOrder(Func<bool> handler, int place)
+    {
+        if (!_watchers.Contains(handler)) _watchers.Insert(Math.Min(place, _watchers.Count), handler);
+    }
+
+    private void Dispatch()
+    {
+        foreach (Func<bool> handler in _watchers.ToArray())
+        {
+            // An earlier one may have unsubscribed it.
+            if (!_watchers.Contains(handler)) continue;
+            try
+            {
+                if (handler()) return;
+            }
+            catch (Exception exception)
+            {
+                Log.TraceException(new EventCallbackException(nameof(Boolean), exception));
+            }
+        }
+    }
+}

@@ -1,0 +1,6 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>A window that is ready to be shown. The backdrop and the top bar have no controller.</summary>
+public sealed record CacheItem(Node Instance, Component Component, WindowController? Controller);

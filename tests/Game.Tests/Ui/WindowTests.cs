@@ -1,0 +1,221 @@
+using System.Text;
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Service;
+using Tillory.Ui;
+
+namespace Tillory.Tests.Ui;
+
+public class WindowTests : WorldTest
+{
+    private readonly List<string> _story = [];
+    private readonly WindowManager _manager;
+    private readonly WindowCache _cache;
+
+    public WindowTests()
+    {
+        new Node("Camera").Add<Camera>();
+        Assets.LoadFile(WriteBundle());
+        WindowCanvas canvas = WindowCanvas.Create();
+        _cache = new WindowCache(canvas);
+        _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup(), _cache), _cache, canvas, null!);
+        Cache<WindowBackground>();
+        Cache<CommonUi>();
+        Cache<Letter>();
+        Cache<Parcel>();
+        Cache<Stubborn>();
+        Assert.True(_manager.TryLoadWindowBackground().State == PromiseState.Resolved);
+        EventManager.Subscribe<WindowAppear>(this, _ => _story.Add("appear"));
+        EventManager.Subscribe<WindowShow>(this, _ => _story.Add("show"));
+        EventManager.Subscribe<WindowDisappear>(this, _ => _story.Add("disappear"));
+        EventManager.Subscribe<WindowHide>(this, _ => _story.Add("hide"));
+        EventManager.Subscribe<WindowStateChanged>(this, change => _story.Add($"{change.State}{(change.Force ? "!" : "")}"));
+    }
+
+    [Fact]
+    public void EveryWayThroughAWindowsLifeTellsItsStoryInOrder()
+    {
+        WindowController letter = Open<Letter>();
+        Expect("appear", "Appear");
+        letter.Show();
+        Step(0.1f, 4);
+        Expect();
+        Step(0.1f, 2);
+        Expect("OnShown", "show", "Shown");
+
+        letter.Hide();
+        letter.Hide();
+        Expect("disappear", "Disappear");
+        Step(0.1f, 2);
+        Assert.True(letter.Node.Active);
+        Step(0.1f, 2);
+        Expect("hide", "Hidden", "Deinit");
+        Assert.False(letter.Node.Active);
+
+        letter.Show(true);
+        Expect("appear", "Appear!", "OnShown", "show", "Shown");
+        letter.Suspend();
+        letter.Hide();
+        Expect("Suspended");
+        letter.WakeUp();
+        Expect("OnShown", "show", "Shown");
+        letter.ForceHide();
+        Expect("disappear", "Disappear", "hide", "Hidden", "Deinit");
+
+        letter.Show();
+        letter.Hide();
+        Step(0.1f, 20);
+        Expect("appear", "Appear", "disappear", "Disappear", "hide", "Hidden", "Deinit");
+        letter.Show(true);
+        _story.Clear();
+        letter.KillSilently();
+        Expect("Deinit", "Hidden!");
+        letter.DelayedShow(1);
+        Assert.Equal(WindowState.Suspended, letter.State);
+        Assert.Empty(Log.Exceptions);
+    }
+
+    [Fact]
+    public void WindowsStackWaitInLineAndOpenOneAtATime()
+    {
+        WindowController letter = Open<Letter>();
+        Step(0.1f, 10);
+        Assert.True(_manager.IsBackgroundShown);
+        List<string> later = [];
+        _manager.ShowOrEnqueueSingleWindow<Letter>();
+        _manager.ShowOrEnqueueSingleWindow<Parcel>(window =>
+        {
+            later.Add("parcel");
+            window.Controller.Show();
+        });
+        _manager.EnqueueCallback(() => later.Add("callback"));
+        _manager.ShowOrEnqueueSingleWindow<Stubborn>();
+        Assert.Empty(later);
+
+        letter.Hide();
+        Assert.Equal(["parcel"], later);
+        Assert.IsType<Parcel>(_manager.CurrentWindow!.Window);
+        Step(0.1f, 10);
+        WindowController stubborn = Open<Stubborn>();
+        Assert.Equal(2, _manager.ActiveWindowsCount);
+        Step(0.1f, 10);
+        stubborn.Hide();
+        Assert.Equal(["parcel"], later);
+        _manager.CurrentWindow!.Hide();
+        Assert.Equal(["parcel", "callback"], later);
+        Assert.False(_manager.HasWindows);
+    }
+
+    [Fact]
+    public void TheBackKeyAndAClickBesideItCloseOnlyWhoWantsThat()
+    {
+        WindowController letter = Open<Letter>();
+        PressBack();
+        Assert.Equal(WindowState.Appear, letter.State);
+        Step(0.1f, 10);
+        _manager.TryToHideByBackgroundClick();
+        Assert.Equal(WindowState.Shown, letter.State);
+        PressBack();
+        Assert.Equal(WindowState.Disappear, letter.State);
+        Step(0.1f, 10);
+
+        WindowController stubborn = Open<Stubborn>();
+        Step(0.1f, 10);
+        _story.Clear();
+        PressBack();
+        Expect("back");
+        _manager.TryToHideAllWindows();
+        Assert.Equal(WindowState.Disappear, stubborn.State);
+    }
+
+    [Fact]
+    public void AWindowThatItsOpenerFailsToShowCanBeOpenedAgain()
+    {
+        _manager.ShowWindowNoWait<Letter>(static _ => throw new InvalidOperationException("no letter"));
+        Assert.Equal("no letter", Assert.Single(Log.Exceptions).Message);
+        Assert.False(_manager.HasWindows);
+        WindowController letter = Open<Letter>();
+        bool asked = false;
+        _manager.ShowWindowNoWait<Letter>(_ => asked = true);
+        Assert.False(asked);
+        Assert.Same(letter, _manager.CurrentWindow);
+    }
+
+    [Fact]
+    public void TheEndOfASceneTakesAllWindowsAndNobodyInLineOpens()
+    {
+        Open<Letter>();
+        Open<Parcel>();
+        bool ran = false;
+        _manager.EnqueueCallback(() => ran = true);
+        EventManager.Fire(new SceneLoadingStarted());
+        _manager.RefreshSceneRelatedWindows();
+        _manager.OnSceneUnloaded();
+        Step();
+        Assert.False(ran || _manager.HasWindows || _manager.IsBackgroundShown);
+        Assert.False(_cache.Contains(typeof(Letter)));
+    }
+
+    [Theory]
+    [InlineData(WindowContentType.FarmUpgrades, "windows_common")]
+    [InlineData(WindowContentType.Farm, "windows_farm")]
+    [InlineData(WindowContentType.StrikeMeta, "windows_mainmenu")]
+    [InlineData(WindowContentType.CurrencyConversion, "windows_currencyconversion")]
+    public void EachGroupOfWindowsHasItsBundle(WindowContentType group, string bundle) => Assert.Equal(bundle, WindowBundleResolver.GetBundleName(group));
+
+    private static string WriteBundle()
+    {
+        string path = Path.Combine(AppPaths.Data, "windows_test.bundle");
+        BundleFile.Write(path, "windows_test", [],
+        [
+            Window("WindowBackground", "<WindowBackground/><Image/><Button/>"), Window("CommonUi", "<CommonUi/>"),
+            Window("Letter", "<CanvasGroup/><WindowController backButtonHide=\"true\"/><Letter/>"), Window("Parcel", "<CanvasGroup/><WindowController/><Parcel/>"),
+            Window("Stubborn", "<CanvasGroup/><WindowController backgroundHide=\"true\" withBackground=\"false\"/><Stubborn/>"),
+        ]);
+        return path;
+
+        static (AssetKind, string, byte[]) Window(string name, string parts) => (AssetKind.Template, name, Encoding.UTF8.GetBytes($"<Object name=\"{name}\" size=\"10 10\">{parts}</Object>"));
+    }
+
+    private void Cache<T>() => _cache.Save(typeof(T), Assets.Find<Template>("windows_test/" + typeof(T).Name)!);
+
+    private WindowController Open<T>() where T : BaseWindow
+    {
+        _manager.ShowWindowNoWait<T>();
+        WindowController opened = _manager.CurrentWindow!;
+        Assert.IsType<T>(opened.Window);
+        ((Noted)opened.Window).Story = _story;
+        return opened;
+    }
+
+    private void Expect(params string[] story)
+    {
+        Assert.Equal(story, _story);
+        _story.Clear();
+    }
+
+    private static void PressBack()
+    {
+        Keys.Add(new KeyEvent(KeyAction.Press, Key.Escape));
+        Keys.Add(new KeyEvent(KeyAction.Release, Key.Escape));
+        Step();
+    }
+}
+
+public abstract class Noted : BaseWindow
+{
+    public List<string> Story { get; set; } = [];
+
+    public override void Deinit() => Story.Add("Deinit");
+
+    public override void OnShown() => Story.Add("OnShown");
+
+    public override void OnBackButtonPressed() => Story.Add("back");
+}
+
+public sealed class Letter : Noted;
+
+public sealed class Parcel : Noted;
+
+public sealed class Stubborn : Noted;
