@@ -1,8 +1,10 @@
 using QN.Configs;
+using QN.Utils;
 using QN.Web;
 using Tillory.Context;
 using Tillory.Core.Controller.Ads;
 using Tillory.Core.Controller.Helpshift;
+using Tillory.Events;
 
 namespace Tillory.Core.State;
 
@@ -65,6 +67,7 @@ public sealed partial class GameState
         context.EngineContext.AddUpdateCallback(Update);
         context.PauseWatcher.OnPause.Subscribe(this, OnAppPause);
         context.PauseWatcher.OnQuit.Subscribe(this, OnAppQuit);
+        context.EngineContext.OnFocus.Subscribe(this, static focus => EventManager.Fire(new AppFocusChanged(focus)));
 
         IConfigsLoader configs = context.ConfigsLoader;
         GamePauseWatcher pauseWatcher = context.PauseWatcher;

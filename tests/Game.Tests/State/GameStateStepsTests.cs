@@ -1,4 +1,7 @@
+using QN.Utils;
 using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.Events;
 
 namespace Tillory.Tests.State;
 
@@ -56,6 +59,17 @@ public class GameStateStepsTests : GameTest
         TestController controller = state.Add(new TestController(state, "test"));
         Assert.Same(state, GameState.TryCreate());
         Assert.Empty(controller.Steps);
+    }
+
+    [Fact]
+    public void TheGameHearsWhenThePlayerLooksAway()
+    {
+        Start();
+        var heard = new List<bool>();
+        EventManager.Subscribe<AppFocusChanged>(this, change => heard.Add(change.Focus));
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Assert.Equal([false, true], heard);
     }
 
     [Theory]

@@ -1,0 +1,11 @@
+using QN.Analytics;
+
+namespace Tillory.Analytics;
+
+/// <summary>The player took a building out of the town.</summary>
+public sealed class MetaBuildingStored(string buildingType) : IAnalyticsEvent
+{
+    public string EventName => "building_demolition";
+
+    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?> { ["type"] = buildingType };
+}

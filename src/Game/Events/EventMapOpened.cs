@@ -1,0 +1,3 @@
+namespace Tillory.Events;
+
+public readonly record struct EventMapOpened(string EventName);

@@ -1,0 +1,15 @@
+namespace Tillory.Events;
+
+public readonly record struct TutorialStarted(string TutorialName);
+
+public readonly record struct TutorialStepChanged;
+
+/// <param name="ForceSkip">It was broken off.</param>
+public readonly record struct TutorialFinished(string TutorialName, bool ForceSkip);
+
+/// <summary>The tutorials of this scene are known now.</summary>
+public readonly record struct TutorialCacheUpdated;
+
+public readonly record struct DialogStarted(string DialogId);
+
+public readonly record struct DialogFinished;
