@@ -19,6 +19,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
 {
     public FarmContext()
     {
+        _ = Log.Handler; // Starts the log here: its first record may come from another thread, which must not read resources.
         PauseWatcher = GamePauseWatcher.Instance;
         EngineContext = EngineContext.Instance;
         CdnSettings = CdnSettingsInitializer.Create();
