@@ -20,9 +20,10 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>The player closes the game and opens it again.</summary>
-    protected static GameState Start(BuildType type = BuildType.INT)
+    protected static GameState Start(BuildType type = BuildType.INT, TimeProvider? clock = null)
     {
         World.Start();
+        Time.Calendar = clock ?? TimeProvider.System;
         Configs.SetBuildType(type);
         if (File.Exists(PathOf(Resources))) Assets.Open(AppPaths.Data);
         return GameState.TryCreate();

@@ -20,6 +20,8 @@ public sealed class ProgressController(GameState owner, IConfigsLoader configs, 
 
     public bool IsLastRegularLevelWon => _regular.IsLastLevelWon;
 
+    public void FinishLevel(LevelId? levelId, int score, bool won) { }
+
     public override void Reset() => (_regular, _endless) = (new RegularProgressControllerImplState(), new EndlessProgressControllerImplState());
 
     public override void Load(XmlNode node)
