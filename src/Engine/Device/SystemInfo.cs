@@ -10,7 +10,17 @@ public static class SystemInfo
     private static (string Folder, string Id) _device;
     private static SystemLanguage? _language;
 
-    static SystemInfo() => NetworkChange.NetworkAddressChanged += static (_, _) => Volatile.Write(ref _reachability, Unasked);
+    static SystemInfo()
+    {
+        try
+        {
+            NetworkChange.NetworkAddressChanged += static (_, _) => Volatile.Write(ref _reachability, Unasked);
+        }
+        catch (NetworkInformationException)
+        {
+            // A sandbox may forbid to watch the network. What was found first holds then.
+        }
+    }
 
     /// <summary>The language the player has set for the whole machine.</summary>
     public static SystemLanguage Language => _language ??= Languages.FindOfSystem();
@@ -41,12 +51,19 @@ public static class SystemInfo
 
     private static Reachability FindReachability()
     {
-        NetworkInterfaceType[] types = [.. NetworkInterface.GetAllNetworkInterfaces()
-            .Where(card => card.OperationalStatus == OperationalStatus.Up)
-            .Select(card => card.NetworkInterfaceType)
-            .Where(type => type is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
-        if (types.Length == 0) return Reachability.None;
-        return types.All(type => type is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.Mobile : Reachability.LocalNetwork;
+        try
+        {
+            NetworkInterfaceType[] types = [.. NetworkInterface.GetAllNetworkInterfaces()
+                .Where(card => card.OperationalStatus == OperationalStatus.Up)
+                .Select(card => card.NetworkInterfaceType)
+                .Where(type => type is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
+            if (types.Length == 0) return Reachability.None;
+            return types.All(type => type is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.Mobile : Reachability.LocalNetwork;
+        }
+        catch (NetworkInformationException)
+        {
+            return Reachability.LocalNetwork;   // forbidden to look: whoever tries finds out
+        }
     }
 
     private static string ReadOrMakeId(string path)
