@@ -1,4 +1,6 @@
 using System.Net.NetworkInformation;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Tillory.Engine;
 
@@ -25,12 +27,12 @@ public static class SystemInfo
     /// <summary>The language the player has set for the whole machine.</summary>
     public static SystemLanguage Language => _language ??= Languages.FindOfSystem();
 
-    /// <summary>A random text that stays the same for as long as the data folder does. It tells nothing of the machine or its owner.</summary>
+    /// <summary>32 digits that stay the same on one machine, even when the data folder is deleted. They tell nothing of the machine or its owner.</summary>
     public static string DeviceId
     {
         get
         {
-            if (_device.Folder != AppPaths.Data) _device = (AppPaths.Data, ReadOrMakeId(Path.Combine(AppPaths.Data, "device.id")));
+            if (_device.Folder != AppPaths.Data) _device = (AppPaths.Data, FindDeviceId(MachineId.Find(), AppPaths.Data));
             return _device.Id;
         }
     }
@@ -48,6 +50,10 @@ public static class SystemInfo
 
     /// <summary>False when the address lies on another machine and there is no network.</summary>
     public static bool MayReach(string address) => Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
+
+    /// <summary>A machine without an id of its own gets a random one, which lasts as long as the folder.</summary>
+    internal static string FindDeviceId(Guid? machine, string folder) =>
+        machine is { } id ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Tillory on {id}")))[..32] : ReadOrMakeId(Path.Combine(folder, "device.id"));
 
     private static Reachability FindReachability()
     {
