@@ -67,4 +67,16 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefConfig\"; did you mean \"DefsConfig\"?", line),
             line => Assert.StartsWith("assets/configs/Version/VersionConfig.xml(2): ", line));
     }
+
+    [Fact]
+    public void Names_in_configs_belong_to_something()
+    {
+        _files.With("configs/Main/PurchasesConfig.xml", "<root><purchase value=\"basket\"/></root>")
+            .With("configs/Main/ShopConfig.xml", "<root><bundles><bundle product_id=\"basket\"/>\n<bundle product_id=\"bascet\"/></bundles></root>")
+            .With("configs/Meta/MetaConfig_big.xml", "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
+            .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><production produce=\"Wheat\"/></factory></factories></root>");
+        Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+            line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
+            line => Assert.Equal("assets/configs/Meta/MetaConfig_big.xml(1): there is no product \"Weat\" in MetaConfig; did you mean \"Wheat\"?", line));
+    }
 }
