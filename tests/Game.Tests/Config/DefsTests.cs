@@ -65,6 +65,17 @@ public sealed class DefsTests : GameTest
     }
 
     [Fact]
+    public void ACountryBelongsToTheFirstTierThatNamesIt()
+    {
+        var analytics = ReadConfig<AnalyticsConfig>("""
+            <common available_countries="us,,gb"/>
+            <countries><tier index="2" countries="fr,us"/><tier index="1" countries="us,, gb"/><tier index="1" countries="de"/></countries>
+            """);
+        Assert.Equal(["us", "gb"], analytics.CommonInfo.AvailableCountries);
+        Assert.Equal([1, 2, 3, 3, 3], new[] { "us", "fr", "gb", "de", "" }.Select(analytics.GetCountryTier));
+    }
+
+    [Fact]
     public void ATextsKeyIsMadeOfTheNamesAroundIt()
     {
         Dictionary<string, string> texts = ReadConfig<LocaleConfig>("""
