@@ -1,3 +1,4 @@
+using System.Numerics;
 using QN.Utils;
 using Tillory.Common;
 using Tillory.Engine;
@@ -44,6 +45,23 @@ public class SceneComponentTests : WorldTest
         Motion loading = Motion.Sequence().Wait(9).Named("Loading_bar"), other = Motion.Sequence().Wait(9).Named(id);
         TweenHelper.CheckSequences("Loading_");
         Assert.Equal((plays, plays), (loading.IsPlaying, other.IsPlaying));
+    }
+
+    [Fact]
+    public void MotionsOfALevelStandStillWithIt()
+    {
+        float speed = 0;
+        Node dish = new("Dish");
+        dish.MoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear).On(MotionClock.Manual);
+        ManualTweenUpdater.Instance.LevelTime = () => Time.Delta * speed;
+        Step(0.5f, frames: 2);
+        Assert.Equal(0, dish.Position.X);
+        speed = 0.5f;
+        Step(0.5f, frames: 2);
+        Assert.Equal(5, dish.Position.X, 0.01f);
+        ManualTweenUpdater.Instance.LevelTime = null;
+        Step(0.5f);
+        Assert.Equal(10, dish.Position.X, 0.01f);
     }
 
     [Theory]
