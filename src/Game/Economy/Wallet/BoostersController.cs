@@ -6,10 +6,16 @@ using Tillory.Events;
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's boosters: how many there are, which are unlocked, and until when one may be used without end.</summary>
-public sealed class BoostersController(
+public sealed partial class BoostersController(
     GameState owner, TimeController time, DefsController defs, FarmController farm, ProgressController progress, UpgradesController upgrades)
     : RecordController<BoostersControllerState>(owner)
 {
+    /// <summary>The texts that name and describe a booster. {0} is its type.</summary>
+    public const string BoosterNameIdTemplate = "Common.Boosters.{0}.Title";
+
+    /// <inheritdoc cref="BoosterNameIdTemplate"/>
+    public const string BoosterDescIdTemplate = "Common.Boosters.{0}.Desc";
+
     public override string Name => "boosters";
 
     public EventBus<BoosterAdded> OnBoosterAdded { get; } = new();
@@ -75,7 +81,14 @@ public sealed class BoostersController(
         if (Saved.TryFinishUnlimitedBooster(type)) Owner.Save();
     }
 
-    public bool IsBoosterUnlocked(BoosterType type) => Saved.IsBoosterUnlocked(type);
+    /// <summary>What the player has of a booster from an old version is still to be exchanged.</summary>
+    public bool NeedMigrate0280 => Saved.NeedMigrate0280;
+
+    public void ResetNeedMigrate0280()
+    {
+        Saved.NeedMigrate0280 = false;
+        Owner.Save();
+    }
 
     private void FinishUnlimitedBoosters()
     {
