@@ -85,7 +85,7 @@ public sealed class LivesTests : EconomyTest
     [Fact]
     public void WithoutATimeToWaitLivesAreThereAtOnce()
     {
-        EmbedDefs("<lives max_lives='5'/>");
+        EmbedGame("<lives max_lives='5'/>");
         LivesController lives = Open().LivesController;
         lives.TrySubLives(5);
         Pass(TimeSpan.FromSeconds(1));

@@ -1,4 +1,5 @@
 using Tillory.Common;
+using Tillory.Common.Meta;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
 
@@ -28,5 +29,34 @@ public sealed class WalletTests : EconomyTest
         Assert.Equal(boosters == 1, isBought);
         state = Open();
         Assert.Equal((softLeft, boosters), (state.BalanceController.Soft, state.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+    }
+
+    [Fact]
+    public void WhatANewPlayerBeginsWithIsGivenOnce()
+    {
+        GameState state = Open();
+        Assert.Equal((300, 5), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
+        state.CollectiblesController.SubtractCollectible(CollectibleType.Wood, 6);
+        state.CollectiblesController.SubtractCollectible(CollectibleType.Wood, 5);
+        Assert.True(state.BalanceController.TrySubSoft(300, "lives_restore"));
+        Assert.Equal("Can't subtract collectible 'Wood' amount '6'", Assert.Single(Log.Records).Text);
+
+        state = Open();
+        Assert.Equal((0, 0), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
+    }
+
+    [Fact]
+    public void ARewardWaitsUntilItIsHandedOut()
+    {
+        Open().RewardController.SetPendingRewardInfo("level_won", new RewardInfo { Soft = 50 });
+        GameState state = Open();
+        var rewards = new RewardHelper(state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController, state.CollectiblesController, state.MetaController);
+        foreach (string id in state.RewardController.PendingRewardIds)
+        {
+            rewards.GetReward(state.RewardController.GetPendingRewardInfo(id)!, "pending_reward");
+            state.RewardController.ResetPendingRewardInfo(id);
+        }
+        state = Open();
+        Assert.Equal((350, false), (state.BalanceController.Soft, state.RewardController.HasPendingRewardInfo));
     }
 }

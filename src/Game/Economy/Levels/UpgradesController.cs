@@ -115,8 +115,8 @@ public sealed partial class UpgradesController(GameState owner, FarmController f
             return false;
         }
         if (!CanUpgrade(farmName, upgradeName)) return false;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.GetOrCreateFarmUpgradeState(farmName, upgradeName).UpgradeLevel++;
+        Owner.Save();
         EventManager.Fire(new FarmUpgraded(farmName, upgradeName));
         return true;
     }

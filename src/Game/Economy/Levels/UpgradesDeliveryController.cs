@@ -47,7 +47,6 @@ public sealed class UpgradesDeliveryController(
     public bool TryStartDelivery(string farmName, string upgradeName, int level, int price)
     {
         if (!upgrades.CanUpgrade(farmName, upgradeName) || IsDeliveryInProgress(farmName, upgradeName)) return false;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.Deliveries.Add(new UpgradeDeliveryState
         {
             FarmName = farmName,
@@ -56,6 +55,7 @@ public sealed class UpgradesDeliveryController(
             DeliveryTime = time.InterpolatedTime + GetDeliveryTime(farmName, upgradeName).Span,
             PriceSoft = price,
         });
+        Owner.Save();
         var started = new UpgradeDeliveryStarted(farmName, upgradeName);
         OnDeliveryStarted.Fire(started);
         EventManager.Fire(started);
@@ -94,9 +94,9 @@ public sealed class UpgradesDeliveryController(
         if (FindDelivery(farmName, upgradeName) is not { } delivery) return;
         int price = isTutorial ? 0 : GetDeliverySkipPriceSoft(GetTimeLeft(delivery));
         int percent = GetDeliveryProgressPercent(farmName, upgradeName);
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         delivery.SoftSkippedPrice = price;
         delivery.DeliveryTime = time.InterpolatedTime;
+        Owner.Save();
         analytics.OnSoftSkipDelivery(price, upgrades.GetCurUpgradeLevel(farmName, upgradeName) + 1, upgradeName, percent);
         OnDeliverySkipped.Fire();
         EventManager.Fire(new UpgradeDeliverySoftSkipped(upgradeName));
@@ -113,18 +113,21 @@ public sealed class UpgradesDeliveryController(
             LogError("UpgradesDeliveryController.AdSkipDelivery: can't ad skip delivery ('{0}','{1}'). Is the delivery already finished?", farmName, upgradeName);
             return;
         }
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         UpgradeDeliveryState delivery = FindDelivery(farmName, upgradeName)!;
         delivery.DeliveryTime -= Ads.TimeSkip.Span;
         delivery.AdSkipCount++;
+        Owner.Save();
         OnDeliverySkipped.Fire();
     }
 
-    /// <summary>Puts what has arrived into the kitchen. Gives the machines that have become better.</summary>
+    /// <summary>Puts what has arrived into the kitchen. Gives the machines that have become better, the latest purchase first.</summary>
     public IReadOnlyList<string> CompleteFinishedDeliveries()
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        List<string> finished = [.. Saved.Deliveries.FindAll(CanFinishDelivery).AsEnumerable().Reverse().Where(TryFinishDelivery).Select(static delivery => delivery.UpgradeName)];
+        List<string> finished = [];
+        foreach (UpgradeDeliveryState delivery in Saved.Deliveries.FindAll(CanFinishDelivery))
+            if (TryFinishDelivery(delivery)) finished.Add(delivery.UpgradeName);
+        finished.Reverse();
         if (finished.Count > 0) OnFinishedDeliveries.Fire(finished);
         return finished;
     }
@@ -151,8 +154,8 @@ public sealed class UpgradesDeliveryController(
 
     private bool TryFinishDelivery(UpgradeDeliveryState delivery)
     {
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.Deliveries.Remove(delivery);
+        Owner.Save();
         if (upgrades.TryUpgrade(delivery.FarmName, delivery.UpgradeName)) return true;
         ReportLost(delivery);
         LogError("Couldn't upgrade '{0}' for farm '{1}' on delivery finish.", delivery.UpgradeName, delivery.FarmName);

@@ -63,8 +63,8 @@ public sealed class BalanceController(GameState owner, DefsController defs) : Re
 
     private void SetSoft(long soft)
     {
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.Soft = (int)Math.Clamp(soft, 0, int.MaxValue);
+        Owner.Save();
         EventManager.Fire(new BalanceChanged(Soft));
     }
 }

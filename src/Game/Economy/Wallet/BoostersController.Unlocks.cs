@@ -30,7 +30,7 @@ public sealed partial class BoostersController
     public bool TryUnlockBooster(BoosterType type)
     {
         if (IsBoosterUnlocked(type) || !CanUnlockBooster(type)) return false;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         Saved.SetBoosterUnlocked(type, true);
         AddBooster(type, FindBoosterInfo(type)!.InitAmount, "booster_unlocked");
         while (Saved.TryGetDelayedUnlimitedBoosterTime(type, out TimeDelta duration, out string source))

@@ -109,9 +109,9 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
     {
         if (IsUnlimited) return true;
         if (!IsEnoughLives(amount)) return false;
-        using (Owner.BeginUnsaveGroup(saveAnyways: true))
+        using (Owner.BeginUnsaveGroup(saveAnyways: false))
         {
-            Saved.Lives -= amount;
+            SetLives(Lives - amount);
             SettleDelivery(NaturalRestoreId);
         }
         OnLivesChanged.Fire(Lives);
@@ -124,9 +124,9 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
         int lives = Lives + amount;
         if (!ignoreCap && lives > MaxLives) lives = Math.Max(Lives, MaxLives);
         if (lives == Lives) return;
-        using (Owner.BeginUnsaveGroup(saveAnyways: true))
+        using (Owner.BeginUnsaveGroup(saveAnyways: false))
         {
-            Saved.Lives = lives;
+            SetLives(lives);
             if (source != NaturalRestoreId) SettleDelivery(NaturalRestoreId);
         }
         OnLivesChanged.Fire(Lives);
@@ -143,7 +143,7 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
     public void AddUnlimitedLives(TimeDelta duration, string source)
     {
         if (duration.IsZero) return;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         if (IsUnlimited)
         {
             UnlimitedLivesFinishTime += duration.Span;
@@ -160,6 +160,12 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
     public void CheatResetUnlimitedLives()
     {
         if (IsUnlimited) FinishUnlimitedLives();
+    }
+
+    private void SetLives(int lives)
+    {
+        Saved.Lives = lives;
+        Owner.Save();
     }
 
     private void FinishUnlimitedLives()
@@ -194,7 +200,7 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
 
     private void FinishDelivery(DateTime now, string source)
     {
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         long stepTicks = AddLiveTime.Span.Ticks;
         long steps = (now - LivesDeliveryFinishTime).Ticks / stepTicks + 1;
         LivesDeliveryFinishTime = LivesDeliveryFinishTime.AddTicks(steps * stepTicks);
