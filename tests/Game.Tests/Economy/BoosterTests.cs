@@ -30,8 +30,11 @@ public sealed class BoosterTests : EconomyTest
         Assert.Equal((2, true, false), Shield(state));
         Assert.Equal((2, true, false), Shield(Open()));
 
-        static (int, bool, bool) Shield(GameState state) =>
-            (state.BoostersController.GetBoosterAmount(BoosterType.Shield), state.BoostersController.IsBoosterUnlocked(BoosterType.Shield), state.BoostersController.IsUnlimitedBoosterActive(BoosterType.Shield));
+        static (int, bool, bool) Shield(GameState state)
+        {
+            BoostersController boosters = state.BoostersController;
+            return (boosters.GetBoosterAmount(BoosterType.Shield), boosters.IsBoosterUnlocked(BoosterType.Shield), boosters.IsUnlimitedBoosterActive(BoosterType.Shield));
+        }
     }
 
     [Fact]
@@ -41,11 +44,11 @@ public sealed class BoosterTests : EconomyTest
         LevelController level = state.LevelController;
         state.BoostersController.AddBooster(BoosterType.Shield, 1, "gift");
         var first = new LevelId("America", 0);
-        level.StartLevel(first, [new ActiveLevelBooster(LevelBoosterContextType.Regular, BoosterType.Shield), new ActiveLevelBooster(LevelBoosterContextType.Regular, BoosterType.Zen)], true);
+        level.StartLevel(first, [new(LevelBoosterContextType.Regular, BoosterType.Shield), new(LevelBoosterContextType.Regular, BoosterType.Zen)], true);
         Assert.Equal((true, false), (level.IsBoosterActive(BoosterType.Shield), level.IsBoosterActive(BoosterType.Zen)));
 
         // The level's scene could not be loaded, and the player begins anew.
-        level.StartLevel(first, [new ActiveLevelBooster(LevelBoosterContextType.Tutorial, BoosterType.Zen)], false);
+        level.StartLevel(first, [new(LevelBoosterContextType.Tutorial, BoosterType.Zen)], false);
         Assert.Equal((false, true), (level.IsBoosterActive(BoosterType.Shield), level.IsBoosterActive(BoosterType.Zen)));
 
         level.FinishLevel(win: true, score: 50);

@@ -23,7 +23,9 @@ public abstract class EconomyTest : GameTest
               <common initial_soft='300' booster_recom_upgrades_deficit='2' booster_suggestion_on_lose_interval='2'/>{defs}
               <boosters><booster type='Shield' init_amount='2' unlock_level='America,1'/><booster type='Zen' init_amount='3' unlock_level='Sunny,1'/></boosters>
               <prelevel_recommendations>
-                <level type='Points' limit='NoBurn' booster='Shield'/><level type='Points' limit='None' attempts_max='1' booster='Zen'/><level type='Points' limit='None' booster='Shield'/>
+                <level type='Points' limit='NoBurn' booster='Shield'/>
+                <level type='Points' limit='None' attempts_max='1' booster='Zen'/>
+                <level type='Points' limit='None' booster='Shield'/>
               </prelevel_recommendations>
               <upgrades_delivery>
                 <upgrades_delivery_ads max_ads_per_delivery='2' time_skip='10m'/><step end_time='10m' soft='20'/><step end_time='20m' soft='50'/><last_step soft='90'/>
@@ -43,15 +45,22 @@ public abstract class EconomyTest : GameTest
               <upgrade name='Tray'><levels><level/></levels></upgrade>
               <upgrade name='Cow' unlock_level='1' tractor='true'><levels><level/><level recommend_level='2' price_soft='70'/></levels></upgrade>
               <upgrade name='Oven'><levels>
-                <level time='9s'/><level time='8s' recommend_level='1' price_soft='100' delivery_time='30m'/><level time='8s' food_price='5' unlock_level='2' recommend_level='2' price_soft='200' delivery_time='1h'/>
+                <level time='9s'/>
+                <level time='8s' recommend_level='1' price_soft='100' delivery_time='30m'/>
+                <level time='8s' food_price='5' unlock_level='2' recommend_level='2' price_soft='200' delivery_time='1h'/>
               </levels></upgrade>
             </upgrades></farm></root>
             """),
-        ("Configs/Balance/FarmConfig_Sunny", "<root><farm name='Sunny'><common/><upgrades><upgrade name='Oven'><levels><level/><level food_price='5'/></levels></upgrade></upgrades></farm></root>"),
+        ("Configs/Balance/FarmConfig_Sunny", """
+            <root><farm name='Sunny'><common cat_appear_chance='50'/>
+              <upgrades><upgrade name='Oven'><levels><level/><level food_price='5'/></levels></upgrade></upgrades>
+            </farm></root>
+            """),
         ("Configs/Balance/FarmLevelsConfig_America", $"<root><levels>{Levels(americanLevels)}</levels></root>"),
         ("Configs/Balance/FarmLevelsConfig_Sunny", $"<root><levels>{Levels(2)}</levels></root>"),
         ("Configs/Endless/EndlessConfig", $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
-        .. endlessFarms.Split(' ').Select(static farm => ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
+        .. endlessFarms.Split(' ').Select(static farm =>
+            ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
     ]);
 
     /// <summary>The player opens the game, after closing it if it was open, and sees the first frame.</summary>

@@ -1,4 +1,5 @@
 using Tillory.Core.Controller;
+using Tillory.Engine;
 
 namespace Tillory.Tests.Economy;
 
@@ -34,6 +35,22 @@ public sealed class GameClockTests : EconomyTest
         Assert.Equal(hours > 0 ? 1 : 0, time.TimeZoneInterpolatedDay - time.InterpolatedDay);
         Pass(TimeSpan.FromSeconds(-1));
         Assert.Equal(hours > 0 ? 0 : -1, time.TimeZoneInterpolatedDay - time.InterpolatedDay);
+    }
+
+    [Fact]
+    public void OnceAServerHasToldTheTimeThePlayersClockNoLongerCounts()
+    {
+        TimeController time = Open().TimeController;
+        double seconds = 100;
+        Time.RealClock = () => seconds;
+        time.OnServerLogin(null);
+        Assert.Equal((Noon, true), (time.InterpolatedTime, time.IsAvailable));
+
+        time.OnServerLogin(Noon.AddDays(-1));
+        seconds += 60;
+        Pass(TimeSpan.FromDays(7));
+        time.OnServerLogin(null);
+        Assert.Equal((Noon.AddDays(-1).AddMinutes(1), Noon.AddDays(-1), true), (time.InterpolatedTime, time.ServerTime, time.IsAvailable));
     }
 
     [Fact]

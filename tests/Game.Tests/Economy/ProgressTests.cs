@@ -34,7 +34,9 @@ public sealed class ProgressTests : EconomyTest
     [Fact]
     public void AnUpdateWithNewLevelsBringsThePlayerBackToThem()
     {
-        File.WriteAllText(PathOf("save.xml"), "<root client='35000017' version='25'><progress farm='America' level='2' last_level_won='true'><endless config_farm_name='Sunny' total_level_index='7'/></progress></root>");
+        File.WriteAllText(PathOf("save.xml"), """
+            <root client='35000017' version='25'><progress farm='America' level='2' last_level_won='true'><endless config_farm_name='Sunny' total_level_index='7'/></progress></root>
+            """);
         ProgressController progress = Open().ProgressController;
         Assert.Equal((false, new LevelId("Sunny", 0), 0), (progress.IsLastRegularLevelWon, progress.NextLevelId, progress.EndlessTotalLevelIndex));
     }
@@ -52,6 +54,16 @@ public sealed class ProgressTests : EconomyTest
             </progress></root>
             """);
         Assert.Equal(new LevelId(farm, level, LevelIdType.Endless), Open().ProgressController.NextLevelId);
+    }
+
+    [Fact]
+    public void TheCatDoesNotChangeItsMindWhenTheGameIsStartedAnew()
+    {
+        EmbedGame(endlessFarms: "Sunny");
+        GameState state = Open();
+        Assert.True(state.FarmCatController.NextLevelHasCat);
+        for (int i = 0; i < 5; i++) Play(state);
+        Assert.Single(Enumerable.Range(0, 20).Select(_ => Open().FarmCatController.NextLevelHasCat).Distinct());
     }
 
     [Fact]

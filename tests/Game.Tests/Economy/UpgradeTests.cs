@@ -44,7 +44,8 @@ public sealed class UpgradeTests : EconomyTest
         Buy(state, 100);
         delivery.AdSkipDelivery("America", "Oven");
         Pass(TimeSpan.FromMinutes(5));
-        Assert.Equal((15, 50, true), (delivery.GetDeliveryTimeLeft("America", "Oven").Minutes, delivery.GetDeliveryProgressPercent("America", "Oven"), delivery.CanAdSkipDelivery("America", "Oven")));
+        Assert.Equal((15, 50), (delivery.GetDeliveryTimeLeft("America", "Oven").Minutes, delivery.GetDeliveryProgressPercent("America", "Oven")));
+        Assert.True(delivery.CanAdSkipDelivery("America", "Oven"));
         delivery.AdSkipDelivery("America", "Oven");
         Assert.False(delivery.CanAdSkipDelivery("America", "Oven"));
         Assert.Equal(5, delivery.GetDeliveryTimeLeft("America", "Oven").Minutes);
@@ -103,7 +104,7 @@ public sealed class UpgradeTests : EconomyTest
     {
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
-        Assert.Equal([true, false, false], new[] { ("America", "Oven"), ("America", "Cow"), ("Sunny", "Oven") }.Select(machine => upgrades.CanUpgrade(machine.Item1, machine.Item2)));
+        Assert.Equal((true, false, false), (upgrades.CanUpgrade("America", "Oven"), upgrades.CanUpgrade("America", "Cow"), upgrades.CanUpgrade("Sunny", "Oven")));
         Assert.True(upgrades.TryUpgrade("America", "Oven"));
         Assert.False(upgrades.TryUpgrade("America", "Oven"));
         Play(state);
@@ -128,7 +129,11 @@ public sealed class UpgradeTests : EconomyTest
         EmbedGame();
         Assert.Equal([2, 1, -1], Levels(Open()));
 
-        static int[] Levels(GameState state) => [.. new[] { ("America", "Oven"), ("America", "Cow"), ("Sunny", "Oven") }.Select(machine => state.UpgradesController.GetCurUpgradeLevel(machine.Item1, machine.Item2))];
+        static int[] Levels(GameState state)
+        {
+            UpgradesController upgrades = state.UpgradesController;
+            return [upgrades.GetCurUpgradeLevel("America", "Oven"), upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.GetCurUpgradeLevel("Sunny", "Oven")];
+        }
     }
 
     private static bool Buy(GameState state, int price) =>

@@ -1,6 +1,6 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>Somebody who knows what time it is.</summary>
+/// <summary>Somebody who knows what time it is, in UTC.</summary>
 public interface ITimeCtrl
 {
     bool IsAvailable { get; }
@@ -11,10 +11,6 @@ public interface ITimeCtrl
     /// <summary>As it was told, not carried on since.</summary>
     DateTime ServerTime { get; }
 
-    /// <summary>The time right now, UTC.</summary>
+    /// <summary>The time right now.</summary>
     DateTime InterpolatedTime { get; }
-
-    void Update();
-
-    void Reset();
 }

@@ -12,8 +12,4 @@ public sealed class LocalTimeCtrl : ITimeCtrl
     public DateTime ServerTime => InterpolatedTime;
 
     public DateTime InterpolatedTime => Time.Calendar.GetUtcNow().UtcDateTime;
-
-    public void Update() { }
-
-    public void Reset() { }
 }

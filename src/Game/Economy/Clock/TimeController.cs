@@ -1,5 +1,7 @@
 using QN.Utils;
+using Tillory.Context;
 using Tillory.Engine;
+using Tillory.Utils;
 
 namespace Tillory.Core.Controller;
 
@@ -10,7 +12,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private const int Hour = 60 * Minute;
     private const int Day = 24 * Hour;
 
-    private readonly ITimeCtrl _clock = new LocalTimeCtrl();
+    private ITimeCtrl _clock = new LocalTimeCtrl();
     private long _second;
 
     public TimeController(GameState owner) : base(owner) => UpdateTimes();
@@ -65,16 +67,34 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public void ResetTimeOffset() => TimeCheatOffsetInSeconds = 0;
 
-    public override void PostLoad() => UpdateTimes();
+    /// <summary>Where a server is going to tell the time, the game goes on from when it was last played: to set the clock ahead brings nothing.</summary>
+    public override void PostLoad()
+    {
+        bool isServerExpected = Configs.Current.EnableCloud && InternetConnection.IsAvailable;
+        _clock = isServerExpected ? CreateServerClock() : new LocalTimeCtrl();
+        UpdateTimes();
+    }
+
+    /// <summary>To be called after every login to the cloud.</summary>
+    /// <inheritdoc cref="BrainCloudTimeCtrl.OnLogin"/>
+    public void OnServerLogin(DateTime? serverTime)
+    {
+        BrainCloudTimeCtrl? server = _clock as BrainCloudTimeCtrl;
+        if (server == null && serverTime != null) _clock = server = CreateServerClock();
+        server?.OnLogin(serverTime);
+    }
 
     public override void Update()
     {
-        _clock.Update();
+        if (_clock is BrainCloudTimeCtrl) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
         UpdateTimes();
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
         IsNewSecond = second != _second;
         _second = second;
     }
+
+    private BrainCloudTimeCtrl CreateServerClock() =>
+        new(Saved.LastServerTimeOnStart == DateTime.MinValue ? new LocalTimeCtrl().InterpolatedTime : Saved.LastServerTimeOnStart);
 
     private void UpdateTimes()
     {

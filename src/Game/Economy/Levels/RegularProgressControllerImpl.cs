@@ -61,7 +61,8 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 
     private void CheckIsNext(LevelId levelId, string caller)
     {
-        if (levelId != NextLevelId) Log.TraceErrorFormat(FarmLogTag.State, "ProgressController.{0}: {1} is different from next level id {2}", caller, levelId, NextLevelId);
+        if (levelId == NextLevelId) return;
+        Log.TraceErrorFormat(FarmLogTag.State, "ProgressController.{0}: {1} is different from next level id {2}", caller, levelId, NextLevelId);
     }
 
     private LevelState? GetOrCreateLevelState(LevelId levelId)

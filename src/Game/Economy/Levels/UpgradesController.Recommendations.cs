@@ -3,7 +3,8 @@ namespace Tillory.Core.Controller;
 public sealed partial class UpgradesController
 {
     /// <summary>The machines that should be better in this level, the most urgent first.</summary>
-    public List<string> GetRecommendedUpgrades(LevelId levelId) => [.. FindRecommended(levelId).OrderBy(static recommended => recommended.LevelIndex).Select(static recommended => recommended.Upgrade)];
+    public List<string> GetRecommendedUpgrades(LevelId levelId) =>
+        [.. FindRecommended(levelId).OrderBy(static recommended => recommended.LevelIndex).Select(static recommended => recommended.Upgrade)];
 
     public bool HasRecommendedUpgrades(LevelId levelId) => FindRecommended(levelId).Any();
 
@@ -16,7 +17,8 @@ public sealed partial class UpgradesController
     }
 
     /// <summary>The machine and its level that a farm recommends before all others. Null and -1 when it recommends none.</summary>
-    public (string? Upgrade, int Level) GetFirstRecommendedUpgrade(string farmName) => FindFirstRecommendation(farmName) is { } first ? (first.Upgrade, first.UpgradeLevel) : (null, -1);
+    public (string? Upgrade, int Level) GetFirstRecommendedUpgrade(string farmName) =>
+        FindFirstRecommendation(farmName) is { } first ? (first.Upgrade, first.UpgradeLevel) : (null, -1);
 
     /// <summary>On the first farm the shop opens with the first recommendation.</summary>
     public bool IsUpgradesShopUnlocked(LevelId levelId)
@@ -45,7 +47,8 @@ public sealed partial class UpgradesController
     }
 
     /// <summary>The shield booster does something for this machine.</summary>
-    public static bool IsUpgradeAffectedByShield(UpgradeInfo upgrade) => upgrade.IsAffectedByBoosterTractor || upgrade.Levels.Exists(static level => level.IsAffectedByBoosterShield);
+    public static bool IsUpgradeAffectedByShield(UpgradeInfo upgrade) =>
+        upgrade.IsAffectedByBoosterTractor || upgrade.Levels.Exists(static level => level.IsAffectedByBoosterShield);
 
     /// <summary>The shield booster does something in the player's next level.</summary>
     public bool IsAnyAffectedByTractorUpgradeUnlocked(string farmName) =>
@@ -54,10 +57,13 @@ public sealed partial class UpgradesController
     /// <summary>The shield booster does something in this endless level.</summary>
     public bool IsAnyAffectedByTractorUpgradeUnlockedEndless(LevelId levelId)
     {
-        if (levelId.IsEndless)
-            return farm.GetUpgradeInfos(levelId.FarmName)?.Any(upgrade => IsUpgradeAffectedByShield(upgrade) && GetRecommendedUpgradeLevel(upgrade.Name, levelId) >= 0) ?? false;
-        LogError("UpgradesController.IsAnyAffectedByTractorUpgradeUnlockedEndless: unsupported level id '{0}'", levelId);
-        return false;
+        if (!levelId.IsEndless)
+        {
+            LogError("UpgradesController.IsAnyAffectedByTractorUpgradeUnlockedEndless: unsupported level id '{0}'", levelId);
+            return false;
+        }
+        IEnumerable<UpgradeInfo> affected = farm.GetUpgradeInfos(levelId.FarmName)?.Where(IsUpgradeAffectedByShield) ?? [];
+        return affected.Any(upgrade => GetRecommendedUpgradeLevel(upgrade.Name, levelId) >= 0);
     }
 
     /// <summary>For each machine the first level that it lacks.</summary>

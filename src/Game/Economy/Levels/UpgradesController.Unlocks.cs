@@ -10,8 +10,10 @@ public sealed partial class UpgradesController
         {
             if (progress.IsLastRegularLevelWon) yield break;
             foreach (string upgrade in GetUpgradableUpgradeNames(NextLevel.FarmName))
-                if (Saved.TryGetFarmUpgradeState(NextLevel.FarmName, upgrade, out FarmUpgradeState? state) && state is { UpgradeUnlockShown: false, UpgradeLevel: < 1 })
-                    yield return state;
+            {
+                if (!Saved.TryGetFarmUpgradeState(NextLevel.FarmName, upgrade, out FarmUpgradeState? state)) continue;
+                if (state is { UpgradeUnlockShown: false, UpgradeLevel: < 1 }) yield return state;
+            }
         }
     }
 
@@ -22,7 +24,8 @@ public sealed partial class UpgradesController
         FindUpgrade(farmName, upgradeName)?.Levels.ElementAtOrDefault(level)?.UnlockLevel ?? -1;
 
     /// <summary>The level of the farm that the player must reach for this level of the machine.</summary>
-    public int GetLockingLevel(string farmName, string upgradeName, int level) => FindUpgrade(farmName, upgradeName) is { } upgrade ? GetLockingLevel(upgrade, level) : -1;
+    public int GetLockingLevel(string farmName, string upgradeName, int level) =>
+        FindUpgrade(farmName, upgradeName) is { } upgrade ? GetLockingLevel(upgrade, level) : -1;
 
     /// <summary>The machine stands in the kitchen of this level.</summary>
     public bool IsUpgradeUnlocked(string upgradeName, LevelId levelId)
@@ -76,8 +79,8 @@ public sealed partial class UpgradesController
             FarmUpgradeState state = Saved.GetOrCreateFarmUpgradeState(NextLevel.FarmName, upgrade);
             state.UpgradeLevel = Math.Max(0, state.UpgradeLevel);
             state.UpgradeUnlockShown = NextLevel.LevelIndex == 0;
-            Owner.Save();
         }
+        Owner.Save();
     }
 
     /// <summary>Upgrades used to come for nothing. Who has them keeps them.</summary>

@@ -10,7 +10,8 @@ namespace Tillory.Core.Controller;
 /// How good the machines of the kitchens are. A level of a machine is counted from 0, the form in which it joins the kitchen; -1 is a machine that
 /// the player does not have yet. With paid upgrades the player buys level after level, else machines get better as the player comes along.
 /// </summary>
-public sealed partial class UpgradesController(GameState owner, FarmController farm, ProgressController progress, DefsController defs) : RecordController<UpgradesControllerState>(owner)
+public sealed partial class UpgradesController(GameState owner, FarmController farm, ProgressController progress, DefsController defs)
+    : RecordController<UpgradesControllerState>(owner)
 {
     private readonly Dictionary<string, IReadOnlyList<string>> _upgradableNames = [];
 
@@ -43,7 +44,8 @@ public sealed partial class UpgradesController(GameState owner, FarmController f
     {
         if (_upgradableNames.TryGetValue(farmName, out IReadOnlyList<string>? known)) return known;
         if (farm.GetUpgradeInfos(farmName) is not { } upgrades) return [];
-        return _upgradableNames[farmName] = [.. upgrades.Where(static upgrade => upgrade.Levels.Count > 1).OrderBy(static upgrade => upgrade.UnlockLevel).Select(static upgrade => upgrade.Name)];
+        IEnumerable<UpgradeInfo> upgradable = upgrades.Where(static upgrade => upgrade.Levels.Count > 1).OrderBy(static upgrade => upgrade.UnlockLevel);
+        return _upgradableNames[farmName] = [.. upgradable.Select(static upgrade => upgrade.Name)];
     }
 
     public bool TryGetUpgradeInfo(string farmName, string upgradeName, [NotNullWhen(true)] out UpgradeInfo? upgrade) =>

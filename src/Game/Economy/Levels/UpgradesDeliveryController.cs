@@ -35,7 +35,8 @@ public sealed class UpgradesDeliveryController(
     {
         foreach (UpgradeDeliveryState delivery in Saved.Deliveries)
         {
-            DateTime latest = time.InterpolatedTime + GetDeliveryTime(delivery.FarmName, delivery.UpgradeName).Span;
+            if (!upgrades.TryGetUpgradeLevelInfo(delivery.FarmName, delivery.UpgradeName, delivery.UpgradeLevel, out UpgradeLevelInfo? level)) continue;
+            DateTime latest = time.InterpolatedTime + level.UpgradeDeliveryTime.Span;
             if (delivery.DeliveryTime > latest) delivery.DeliveryTime = latest;
         }
     }
@@ -69,7 +70,7 @@ public sealed class UpgradesDeliveryController(
     public TimeDelta GetDeliveryTimeLeft(string farmName, string upgradeName)
     {
         if (FindDelivery(farmName, upgradeName) is { } delivery) return GetTimeLeft(delivery);
-        LogError("UpgradesDeliveryController.GetDelivery: no active delivery ('{0}','{1}')", farmName, upgradeName);
+        Log.TraceErrorFormat(FarmLogTag.UpgradesDelivery, "UpgradesDeliveryController.GetDelivery: no active delivery ('{0}','{1}')", farmName, upgradeName);
         return TimeDelta.Zero;
     }
 
@@ -102,18 +103,17 @@ public sealed class UpgradesDeliveryController(
         EventManager.Fire(new UpgradeDeliverySoftSkipped(upgradeName));
     }
 
-    public bool CanAdSkipDelivery(string farmName, string upgradeName) =>
-        FindDelivery(farmName, upgradeName) is { } delivery && !GetTimeLeft(delivery).IsZero && delivery.AdSkipCount < Ads.MaxAdsPerDelivery;
+    public bool CanAdSkipDelivery(string farmName, string upgradeName) => FindDelivery(farmName, upgradeName) is { } delivery && CanAdSkipDelivery(delivery);
 
     /// <summary>The player has watched an ad: the delivery arrives sooner.</summary>
     public void AdSkipDelivery(string farmName, string upgradeName)
     {
-        if (!CanAdSkipDelivery(farmName, upgradeName))
+        if (FindDelivery(farmName, upgradeName) is not { } delivery || !CanAdSkipDelivery(delivery))
         {
-            LogError("UpgradesDeliveryController.AdSkipDelivery: can't ad skip delivery ('{0}','{1}'). Is the delivery already finished?", farmName, upgradeName);
+            Log.TraceErrorFormat(FarmLogTag.UpgradesDelivery,
+                "UpgradesDeliveryController.AdSkipDelivery: can't ad skip delivery ('{0}','{1}'). Is the delivery already finished?", farmName, upgradeName);
             return;
         }
-        UpgradeDeliveryState delivery = FindDelivery(farmName, upgradeName)!;
         delivery.DeliveryTime -= Ads.TimeSkip.Span;
         delivery.AdSkipCount++;
         Owner.Save();
@@ -138,13 +138,13 @@ public sealed class UpgradesDeliveryController(
         Owner.Save();
     }
 
-    private static void LogError(string format, string upgradeName, string farmName) => Log.TraceErrorFormat(FarmLogTag.UpgradesDelivery, format, upgradeName, farmName);
-
     private UpgradeDeliveryState? FindDelivery(string farmName, string upgradeName) =>
         Saved.Deliveries.Find(delivery => delivery.FarmName == farmName && delivery.UpgradeName == upgradeName);
 
     private TimeDelta GetTimeLeft(UpgradeDeliveryState delivery) =>
         delivery.DeliveryTime > time.InterpolatedTime ? TimeDelta.FromSpan(delivery.DeliveryTime - time.InterpolatedTime) : TimeDelta.Zero;
+
+    private bool CanAdSkipDelivery(UpgradeDeliveryState delivery) => !GetTimeLeft(delivery).IsZero && delivery.AdSkipCount < Ads.MaxAdsPerDelivery;
 
     /// <summary>The player has not left the farm, and the machine can still get better.</summary>
     private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
@@ -158,15 +158,16 @@ public sealed class UpgradesDeliveryController(
         Owner.Save();
         if (upgrades.TryUpgrade(delivery.FarmName, delivery.UpgradeName)) return true;
         ReportLost(delivery);
-        LogError("Couldn't upgrade '{0}' for farm '{1}' on delivery finish.", delivery.UpgradeName, delivery.FarmName);
+        Log.TraceErrorFormat(FarmLogTag.UpgradesDelivery, "Couldn't upgrade '{0}' for farm '{1}' on delivery finish.", delivery.UpgradeName, delivery.FarmName);
         return false;
     }
 
-    /// <summary>While a kitchen's config cannot be had, nobody knows whether its deliveries are of use, and they stay.</summary>
     private void CancelObsoleteDeliveries()
     {
-        foreach (UpgradeDeliveryState delivery in Saved.Deliveries.FindAll(delivery => upgrades.GetUpgradableUpgradeNames(delivery.FarmName).Count > 0 && !IsValidDelivery(delivery)))
+        // While a kitchen's config cannot be had, nobody knows whether its deliveries are of use.
+        foreach (UpgradeDeliveryState delivery in Saved.Deliveries.FindAll(delivery => upgrades.GetUpgradableUpgradeNames(delivery.FarmName).Count > 0))
         {
+            if (IsValidDelivery(delivery)) continue;
             Saved.Deliveries.Remove(delivery);
             Owner.Save();
             ReportLost(delivery);
