@@ -15,19 +15,19 @@ public sealed class SaleInfo : BaseBundleInfo
 
     [ConfigValue("enabled")] public bool Enabled { get; private set; }
 
-    /// <summary>The sale does not start sooner.</summary>
+    /// <summary>From then on the sale may start. The earliest date there is when the config names none.</summary>
     [ConfigValue("start")] public DateTime StartTime { get; private set; }
 
-    /// <summary>The sale does not start later. The earliest date when it may always start.</summary>
+    /// <summary>From then on the sale does not start any more. The earliest date there is when the config names none.</summary>
     [ConfigValue("end")] public DateTime EndTime { get; private set; }
 
-    /// <summary>After this time the days from start to end come again. Zero when they do not.</summary>
+    /// <summary>The days between <see cref="StartTime"/> and <see cref="EndTime"/> come again and again, so long after one another. Zero when they do not.</summary>
     [ConfigValue("interval", Format = TimeDeltaFormat.Complex)] public TimeDelta Interval { get; private set; }
 
     /// <summary>How long the sale runs once it has started.</summary>
     [ConfigValue("duration", Format = TimeDeltaFormat.Complex)] public TimeDelta Duration { get; private set; }
 
-    /// <summary>Who has not seen the sale can still see it for so long after its end.</summary>
+    /// <summary>For so long after its end the sale can still be seen.</summary>
     [ConfigValue("finish_show_period", Format = TimeDeltaFormat.Complex)] public TimeDelta FinishShowPeriod { get; private set; } = TimeDelta.FromHours(168);
 
     [ConfigValue("trigger")] public SaleTriggerType TriggerType { get; private set; }
