@@ -1,3 +1,5 @@
+using Tillory.Common.Dish;
+
 namespace Tillory.Events;
 
 /// <summary>The level is open, and its goals are about to be shown.</summary>
@@ -37,5 +39,7 @@ public readonly record struct FarmerHandFreed;
 public readonly record struct FoodPlaceGroupEmitterFoodTaken(string FoodName);
 
 public readonly record struct FoodTableTrayFoodPut(string BaseFoodName);
+
+public readonly record struct FoodTrashed(string FoodName, FoodStage FoodStage);
 
 public readonly record struct SingleCookingPlaceFoodReady(string FoodName);

@@ -5,7 +5,7 @@ public sealed class AdditiveAddCondition
 {
     public AdditiveAddConditionType Type { get; set; } = AdditiveAddConditionType.Unknown;
     public FoodStage DependentFoodStage { get; set; } = FoodStage.Ready;
-    public string DependentFoodName { get; set; } = "";
+    [FarmFoodName] public string DependentFoodName { get; set; } = "";
 
     public bool IsFoodStageDependent => Type == AdditiveAddConditionType.BaseFoodStageEquals;
 

@@ -3,7 +3,7 @@ namespace Tillory.Common.Dish;
 /// <summary>A food that can be put on a dish.</summary>
 public sealed class AdditiveInfo
 {
-    public string Name { get; set; } = "";
+    [FarmFoodName] public string Name { get; set; } = "";
 
     /// <summary>All must hold. Unless an author says otherwise, the dish is ready and has none of this yet.</summary>
     public List<AdditiveAddCondition> AddConditions { get; set; } =

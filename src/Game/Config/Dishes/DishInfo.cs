@@ -4,7 +4,7 @@ namespace Tillory.Common.Dish;
 public sealed class DishInfo
 {
     public string DishName { get; set; } = "";
-    public string BaseFood { get; set; } = "";
+    [FarmFoodName] public string BaseFood { get; set; } = "";
 
     /// <summary>Their conditions that name no base food are given this one.</summary>
     public List<AdditiveInfo> Additives
