@@ -69,6 +69,7 @@ public sealed class DesktopHost : Game
         World.Start();
         Audio.Device = _sound.Result;
         Screen.Reader = ReadWindow;
+        Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
         _events = new WindowEvents(Window);
         _painter = new Painter(GraphicsDevice);
         _pace = new FramePace();
