@@ -70,6 +70,7 @@ public sealed class DesktopHost : Game
         Audio.Device = _sound.Result;
         Screen.Reader = ReadWindow;
         Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
+        Links.Opener = static link => Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         _events = new WindowEvents(Window);
         _painter = new Painter(GraphicsDevice);
         _pace = new FramePace();
