@@ -79,4 +79,40 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
             line => Assert.Equal("assets/configs/Meta/MetaConfig_big.xml(1): there is no product \"Weat\" in MetaConfig; did you mean \"Wheat\"?", line));
     }
+
+    [Fact]
+    public void Whatever_customers_order_can_be_cooked_in_that_level()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/>\n<farm name=\"Lake\"/></farms></root>")
+            .With("configs/Balance/FarmConfig_Hill.xml", """
+                <root><farm name="Hill">
+                  <upgrades><upgrade name="Bed"/><upgrade name="bread" unlock_level="1"/></upgrades>
+                  <foods><food name="wheat" upgrade="Bed" can_serve="false"/><food name="bread" base_food="wheat"/><food name="cake" upgrade="Bad"/></foods>
+                  <aliases><alias name="toast" base_food="bread"><food value="butter"/></alias></aliases>
+                </farm></root>
+                """)
+            .With("configs/Balance/FarmLevelsConfig_Hill.xml", """
+                <root><levels>
+                  <level><orders><order><food name="bread"/></order></orders></level>
+                  <level><orders><order><food name="bread"/><food name="wheat"/></order></orders></level>
+                </levels></root>
+                """)
+            .With("configs/Endless/EndlessFarmConfig_Hill.xml", "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
+            .With("configs/Event/StrikeEventConfig.xml", """
+                <root><event><levels_info farm_name="Hill"><level>
+                  <level_info><orders><order><food name="bread"/></order></orders></level_info>
+                  <upgrades><upgrade name="bread"/></upgrades>
+                </level></levels_info></event></root>
+                """);
+        Assert.Equal(
+        [
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): \"cake\" belongs to no upgrade; did you mean \"Bed\"?",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): there is no food \"butter\" above",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"bread\", which this level does not have",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here",
+            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here; did you mean \"toast\"?",
+            "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
+            "assets/configs/Main/FarmsConfig.xml(2): there is no FarmConfig_Lake or no FarmLevelsConfig_Lake",
+        ], _files.Build(new ConfigStep()).Problems.Lines());
+    }
 }
