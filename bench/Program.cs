@@ -12,9 +12,9 @@ if (args is ["window"])
     FirstFrame.Run(Console.Out);
     return;
 }
-if (args is ["empty-window"])
+if (args is ["first-frame", var what])
 {
-    FirstFrame.ShowEmptyWindow();
+    FirstFrame.Show(what);
     return;
 }
 

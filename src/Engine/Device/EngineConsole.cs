@@ -16,14 +16,7 @@ public static class EngineConsole
     private static void Write(ConsoleRecord record)
     {
         TextWriter output = record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? Console.Out : Console.Error;
-        try
-        {
-            output.WriteLine(record.ToString());
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // The output may go to a file on a full disk. Whoever writes here is often busy with that very trouble.
-        }
+        output.WriteLine(record.ToString());
         Written?.Invoke(record);
     }
 }

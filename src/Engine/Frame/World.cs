@@ -74,7 +74,6 @@ public static class World
         Colliders.Reset();
         Pointer.Reset();
         Keys.Reset();
-        Clipboard.Host = null;
         Graveyard.Reset();
         Assets.Close();
         FrameWait.Reset();

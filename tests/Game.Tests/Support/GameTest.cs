@@ -1,6 +1,4 @@
 using System.Text;
-using System.Xml;
-using QN.Configs;
 using QN.Utils;
 using Tillory.Context;
 using Tillory.Core.State;
@@ -22,10 +20,9 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>The player closes the game and opens it again.</summary>
-    protected static GameState Start(BuildType type = BuildType.INT, TimeProvider? clock = null)
+    protected static GameState Start(BuildType type = BuildType.INT)
     {
         World.Start();
-        Time.Calendar = clock ?? TimeProvider.System;
         Configs.SetBuildType(type);
         if (File.Exists(PathOf(Resources))) Assets.Open(AppPaths.Data);
         return GameState.TryCreate();
@@ -36,17 +33,6 @@ public abstract class GameTest : WorldTest
     {
         Assets.Close();
         BundleFile.Write(PathOf(Resources), "resources", [], [.. texts.Select(static text => (AssetKind.Text, text.Path, Encoding.UTF8.GetBytes(text.Text)))]);
-    }
-
-    /// <summary>A config as the game reads it.</summary>
-    /// <param name="content">What stands below the document's root.</param>
-    protected static T ReadConfig<T>(string content) where T : IConfig, new()
-    {
-        var document = new XmlDocument();
-        document.LoadXml($"<root>{content}</root>");
-        var config = new T();
-        Assert.True(config.Load(document.DocumentElement!));
-        return config;
     }
 
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);

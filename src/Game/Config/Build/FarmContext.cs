@@ -19,7 +19,6 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
 {
     public FarmContext()
     {
-        _ = Log.Handler; // Starts the log here: its first record may come from another thread, which must not read resources.
         PauseWatcher = GamePauseWatcher.Instance;
         EngineContext = EngineContext.Instance;
         CdnSettings = CdnSettingsInitializer.Create();
@@ -30,7 +29,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
-        JsonSerializer = new LibraryJsonSerializer(JsonUtils.CreateNewSerializer());
+        JsonSerializer = new LibraryJsonSerializer(new Newtonsoft.Json.JsonSerializer());
         GameAnalytics = new GameAnalytics();
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);
