@@ -1,54 +1,36 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework;
-using Tillory.Engine;
-using Tillory.Engine.Desktop;
-using Tillory.Gallery;
 
 namespace Tillory.Bench;
 
-/// <summary>How long whole programs take that end after their first frame: one with an empty window, one with the gallery's first page.</summary>
+/// <summary>How long whole programs take that end after their first frame: one with an empty window, and the game. Needs what ./play has built.</summary>
 internal static class FirstFrame
 {
-    private const int Rounds = 7;
+    private const int Rounds = 11;
 
     public static void Run(TextWriter output)
     {
-        List<double> empty = [], gallery = [];
+        List<double> empty = [], game = [];
         for (int round = 0; round < Rounds; round++)
         {
-            empty.Add(Time("empty"));
-            gallery.Add(Time("gallery"));
+            empty.Add(Time(Environment.ProcessPath!, "empty-window"));
+            game.Add(Time("build/game/Tillory", "--content", "build/content", "--data", "build/bench-data", "--frames", "1"));
         }
-        output.WriteLine($"The gallery's first frame takes {gallery.Order().ElementAt(Rounds / 2) / empty.Order().ElementAt(Rounds / 2):0.00} times as long as an empty window ({gallery.Min():0} and {empty.Min():0} ms at best).");
+        output.WriteLine($"The game's first frame takes {game.Order().ElementAt(Rounds / 2) / empty.Order().ElementAt(Rounds / 2):0.00} times as long as an empty window ({game.Min():0} and {empty.Min():0} ms at best).");
     }
 
-    public static void Show(string what)
+    public static void ShowEmptyWindow()
     {
-        if (what == "empty")
-        {
-            using var window = new EmptyWindow();
-            window.Run();
-            return;
-        }
-        DesktopHost.Run(() =>
-        {
-            Assets.Open("build/content");
-            GalleryPage.Open("level");
-            new Node("Leaver").Add<Leaver>();
-        });
+        using var window = new EmptyWindow();
+        window.Run();
     }
 
-    private static double Time(string what)
+    private static double Time(string program, params string[] arguments)
     {
         long start = Stopwatch.GetTimestamp();
-        using Process process = Process.Start(Environment.ProcessPath!, ["first-frame", what]);
+        using Process process = Process.Start(program, arguments);
         process.WaitForExit();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
-
-    private sealed class Leaver : Component
-    {
-        protected override void OnStarted() => App.Quit();
     }
 
     private sealed class EmptyWindow : Game
@@ -57,7 +39,7 @@ internal static class FirstFrame
 
         protected override void Draw(GameTime gameTime)
         {
-            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            GraphicsDevice.Clear(Color.Black);
             Exit();
         }
     }

@@ -12,9 +12,9 @@ if (args is ["window"])
     FirstFrame.Run(Console.Out);
     return;
 }
-if (args is ["first-frame", var what])
+if (args is ["empty-window"])
 {
-    FirstFrame.Show(what);
+    FirstFrame.ShowEmptyWindow();
     return;
 }
 

@@ -1,6 +1,6 @@
 # What ./play and ./test share. Nothing is restored, built or installed anew while nothing has changed.
 
-game=build/bin/Tillory/release/Tillory
+game=build/game/Tillory
 mkdir -p build
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 

@@ -69,6 +69,8 @@ public sealed class DesktopHost : Game
         World.Start();
         Audio.Device = _sound.Result;
         Screen.Reader = ReadWindow;
+        Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
+        Links.Opener = static link => Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         _events = new WindowEvents(Window);
         _painter = new Painter(GraphicsDevice);
         _pace = new FramePace();

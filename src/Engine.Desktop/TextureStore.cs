@@ -3,23 +3,19 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Tillory.Engine.Desktop;
 
 /// <summary>
-/// Brings textures to the graphics device when they are first drawn. Large ones come in half their size first, which takes a quarter of the
-/// time, and get sharp within the next frames: so a new scene is there at once.
+/// Brings textures to the graphics device when they are first drawn. Large ones come in half their size and get sharp a moment later, one a
+/// frame: so a new scene is there at once.
 /// </summary>
 internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 {
-    private const int LargeArea = 512 * 512;
-
     private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
-    private readonly Queue<(Texture Texture, byte[][] Levels)> _halfSized = [];
+    private readonly List<Texture> _halfSized = [];
 
-    /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and makes one of the earlier ones sharp.</summary>
+    /// <summary>Lets all textures of the list that are new fetch their pixels side by side.</summary>
     public void Prepare(DrawList list)
     {
         for (int i = 0; i < list.Batches.Count; i++) list.Batches[i].Texture?.Prepare();
-        if (!_halfSized.TryDequeue(out (Texture Texture, byte[][] Levels) next) || next.Texture.IsDestroyed) return;
-        next.Texture.Handle?.Dispose();
-        next.Texture.Handle = Make(device, next.Texture.Width, next.Texture.Height, next.Levels);
+        SharpenNext();
     }
 
     /// <summary>What the device draws with; null when the texture is gone.</summary>
@@ -28,16 +24,15 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         if (texture == null) return _white;
         if (texture.Handle is Texture2D known) return known;
         if (texture.IsDestroyed) return null;
-        byte[][] levels = texture.ReadPixels();
         Texture2D made;
-        if (levels.Length > 1 && texture.Width * texture.Height > LargeArea)
+        if (texture.ComesInHalfSize)
         {
-            made = Make(device, texture.Width / 2, texture.Height / 2, levels[1..]);
-            _halfSized.Enqueue((texture, levels));
+            made = Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
+            _halfSized.Add(texture);
         }
         else
         {
-            made = Make(device, texture.Width, texture.Height, levels);
+            made = Make(device, texture.Width, texture.Height, texture.ReadPixels());
         }
         texture.Handle = made;
         return made;
@@ -54,6 +49,21 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     }
 
     public void Dispose() => _white.Dispose();
+
+    private void SharpenNext()
+    {
+        for (int i = 0; i < _halfSized.Count; i++)
+        {
+            Texture texture = _halfSized[i];
+            texture.PrepareAll();
+            if (!texture.IsDestroyed && !texture.IsReady) continue;
+            _halfSized.RemoveAt(i);
+            if (texture.IsDestroyed || texture.ReadPixels() is not { Length: > 0 } levels) return;
+            texture.Handle?.Dispose();
+            texture.Handle = Make(device, texture.Width, texture.Height, levels);
+            return;
+        }
+    }
 
     private static Texture2D Make(GraphicsDevice device, int width, int height, byte[][] levels)
     {

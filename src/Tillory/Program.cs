@@ -19,5 +19,12 @@ int code = DesktopHost.Run(() =>
     GalleryPage.Open(arguments.Gallery ?? "level");
     if (arguments.Tour is { } tour) Pictures.TakeAll(tour).Forget();
     else if (arguments.Picture is { } picture) Pictures.Take(picture).Forget();
+    if (arguments.Frames > 0) QuitAfter(arguments.Frames).Forget();
 });
 return errors > 0 ? 1 : code;
+
+static async Task QuitAfter(int frames)
+{
+    await Frames.Until(() => Time.Frame >= frames);
+    App.Quit();
+}

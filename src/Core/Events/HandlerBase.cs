@@ -8,14 +8,11 @@ public abstract class HandlerBase
 {
     public abstract bool HasWatchers { get; }
 
-    /// <summary>Who subscribed, in the order of subscription.</summary>
-    public abstract IEnumerable<object?> Watchers { get; }
-
     /// <summary>Takes out who has unsubscribed. While the event is being fired this waits for its end.</summary>
     public abstract void CleanUp();
 
-    /// <summary>Takes out the subscriptions of destroyed scene objects. True when there were none.</summary>
-    public abstract bool FixWatchers();
+    /// <summary>Takes out the subscriptions of destroyed scene objects, too.</summary>
+    public abstract void FixWatchers();
 }
 
 /// <summary>
@@ -29,8 +26,6 @@ public abstract class HandlerBase<TAction>(string eventName) : HandlerBase where
     private bool _hasMarked;
 
     public override bool HasWatchers => _subscriptions.Count > 0;
-
-    public override IEnumerable<object?> Watchers => _subscriptions.Select(subscription => subscription.Watcher);
 
     /// <summary>An action that is subscribed already keeps its place.</summary>
     /// <param name="watcher">Who subscribes, as a rule <c>this</c>. The subscription of a destroyed scene object ends with the next scene load.</param>
@@ -54,18 +49,11 @@ public abstract class HandlerBase<TAction>(string eventName) : HandlerBase where
         _hasMarked = false;
     }
 
-    public override bool FixWatchers()
+    public override void FixWatchers()
     {
-        CleanUp();
-        bool allAlive = true;
         for (int i = 0; i < _subscriptions.Count; i++)
-        {
-            if (_subscriptions[i].Watcher is not EngineObject { IsDestroyed: true }) continue;
-            Mark(i, 1);
-            allAlive = false;
-        }
+            if (_subscriptions[i].Watcher is EngineObject { IsDestroyed: true }) Mark(i, 1);
         CleanUp();
-        return allAlive;
     }
 
     /// <summary>Reaches those who subscribe meanwhile, too. A subscriber that throws is reported and costs the others nothing.</summary>

@@ -3,7 +3,7 @@ using Tillory.Engine;
 
 namespace QN.Utils;
 
-/// <summary>Frees memory that nobody needs: now and then between scenes, and at once when the machine runs short.</summary>
+/// <summary>Frees memory that nobody needs: between scenes, and at once when the machine runs short.</summary>
 public sealed class MemoryManager : SingleBehaviour<MemoryManager>
 {
     private const double MaxFreeInterval = 10;
@@ -26,7 +26,7 @@ public sealed class MemoryManager : SingleBehaviour<MemoryManager>
         return true;
     }
 
-    /// <summary>The machine runs short of memory.</summary>
+    /// <summary>For a system that tells when memory runs short. Those of desktops do not.</summary>
     public void OnMemoryWarning()
     {
         TrySafeClearMemory(forced: true);

@@ -3,7 +3,7 @@ using Tillory.Engine;
 namespace QN.Utils;
 
 /// <summary>Repeats an operation, waiting longer each time, until its result is accepted or the tries are used up.</summary>
-public sealed class RetryRunner<T>(EngineContext context) : IRunner<T>
+public sealed class RetryRunner<T>(EngineContext context)
 {
     private const int Idle = -1;
 
@@ -14,10 +14,11 @@ public sealed class RetryRunner<T>(EngineContext context) : IRunner<T>
     private int _retryCount = 4;
     private int _iteration = Idle;
     private Routine? _delay;
+    private Try? _try;
 
     public bool IsFinished { get; private set; } = true;
 
-    /// <summary>Drops whatever was running before.</summary>
+    /// <summary>Drops whatever was running before; what it still reports counts no more.</summary>
     /// <param name="runner">Starts the operation, which reports to the given runner when it is done.</param>
     /// <param name="check">Whether a result is good enough.</param>
     /// <param name="alwaysTriggerLastIteration">Hand over the last result even if it was not good enough.</param>
@@ -38,20 +39,19 @@ public sealed class RetryRunner<T>(EngineContext context) : IRunner<T>
         IsFinished = true;
         _delay?.Stop();
         _delay = null;
+        _try = null;
     }
-
-    public void OnIterationFinished(T result) => Finish(result, isLast: false);
-
-    public void ForceFinish(T result) => Finish(result, isLast: true);
 
     private void Run()
     {
         IsFinished = false;
-        _runner(this);
+        _runner(_try = new Try(this));
     }
 
-    private void Finish(T result, bool isLast)
+    private void Finish(Try reporter, T result, bool isLast)
     {
+        if (reporter != _try) return;
+        _try = null;
         if (!_check(result))
         {
             _iteration++;
@@ -71,5 +71,13 @@ public sealed class RetryRunner<T>(EngineContext context) : IRunner<T>
         yield return Wait.For(seconds);
         _delay = null;
         Run();
+    }
+
+    /// <summary>Stands for one try, so that an abandoned one cannot speak for the next.</summary>
+    private sealed class Try(RetryRunner<T> owner) : IRunner<T>
+    {
+        public void OnIterationFinished(T result) => owner.Finish(this, result, isLast: false);
+
+        public void ForceFinish(T result) => owner.Finish(this, result, isLast: true);
     }
 }

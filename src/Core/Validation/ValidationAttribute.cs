@@ -1,11 +1,12 @@
 namespace QN.Utils.Validation;
 
-/// <summary>Says what a field of a component must hold in every scene and template. For checks of the content: the running game never looks.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public abstract class ValidationAttribute : Attribute;
-
-/// <param name="checkTemplate">Templates are checked too, not only the objects in scenes.</param>
-public abstract class BaseGameComponentAttribute(bool checkTemplate) : ValidationAttribute
+/// <summary>
+/// Says what a field of a component or record must hold. The content builder refuses texts that break it; the running game never looks.
+/// A field whose type does not allow null needs none of these to be set.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
+public abstract class ValidationAttribute : Attribute
 {
-    public bool CheckTemplate { get; } = checkTemplate;
+    /// <summary>What is wrong with the field, as in "must not be empty"; none when its value is right.</summary>
+    public abstract string? FindFault(object? value);
 }

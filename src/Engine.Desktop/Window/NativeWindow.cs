@@ -19,6 +19,17 @@ internal static unsafe partial class NativeWindow
     /// <summary>How many pictures a second the screen shows; 0 when it does not say.</summary>
     public static int RefreshRate => GetDisplayMode(0, out DisplayMode mode) == 0 ? mode.RefreshRate : 0;
 
+    public static string ReadClipboard()
+    {
+        nint text = GetClipboard();
+        string read = Marshal.PtrToStringUTF8(text) ?? "";
+        Free(text);
+        return read;
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial void WriteClipboard(string text);
+
     /// <summary>Gives the window its picture in the task bar.</summary>
     public static void SetIcon(nint window, Pixels icon)
     {
@@ -42,6 +53,12 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboard();
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
 
     [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
     private static partial nint CreateSurface(byte* bytes, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);

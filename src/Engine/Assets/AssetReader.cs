@@ -8,6 +8,9 @@ namespace Tillory.Engine;
 /// <param name="Holds">What such an asset can be asked for besides itself, see <see cref="Asset.As"/>.</param>
 internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?> Read, Type? Holds = null)
 {
+    /// <summary>Textures of so many pixels are shown in half their size until they are all there.</summary>
+    private const int LargeTexture = 512 * 512;
+
     private static readonly Dictionary<AssetKind, AssetReader> _all = new()
     {
         [AssetKind.Text] = new(typeof(TextAsset), (bundle, entry) => new TextAsset(ReadText(bundle, entry))),
@@ -31,7 +34,7 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?>
     private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
     {
         (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
-        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)));
+        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)), width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.Read(entry), 1) : null);
     }
 
     private static SoundClip ReadSound(Bundle bundle, BundleEntry entry)

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Tillory.Engine;
 
-/// <summary>The form in which bundles hold a texture: width, height, then all levels in one compressed stream, which unpacks faster than a disk reads.</summary>
+/// <summary>The form in which bundles hold a texture: width, height, then all levels in one compressed stream, the smallest first.</summary>
 public static class PackedPixels
 {
     private const int BytesPerPixel = 4;
@@ -21,21 +21,24 @@ public static class PackedPixels
             writer.Write(levels.Count);
         }
         using (var stream = new DeflateStream(packed, CompressionLevel.Optimal))
-            foreach (byte[] level in levels) stream.Write(level);
+            for (int i = levels.Count - 1; i >= 0; i--) stream.Write(levels[i]);
         return packed.ToArray();
     }
 
     public static (int Width, int Height) ReadSize(byte[] start) => (BitConverter.ToInt32(start), BitConverter.ToInt32(start, 4));
 
-    public static byte[][] Unpack(byte[] packed)
+    /// <param name="first">The largest level that is wanted; without the very first, three quarters of the work are saved.</param>
+    public static byte[][] Unpack(byte[] packed, int first = 0)
     {
         (int width, int height) = ReadSize(packed);
-        byte[][] levels = new byte[BitConverter.ToInt32(packed, 8)][];
+        int count = BitConverter.ToInt32(packed, 8);
+        byte[][] levels = new byte[Math.Max(0, count - first)][];
         using var stream = new DeflateStream(new MemoryStream(packed, StartLength, packed.Length - StartLength), CompressionMode.Decompress);
-        for (int i = 0; i < levels.Length; i++)
+        for (int i = count - 1; i >= first; i--)
         {
-            levels[i] = GC.AllocateUninitializedArray<byte>(Math.Max(1, width >> i) * Math.Max(1, height >> i) * BytesPerPixel);
-            stream.ReadExactly(levels[i]);
+            byte[] level = GC.AllocateUninitializedArray<byte>(Math.Max(1, width >> i) * Math.Max(1, height >> i) * BytesPerPixel);
+            stream.ReadExactly(level);
+            levels[i - first] = level;
         }
         return levels;
     }

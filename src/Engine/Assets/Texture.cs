@@ -2,12 +2,14 @@ namespace Tillory.Engine;
 
 /// <summary>
 /// Pixels for the graphics device: rows from top to bottom, four bytes R, G, B, A each, alpha multiplied in.
-/// The pixels are fetched when the host first draws the texture, and not kept.
+/// They are fetched when the host first draws the texture, and not kept.
 /// </summary>
-public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null) : Asset
+/// <param name="pixels">Reads the picture and its mipmaps, largest first; none for a texture that is drawn into.</param>
+/// <param name="halfSize">Reads the same without the largest, which takes a quarter of the time.</param>
+public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null, Func<byte[][]>? halfSize = null) : Asset
 {
-    private Func<byte[][]>? _pixels = pixels;
-    private Task<byte[][]>? _preparing;
+    private PixelFetch? _pixels = pixels == null ? null : new PixelFetch(pixels);
+    private PixelFetch? _halfSize = halfSize == null ? null : new PixelFetch(halfSize);
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -15,36 +17,29 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
     /// <summary>What the host keeps for this texture.</summary>
     public IDisposable? Handle { get; set; }
 
-    /// <summary>Starts to fetch the pixels in the background. Call it for all textures that will be needed, before reading the first.</summary>
+    /// <summary>It can be shown in half its size while the rest is on its way.</summary>
+    public bool ComesInHalfSize => _halfSize != null;
+
+    /// <summary>All its pixels have been fetched.</summary>
+    public bool IsReady => _pixels is { IsReady: true };
+
+    /// <summary>Starts to fetch what will be drawn first in the background. Call it for all textures that will be needed, before reading the first.</summary>
     public void Prepare()
     {
-        if (Handle == null && _pixels is { } pixels) _preparing ??= Task.Run(pixels);
+        if (Handle == null) (_halfSize ?? _pixels)?.Begin();
     }
 
-    /// <summary>The picture and its mipmaps, largest first; none for a texture that is drawn into, or when the pixels cannot be read.</summary>
-    public byte[][] ReadPixels()
-    {
-        if (_pixels is { } pixels) _preparing ??= Task.Run(pixels);
-        try
-        {
-            return _preparing?.GetAwaiter().GetResult() ?? [];
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
-        {
-            Report.Error($"The pixels of {Address} cannot be read: {error.Message}");
-            return [];
-        }
-        finally
-        {
-            _preparing = null;
-        }
-    }
+    /// <summary>Starts to fetch all its pixels in the background.</summary>
+    public void PrepareAll() => _pixels?.Begin();
+
+    public byte[][] ReadPixels() => _pixels?.Take(this) ?? [];
+
+    public byte[][] ReadHalfSize() => _halfSize?.Take(this) ?? [];
 
     protected internal override void Release()
     {
         Handle?.Dispose();
         Handle = null;
-        _pixels = null;
-        _preparing = null;
+        _pixels = _halfSize = null;
     }
 }

@@ -16,7 +16,14 @@ public static class EngineConsole
     private static void Write(ConsoleRecord record)
     {
         TextWriter output = record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? Console.Out : Console.Error;
-        output.WriteLine(record.ToString());
+        try
+        {
+            output.WriteLine(record.ToString());
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The output may go to a file on a full disk. Whoever writes here is often busy with that very trouble.
+        }
         Written?.Invoke(record);
     }
 }

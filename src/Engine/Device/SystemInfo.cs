@@ -1,4 +1,6 @@
 using System.Net.NetworkInformation;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Tillory.Engine;
 
@@ -10,17 +12,27 @@ public static class SystemInfo
     private static (string Folder, string Id) _device;
     private static SystemLanguage? _language;
 
-    static SystemInfo() => NetworkChange.NetworkAddressChanged += static (_, _) => Volatile.Write(ref _reachability, Unasked);
+    static SystemInfo()
+    {
+        try
+        {
+            NetworkChange.NetworkAddressChanged += static (_, _) => Volatile.Write(ref _reachability, Unasked);
+        }
+        catch (NetworkInformationException)
+        {
+            // A sandbox may forbid to watch the network. What was found first holds then.
+        }
+    }
 
     /// <summary>The language the player has set for the whole machine.</summary>
     public static SystemLanguage Language => _language ??= Languages.FindOfSystem();
 
-    /// <summary>A random text that stays the same for as long as the data folder does. It tells nothing of the machine or its owner.</summary>
+    /// <summary>32 digits that stay the same on one machine, even when the data folder is deleted. They tell nothing of the machine or its owner.</summary>
     public static string DeviceId
     {
         get
         {
-            if (_device.Folder != AppPaths.Data) _device = (AppPaths.Data, ReadOrMakeId(Path.Combine(AppPaths.Data, "device.id")));
+            if (_device.Folder != AppPaths.Data) _device = (AppPaths.Data, FindDeviceId(MachineId.Find(), AppPaths.Data));
             return _device.Id;
         }
     }
@@ -39,14 +51,25 @@ public static class SystemInfo
     /// <summary>False when the address lies on another machine and there is no network.</summary>
     public static bool MayReach(string address) => Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
 
+    /// <summary>A machine without an id of its own gets a random one, which lasts as long as the folder.</summary>
+    internal static string FindDeviceId(Guid? machine, string folder) =>
+        machine is { } id ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Tillory on {id}")))[..32] : ReadOrMakeId(Path.Combine(folder, "device.id"));
+
     private static Reachability FindReachability()
     {
-        NetworkInterfaceType[] types = [.. NetworkInterface.GetAllNetworkInterfaces()
-            .Where(card => card.OperationalStatus == OperationalStatus.Up)
-            .Select(card => card.NetworkInterfaceType)
-            .Where(type => type is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
-        if (types.Length == 0) return Reachability.None;
-        return types.All(type => type is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.Mobile : Reachability.LocalNetwork;
+        try
+        {
+            NetworkInterfaceType[] types = [.. NetworkInterface.GetAllNetworkInterfaces()
+                .Where(card => card.OperationalStatus == OperationalStatus.Up)
+                .Select(card => card.NetworkInterfaceType)
+                .Where(type => type is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
+            if (types.Length == 0) return Reachability.None;
+            return types.All(type => type is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.Mobile : Reachability.LocalNetwork;
+        }
+        catch (NetworkInformationException)
+        {
+            return Reachability.LocalNetwork;   // forbidden to look: whoever tries finds out
+        }
     }
 
     private static string ReadOrMakeId(string path)

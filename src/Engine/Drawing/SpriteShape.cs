@@ -5,8 +5,8 @@ namespace Tillory.Engine;
 /// <summary>How sprites become triangles: whole, stretched between their borders, or cut like a progress bar.</summary>
 public static class SpriteShape
 {
-    // Three cuts turn a four-cornered piece into one of at most seven corners.
-    private const int MostCorners = 8;
+    // A cut adds a corner at the most, and no piece is cut more than twice.
+    private const int MostCorners = 6;
 
     private const uint WithoutAlpha = 0x00FFFFFF;
 

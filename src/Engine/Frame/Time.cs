@@ -29,6 +29,9 @@ public static class Time
     /// <summary>Takes the place of the machine's clock in tests.</summary>
     public static Func<double>? RealClock { get; set; }
 
+    /// <summary>The machine's date and time zone, which players can change as they like. Tests put their own in its place.</summary>
+    public static TimeProvider Calendar { get; set; } = TimeProvider.System;
+
     internal static void Advance(float seconds)
     {
         UnscaledDelta = seconds;
@@ -45,6 +48,7 @@ public static class Time
         Scale = 1;
         Frame = 0;
         RealClock = null;
+        Calendar = TimeProvider.System;
         _begin = Stopwatch.GetTimestamp();
     }
 }

@@ -74,6 +74,7 @@ public static class World
         Colliders.Reset();
         Pointer.Reset();
         Keys.Reset();
+        Clipboard.Host = null;
         Graveyard.Reset();
         Assets.Close();
         FrameWait.Reset();

@@ -9,6 +9,9 @@ public static class Pointer
     private static List<PointerEvent> _events = [];
     private static uint _held, _pressed, _released;
 
+    /// <summary>Whether the player touches the picture itself. Nobody does on a desktop.</summary>
+    public static bool IsTouch => false;
+
     /// <summary>In pixels from the window's lower left corner.</summary>
     public static Vector2 Position { get; private set; } = new(-1, -1);
 

@@ -32,6 +32,16 @@ public sealed class Chance
     /// <summary>Between two numbers, both included.</summary>
     public float Between(float a, float b) => a + (b - a) * Share();
 
+    /// <summary>Puts a list into any of its orders, each as likely as the others.</summary>
+    public void Shuffle<T>(IList<T> list)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            int other = Next(i, list.Count);
+            (list[i], list[other]) = (list[other], list[i]);
+        }
+    }
+
     private ulong Draw()
     {
         State += 0x9E3779B97F4A7C15;

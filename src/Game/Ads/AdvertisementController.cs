@@ -13,5 +13,17 @@ public sealed class AdvertisementController(
     public bool AdNetworkTestMode { get; set; }
     public bool AdNetworkDebugMode { get; set; }
 
+    /// <summary>What the player got for an ad before a level.</summary>
+    public BoosterType AdBoosterType => Saved.AdBoosterType;
+
+    public bool IsAdBoosterReceived => Saved.IsAdBoosterReceived;
+    public bool IsAdBoosterUsed => Saved.IsAdBoosterUsed;
+
+    public void OnAdBoosterUsed()
+    {
+        Saved.IsAdBoosterUsed = true;
+        Owner.Save();
+    }
+
     public void SaveAdSystemState(string json) { }
 }

@@ -1,4 +1,5 @@
 using QN.Configs;
+using Tillory.Context;
 using Tillory.Core.Controller.Ads;
 
 namespace Tillory.Core.Controller;
@@ -19,4 +20,23 @@ public sealed class AnalyticsController(
 
     /// <summary>Analytics are collected in the player's country.</summary>
     public bool IsAvailableCountry => false;
+
+    /// <summary>The player paid to have an upgrade at once.</summary>
+    /// <param name="percent">How much of the way it had come.</param>
+    public void OnSoftSkipDelivery(int price, int level, string upgradeName, int percent) => LogEvent("skip_time_purchase",
+        ("price_soft", price), ("upgrade_tier", level), ("upgrade_type", upgradeName), ("time_passed", percent));
+
+    /// <summary>An upgrade never arrived, because the player had left the farm.</summary>
+    public void OnDeliveryLost(int price, int level, string upgradeName) => LogEvent("delivery_lost",
+        ("price_soft", price), ("upgrade_tier", level), ("upgrade_type", upgradeName));
+
+    public void OnUpgradePurchased(string upgradeName, int level, int price) => LogEvent("upgrade_purchase",
+        ("type", upgradeName), ("tier", level), ("price_soft", price));
+
+    private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
+    {
+        var values = new Dictionary<string, object?>(properties.Length);
+        foreach ((string property, object? value) in properties) values[property] = value;
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, values);
+    }
 }

@@ -1,7 +1,19 @@
+using Tillory.Common.Dish;
+
 namespace Tillory.Events;
 
 /// <summary>The level is open, and its goals are about to be shown.</summary>
 public readonly record struct PreLevelStarted(LevelId CurLevelId);
+
+/// <summary>The goals were shown, and customers are coming.</summary>
+public readonly record struct LevelStarted(LevelId CurLevelId);
+
+/// <summary>The level has its result, and the player's progress knows it.</summary>
+/// <param name="Preemptively">The player left before the end.</param>
+/// <param name="LimitLossReason">The limit that lost the level, if one did.</param>
+public readonly record struct LevelFinished(
+    LevelId LevelId, int Score, IReadOnlyList<LevelController.ActiveLevelBooster> UsedPreLevelBoosters, int LevelTries, bool LevelWon, bool Preemptively,
+    LevelLimitType LimitLossReason);
 
 /// <summary>A booster was switched on or off, in the level or in a window before it.</summary>
 public readonly record struct BoosterActiveChanged(BoosterType BoosterType, bool IsActive);
@@ -27,5 +39,7 @@ public readonly record struct FarmerHandFreed;
 public readonly record struct FoodPlaceGroupEmitterFoodTaken(string FoodName);
 
 public readonly record struct FoodTableTrayFoodPut(string BaseFoodName);
+
+public readonly record struct FoodTrashed(string FoodName, FoodStage FoodStage);
 
 public readonly record struct SingleCookingPlaceFoodReady(string FoodName);

@@ -1,4 +1,8 @@
 using QN.Configs;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Common.Meta;
+using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 
@@ -8,7 +12,19 @@ public sealed class MetaController(
     SpriteSetupController spriteSetup, TimeController time)
     : RecordController<KeptRecord>(owner)
 {
+    private MetaConfig? _config;
+
     public override string Name => "meta";
+
+    public override void TryRefreshConfig() => _config = configs.GetLatest<MetaConfig>();
+
+    /// <summary>Null for a material that this town does not know.</summary>
+    public MetaCollectibleInfo? GetCollectibleInfo(CollectibleType type)
+    {
+        MetaCollectibleInfo? found = _config?.CollectibleInfos.Find(info => info.CollectibleType == type);
+        if (found == null && _config != null) Log.TraceErrorFormat(FarmLogTag.Collectibles, "No MetaCollectibleInfo for collectible type '{0}'", type.ConvertToString());
+        return found;
+    }
 
     public void StoreObject(string objectType, int amount) { }
 

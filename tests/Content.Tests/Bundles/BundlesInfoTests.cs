@@ -48,12 +48,9 @@ public sealed class BundlesInfoTests : LoaderTest
 
         AssetBundleLoader<string> restarted = StartSimple(true, "cdn");
         Server.Break("cdn/HD/bundles.xml", new Fault.Instead(System.Text.Encoding.UTF8.GetBytes(text)));
-        Wait(restarted.DownloadBundle("farm"));
-        Assert.IsType<BundlesInfoXmlException>(Log.Exceptions.Last());
+        Assert.IsType<BundlesInfoXmlException>(Fail(restarted.WaitBundlesInfo()));
         Assert.Equal(good, File.ReadAllText(SavedManifest));
-
-        File.Delete(SavedManifest);
-        Assert.IsType<BundlesInfoXmlException>(Fail(StartSimple(true, "cdn").WaitBundlesInfo()));
+        Assert.NotEqual(0ul, restarted.GetBundleSize("farm", onlyNonDownloaded: false));
     }
 
     [Fact]

@@ -33,6 +33,13 @@ public sealed class AuthoredStepTests : IDisposable
     [InlineData("<Window><next speed='1'/></Window>", "the field \"next\" takes a Window, which cannot stand here")]
     [InlineData("<Twin/>", "several classes are called Twin; write Tillory.ContentBuilder.Tests.Authoring.Window.Twin or Tillory.ContentBuilder.Tests.Authoring.Door.Twin")]
     [InlineData("<Door/>", "Door needs the field \"window\"")]
+    [InlineData("<Gate posts='1'/>", "the field \"posts\" of Gate must have a length of 2, not 1")]
+    [InlineData("<Gate rails='1 2 3 4'/>", "the field \"rails\" of Gate must have a length of at most 3, not 4")]
+    [InlineData("<Gate sign=''/>", "the field \"sign\" of Gate must not be empty")]
+    [InlineData("<Fence/>", "the field \"boards\" of Fence must have a length of at least 1, not 0")]
+    [InlineData("<Fence boards='ui/panel,,ui/panel'/>", "the field \"boards\" of Fence has nothing at place 2")]
+    [InlineData("<Gate opens='None'/>", "the field \"opens\" of Gate must not be None")]
+    [InlineData("<Gate isShut='false'/>", "the field \"isShut\" of Gate must be true")]
     [InlineData("<Window><pages><Pages/></pages></Window>", "there is no Page \"Pages\"; did you mean \"Page\"?")]
     [InlineData("<Window><pages><Page text='a' line='2'/></pages></Window>", "Page has no field \"line\"; did you mean \"lines\"?")]
     [InlineData("<Window><pages><Cover picture='ui/non-existent'/></pages></Window>", "there is no Sprite \"ui/non-existent\"")]
@@ -67,6 +74,14 @@ public sealed class AuthoredStepTests : IDisposable
             "assets/bundles/parts/Other.xml(1): there is no data asset \"Shelv\"; did you mean \"Shelf\"?",
             "assets/bundles/windows/B.xml(1): the field \"speed\" takes a number, not \"x\"",
             "assets/bundles/windows/D.xml(1): the template \"windows/D\" uses itself"], _files.Build(Steps).Problems.Lines());
+    }
+
+    [Fact]
+    public void A_template_may_leave_open_what_a_scene_must_fill()
+    {
+        _files.With("bundles/parts/Gate.xml", "<Object><Gate picture=''/></Object>")
+            .With("bundles/windows/Town.xml", "<Scene><Use template='parts/Gate'/>\n<Object><Gate picture=''/></Object></Scene>");
+        Assert.Equal(["assets/bundles/windows/Town.xml(2): the field \"picture\" of Gate must be set"], _files.Build(Steps).Problems.Lines());
     }
 
     [Fact]

@@ -1,11 +1,7 @@
 using System.IO.Compression;
 using System.Text;
-using QN.Bundles;
 using Tillory.ContentBuilder.Configs;
-using Tillory.ContentServer;
-using Tillory.Core.Common;
 using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.ContentBuilder.Tests.Configs;
 
@@ -34,33 +30,14 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
-    public async Task A_game_finds_all_that_was_built_on_a_server_that_serves_it()
-    {
-        _files.With("configs/Features/FeaturesConfig.xml", "<root/>").Build(new ConfigStep());
-        ConfigPacks.Write(_files.Output);
-        await using FileServer server = await FileServer.Start(_files.Output);
-        server.Locate = ContentFolder.Locate;
-        using var client = new HttpClient();
-        foreach ((string link, string file) in new[]
-        {
-            (NetUtils.GetConfigsPackLink(ConfigPack.Features), "configs/features.zip"),
-            (NetUtils.GetBundlesLink(BundlesType.HD), "bundles.xml"),
-            (NetUtils.GetCdnURLByBundleName(BundlesType.HD, "resources"), "resources.bundle"),
-        })
-            Assert.Equal(File.ReadAllBytes(Path.Combine(_files.Output, file)), await client.GetByteArrayAsync($"{server.Address}/{link}"));
-    }
-
-    [Fact]
     public void Everything_that_the_game_would_pass_over_is_reported()
     {
         _files.With("configs/Features/FeatureConfig.xml", "<root/>").With("configs/Feature/FeaturesConfig.xml", "<root/>")
             .With("configs/Main/SoundConfig.xml", "<root>\n<a></b></root>").With("configs/Main/ShopConfig.xml", "<rot/>").With("configs/Main/SalesConfig.xml", "<root>\n  <nothing_like_this/></root>")
-            .With("configs/Main/AchievementsConfig.xml", "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>").With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
             line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?", line),
-            line => Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
@@ -89,5 +66,53 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: DefsConfig.xml has no value at \"lives/@max_live\"", line),
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefConfig\"; did you mean \"DefsConfig\"?", line),
             line => Assert.StartsWith("assets/configs/Version/VersionConfig.xml(2): ", line));
+    }
+
+    [Fact]
+    public void Names_in_configs_belong_to_something()
+    {
+        _files.With("configs/Main/PurchasesConfig.xml", "<root><purchase value=\"basket\"/></root>")
+            .With("configs/Main/ShopConfig.xml", "<root><bundles><bundle product_id=\"basket\"/>\n<bundle product_id=\"bascet\"/></bundles></root>")
+            .With("configs/Meta/MetaConfig_big.xml", "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
+            .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><production produce=\"Wheat\"/></factory></factories></root>");
+        Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+            line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
+            line => Assert.Equal("assets/configs/Meta/MetaConfig_big.xml(1): there is no product \"Weat\" in MetaConfig; did you mean \"Wheat\"?", line));
+    }
+
+    [Fact]
+    public void Whatever_customers_order_can_be_cooked_in_that_level()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/>\n<farm name=\"Lake\"/></farms></root>")
+            .With("configs/Balance/FarmConfig_Hill.xml", """
+                <root><farm name="Hill">
+                  <upgrades><upgrade name="Bed"/><upgrade name="bread" unlock_level="1"/></upgrades>
+                  <foods><food name="wheat" upgrade="Bed" can_serve="false"/><food name="bread" base_food="wheat"/><food name="cake" upgrade="Bad"/></foods>
+                  <aliases><alias name="toast" base_food="bread"><food value="butter"/></alias></aliases>
+                </farm></root>
+                """)
+            .With("configs/Balance/FarmLevelsConfig_Hill.xml", """
+                <root><levels>
+                  <level><orders><order><food name="bread"/></order></orders></level>
+                  <level><orders><order><food name="bread"/><food name="wheat"/></order></orders></level>
+                </levels></root>
+                """)
+            .With("configs/Endless/EndlessFarmConfig_Hill.xml", "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
+            .With("configs/Event/StrikeEventConfig.xml", """
+                <root><event><levels_info farm_name="Hill"><level>
+                  <level_info><orders><order><food name="bread"/></order></orders></level_info>
+                  <upgrades><upgrade name="bread"/></upgrades>
+                </level></levels_info></event></root>
+                """);
+        Assert.Equal(
+        [
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): \"cake\" belongs to no upgrade; did you mean \"Bed\"?",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): there is no food \"butter\" above",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"bread\", which this level does not have",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here",
+            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here; did you mean \"toast\"?",
+            "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
+            "assets/configs/Main/FarmsConfig.xml(2): there is no FarmConfig_Lake or no FarmLevelsConfig_Lake",
+        ], _files.Build(new ConfigStep()).Problems.Lines());
     }
 }

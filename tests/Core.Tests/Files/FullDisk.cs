@@ -21,8 +21,12 @@ internal sealed class FullDisk : IDisposable
 
     public void Fill()
     {
-        if (_isMounted) File.WriteAllBytes(_filler, new byte[40 * 1024]);
-        else File.CreateSymbolicLink(_filler, "/dev/full");
+        if (!_isMounted)
+        {
+            File.CreateSymbolicLink(_filler, "/dev/full");
+            return;
+        }
+        Assert.Throws<IOException>(() => File.WriteAllBytes(_filler, new byte[64 * 1024]));
     }
 
     public void MakeRoom() => File.Delete(_filler);

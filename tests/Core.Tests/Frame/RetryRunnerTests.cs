@@ -53,6 +53,23 @@ public sealed class RetryRunnerTests : WorldTest
     }
 
     [Fact]
+    public void An_abandoned_try_no_longer_counts()
+    {
+        var tries = new List<IRunner<int>>();
+        _runner.Handle(tries.Add, result => result > 0, _results.Add);
+        _runner.Reset();
+        tries[0].OnIterationFinished(1);
+        _runner.Handle(tries.Add, result => result > 0, _results.Add);
+        tries[0].OnIterationFinished(0);
+        tries[0].OnIterationFinished(2);
+        Step(frames: 30);
+        Assert.Equal(2, tries.Count);
+
+        tries[1].OnIterationFinished(3);
+        Assert.Equal([3], _results);
+    }
+
+    [Fact]
     public void A_forced_end_delivers_what_there_is()
     {
         _runner.Handle(runner => runner.ForceFinish(7), _ => false, _results.Add);

@@ -4,7 +4,7 @@ namespace Tillory.Tests.Logging;
 
 public sealed class FileTraceHandlerTests : LoggingTests
 {
-    private readonly Clock _clock = new(new DateTimeOffset(2024, 3, 7, 9, 5, 7, TimeSpan.Zero));
+    private readonly TestClock _clock = new(new DateTime(2024, 3, 7, 9, 5, 7));
     private readonly TempFolder _folder = new();
 
     [Fact]
@@ -94,13 +94,4 @@ public sealed class FileTraceHandlerTests : LoggingTests
     private FileTraceHandler Create(string folder) => new(LogUtility.TagUtility, "0.35.0.17", folder, _clock);
 
     private static string[] ReadLines(FileTraceHandler log) => File.ReadAllLines(log.FilePath);
-
-    private sealed class Clock(DateTimeOffset now) : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = now;
-
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
 }

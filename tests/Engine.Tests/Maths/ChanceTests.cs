@@ -18,6 +18,21 @@ public class ChanceTests
     }
 
     [Fact]
+    public void EveryOrderOfAListComesAboutAsOften()
+    {
+        var chance = new Chance(5);
+        var orders = new Dictionary<string, int>();
+        for (int i = 0; i < 24_000; i++)
+        {
+            char[] letters = ['a', 'b', 'c', 'd'];
+            chance.Shuffle(letters);
+            orders[new string(letters)] = orders.GetValueOrDefault(new string(letters)) + 1;
+        }
+        Assert.Equal(24, orders.Count);
+        Assert.All(orders.Values, static count => Assert.InRange(count, 850, 1150));
+    }
+
+    [Fact]
     public void ASavedStateGoesOnWhereItWasSaved()
     {
         var chance = new Chance(5);

@@ -1,5 +1,3 @@
-using System.Xml;
-using Tillory.Context;
 using Tillory.Core.Config;
 using Tillory.Core.Controller;
 
@@ -28,12 +26,8 @@ public sealed class ABTestCohortTests : GameTest
     [InlineData("", "x-y 0-f", "...1", "0-f", 2)]                                        // only the group that cannot be read drops out
     public void SomeDigitsOfTheIdDecide(string attributes, string groups, string id, string? expected, int errors)
     {
-        var document = new XmlDocument();
-        document.LoadXml($"<test {attributes}>{string.Concat(groups.Split(' ').Select(static group =>
-            $"<group name='{group}' cohort_min_value='{group.Split('-')[0]}' cohort_max_value='{group.Split('-')[1]}'/>"))}</test>");
-        var test = new ABTestInfo();
-        ConfigRecords.Parser.ParseConfig(test, document.DocumentElement, 0);
-
+        ABTestInfo test = ReadConfig<ABTestConfig>($"<test {attributes}>{string.Concat(groups.Split(' ').Select(static group =>
+            $"<group name='{group}' cohort_min_value='{group.Split('-')[0]}' cohort_max_value='{group.Split('-')[1]}'/>"))}</test>").TestInfos[0];
         Assert.Equal(expected, ABTestCohorts.FindGroup(test, id));
         Assert.Equal(errors, Log.Records.Count);
     }

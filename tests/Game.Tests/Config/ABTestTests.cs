@@ -1,3 +1,4 @@
+using Tillory.Common;
 using Tillory.Context;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
@@ -129,6 +130,24 @@ public sealed class ABTestTests : GameTest
         Assert.Equal(["summer", "winter", "spring"], campaigns);
         Assert.True(state.Save());
         Assert.Equal(("sun", "soup"), (Start().ABTestController.TestConfigVariant, string.Join(", ", GameState.Instance.ABTestController.ActiveTestNames)));
+    }
+
+    [Fact]
+    public void SomeTestsAreOnlyForBeginners()
+    {
+        (string, string)[] farms =
+        [
+            ("Configs/Main/FarmsConfig", "<root><farms><farm name='America'/></farms></root>"),
+            ("Configs/Balance/FarmConfig_America", "<root><farm name='America'><common/></farm></root>"),
+            ("Configs/Balance/FarmLevelsConfig_America", "<root><levels><level><target/></level><level><target/></level><level><target/></level></levels></root>"),
+        ];
+        Embed(farms);
+        Start().ProgressController.FinishLevel(new LevelId("America", 0), score: 1, won: true);
+        Embed([.. farms, Tests("""
+            <test name="soup" enabled="true" max_user_level="0"><group name="hot" cohort_min_value="0" cohort_max_value="f"/></test>
+            <test name="stew" enabled="true" max_user_level="1"><group name="thick" cohort_min_value="0" cohort_max_value="f"/></test>
+            """)]);
+        Assert.Equal(["stew"], Start().ABTestController.ActiveTestNames);
     }
 
     private static (string Path, string Text) Tests(string content) => ("Configs/Main/ABTestConfig", $"<root>{content}</root>");

@@ -1,5 +1,3 @@
-using System.Xml;
-using QN.Configs;
 using Tillory.Common;
 using Tillory.Core.Common;
 using Tillory.Core.Config;
@@ -49,7 +47,7 @@ public sealed class DefsTests : GameTest
     [Fact]
     public void SomeConfigsPutInOrderWhatTheyRead()
     {
-        var defs = Read<DefsConfig>("""
+        var defs = ReadConfig<DefsConfig>("""
             <boosters><booster type="Zen" unlock_level="America,6"/></boosters>
             <rate_me><ignore_farm value="Sunny"/><add_show level="30"/><add_show level="10" can_stop="true"/></rate_me>
             <update><rewards><reward cohort="old" soft="5"><boosters><booster type="Zen" amount="2"/></boosters></reward></rewards></update>
@@ -60,29 +58,31 @@ public sealed class DefsTests : GameTest
         Assert.Equal(("old", 5, 2), (gift.Cohort, gift.RewardInfo.Soft, gift.RewardInfo.Boosters[0].Amount));
 
         Assert.Empty(Log.Records);
-        var achievements = Read<AchievementsConfig>("<achievements><achievement type='SoftSpent' target_value='5'/><achievement type='SoftSpent' target_value='9'/></achievements>");
+        var achievements = ReadConfig<AchievementsConfig>("<achievements><achievement type='SoftSpent' target_value='5'/><achievement type='SoftSpent' target_value='9'/></achievements>");
         Assert.Equal(5, achievements.GetAchievementInfo(AchievementType.SoftSpent)!.TargetValue);
         Assert.Null(achievements.GetAchievementInfo(AchievementType.BeachBananasCollected));
         Assert.Single(Log.Records);
     }
 
     [Fact]
+    public void ACountryBelongsToTheFirstTierThatNamesIt()
+    {
+        var analytics = ReadConfig<AnalyticsConfig>("""
+            <common available_countries="us,,gb"/>
+            <countries><tier index="2" countries="fr,us"/><tier index="1" countries="us,, gb"/><tier index="1" countries="de"/></countries>
+            """);
+        Assert.Equal(["us", "gb"], analytics.CommonInfo.AvailableCountries);
+        Assert.Equal([1, 2, 3, 3, 3], new[] { "us", "fr", "gb", "de", "" }.Select(analytics.GetCountryTier));
+    }
+
+    [Fact]
     public void ATextsKeyIsMadeOfTheNamesAroundIt()
     {
-        Dictionary<string, string> texts = Read<LocaleConfig>("""
+        Dictionary<string, string> texts = ReadConfig<LocaleConfig>("""
             <!-- Nothing --><group name="MainMenu"><text name="Play" text="Play"/><text name="Help" text="?"><text name="More" text="…"/></text></group>
             <group name="MainMenu"><text name="Play" text="Cook"/></group><text text="Nameless"/>
             """).Translations;
         Assert.Equal(new() { ["MainMenu.Play"] = "Cook", ["MainMenu.Help"] = "?", ["MainMenu.Help.More"] = "…", [""] = "Nameless" }, texts);
         Assert.Single(Log.Records);
-    }
-
-    private static T Read<T>(string content) where T : IConfig, new()
-    {
-        var document = new XmlDocument();
-        document.LoadXml($"<root>{content}</root>");
-        var config = new T();
-        Assert.True(config.Load(document.DocumentElement!));
-        return config;
     }
 }

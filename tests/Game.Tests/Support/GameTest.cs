@@ -1,4 +1,6 @@
 using System.Text;
+using System.Xml;
+using QN.Configs;
 using QN.Utils;
 using Tillory.Context;
 using Tillory.Core.State;
@@ -20,9 +22,10 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>The player closes the game and opens it again.</summary>
-    protected static GameState Start(BuildType type = BuildType.INT)
+    protected static GameState Start(BuildType type = BuildType.INT, TimeProvider? clock = null)
     {
         World.Start();
+        Time.Calendar = clock ?? TimeProvider.System;
         Configs.SetBuildType(type);
         if (File.Exists(PathOf(Resources))) Assets.Open(AppPaths.Data);
         return GameState.TryCreate();
@@ -33,6 +36,17 @@ public abstract class GameTest : WorldTest
     {
         Assets.Close();
         BundleFile.Write(PathOf(Resources), "resources", [], [.. texts.Select(static text => (AssetKind.Text, text.Path, Encoding.UTF8.GetBytes(text.Text)))]);
+    }
+
+    /// <summary>A config as the game reads it.</summary>
+    /// <param name="content">What stands below the document's root.</param>
+    protected static T ReadConfig<T>(string content) where T : IConfig, new()
+    {
+        var document = new XmlDocument();
+        document.LoadXml($"<root>{content}</root>");
+        var config = new T();
+        Assert.True(config.Load(document.DocumentElement!));
+        return config;
     }
 
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);

@@ -1,4 +1,5 @@
 using System.Reflection;
+using QN.Utils.Validation;
 using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
@@ -62,6 +63,7 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         foreach ((object item, ItemPlan plan) in items)
         {
             CheckLinks(item, plan);
+            CheckConstraints(item, plan);
             foreach (Setting setting in plan.Settings) CheckNames(item, setting);
             if (item is IChecked check) Check(check, plan.Place);
         }
@@ -72,6 +74,18 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
     {
         foreach (AuthoredField field in plan.Class.Fields)
             if (!field.Type.IsValueType && field.Get(item) == null && !AllowsNull(field.Member)) plan.Place.Tell($"{plan.Class.Name} needs the field \"{field.Name}\"");
+    }
+
+    private static void CheckConstraints(object item, ItemPlan plan)
+    {
+        foreach (AuthoredField field in plan.Class.Fields)
+        {
+            foreach (BaseGameComponentAttribute constraint in field.Member.GetCustomAttributes<BaseGameComponentAttribute>())
+            {
+                if (!constraint.CheckTemplate && Assets.TryFind(typeof(SceneAsset), plan.Place.Asset) == null) continue;
+                if (constraint.FindFault(field.Get(item)) is { } fault) plan.Place.Tell($"the field \"{field.Name}\" of {plan.Class.Name} {fault}");
+            }
+        }
     }
 
     private bool AllowsNull(MemberInfo member) =>

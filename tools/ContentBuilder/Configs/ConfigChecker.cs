@@ -100,6 +100,6 @@ internal sealed class ConfigChecker : IDisposable
     private void OnWritten(ConsoleRecord record)
     {
         if (Environment.CurrentManagedThreadId == _thread && record.Kind is ConsoleKind.Error or ConsoleKind.Exception or ConsoleKind.Warning)
-            _problems.Add(_file, 0, record.Exception?.Message ?? record.Text);
+            _problems.Add(_file, 0, record.Exception?.GetBaseException().Message ?? record.Text);
     }
 }

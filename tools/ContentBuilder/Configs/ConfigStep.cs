@@ -39,6 +39,8 @@ public sealed class ConfigStep : IBuildStep
     {
         var schemas = new SchemaChecker(schemaFolder, problems);
         foreach (string file in files) schemas.Check(file);
+        new ReferenceChecker(files, problems).Check();
+        new FarmChecker(files, problems).Check();
         var groups = new TestGroupChecker(files, problems);
         foreach (string file in files.Where(static file => Path.GetFileNameWithoutExtension(file).Split('_')[0] == nameof(ABTestConfig))) groups.Check(file);
     }

@@ -4,8 +4,7 @@ using QN.Utils.Logger;
 namespace QN.Configs;
 
 /// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few from the frame, not more than three a second.</summary>
-/// <param name="tryFinish">Asked on the worker after each of its steps; answers null while there is work left.</param>
-public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<ConfigsTaskQueue<TPack>.Result?> tryFinish) where TPack : notnull
+public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Action<ConfigsTaskQueue<TPack>.Result> callback) where TPack : notnull
 {
     private const float MainThreadInterval = 0.33f;
 
@@ -14,7 +13,7 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<
     private volatile ConfigsTaskQueue<TPack>.Result? _result;
     private volatile bool _isStopped;
 
-    /// <summary>There once the worker has ended.</summary>
+    /// <summary>There once the worker has ended and its callback has done its part.</summary>
     public ConfigsTaskQueue<TPack>.Result? Result => _result;
 
     public void ScheduleOnBackgroundThread() => ThreadPool.QueueUserWorkItem(static processor => processor.Work(), this, false);
@@ -34,14 +33,17 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<
     {
         try
         {
-            while (_result == null)
+            while (!_isStopped)
             {
-                // First of all, so that no call is lost that comes from now on.
                 _wake.Reset();
-                if (_isStopped) return;
                 bool worked = queue.ProcessOnBackgroundThread();
-                _result = tryFinish();
-                if (_result == null && !worked) _wake.Wait();
+                if (queue.TryGetResult() is { } result)
+                {
+                    callback(result);
+                    _result = result;
+                    return;
+                }
+                if (!worked) _wake.Wait();
             }
         }
         catch (Exception exception)

@@ -74,6 +74,12 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     private IEnumerable<ABTestOverrideGroupInfo> EffectiveGroups => Saved.Groups.Select(FindEffectiveGroup).OfType<ABTestOverrideGroupInfo>();
 
+    public override void Reset()
+    {
+        base.Reset();
+        Owner.ProgressController.OnNextLevelChanged.Unsubscribe(OnNextLevelChanged);
+    }
+
     /// <summary>What the others load already comes from the configs of the player's groups. Who the player is now shows only when all are loaded.</summary>
     public override void Load(XmlNode node)
     {
@@ -81,7 +87,11 @@ public sealed partial class ABTestController : RecordController<ABTestController
         _config = GetTestConfig(TestConfigVariant) ?? GetTestConfig("") ?? _config;
     }
 
-    public override void PostLoad() => CheckCurrentActiveTests();
+    public override void PostLoad()
+    {
+        Owner.ProgressController.OnNextLevelChanged.Subscribe(this, OnNextLevelChanged);
+        CheckCurrentActiveTests();
+    }
 
     public override void Update()
     {
@@ -172,5 +182,12 @@ public sealed partial class ABTestController : RecordController<ABTestController
         string campaign = _afCampaign.AfCampaign;
         if (campaign.Length == 0) return "";
         return _selector.AfCampaignInfos.Find(info => info.MaxLevelProgress >= MaxLevelIndex && info.ValuesRaw.Split(';').Contains(campaign))?.ConfigVariant ?? "";
+    }
+
+    private void OnNextLevelChanged(LevelId next)
+    {
+        if (Owner.ProgressController.IsLastRegularLevelWon || next.GlobalIndex == MaxLevelIndex) return;
+        Saved.MaxLevelIndex = next.GlobalIndex;
+        Owner.Save();
     }
 }

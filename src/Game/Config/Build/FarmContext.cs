@@ -19,6 +19,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
 {
     public FarmContext()
     {
+        _ = Log.Handler; // Starts the log here: its first record may come from another thread, which must not read resources.
         PauseWatcher = GamePauseWatcher.Instance;
         EngineContext = EngineContext.Instance;
         CdnSettings = CdnSettingsInitializer.Create();
@@ -29,7 +30,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
-        JsonSerializer = new LibraryJsonSerializer(new Newtonsoft.Json.JsonSerializer());
+        JsonSerializer = new LibraryJsonSerializer(JsonUtils.CreateNewSerializer());
         GameAnalytics = new GameAnalytics();
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);

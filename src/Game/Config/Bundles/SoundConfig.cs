@@ -1,4 +1,16 @@
+using QN.Core.ConfigSerializer;
+
 namespace Tillory.Core.Config;
 
-/// <summary>Where each sound lies.</summary>
-public sealed class SoundConfig : BaseFarmConfig;
+/// <summary>The sounds that code plays by an id of its own. All of them lie in one bundle.</summary>
+public sealed class SoundConfig : BaseFarmConfig
+{
+    [ConfigValue("sound")] public List<SoundInfo> Sounds { get; private set; } = [];
+}
+
+public sealed class SoundInfo : IParseableConfig
+{
+    [ConfigValue("id")] public string Id { get; private set; } = "";
+    [ConfigValue("bundle_name")] public string BundleName { get; private set; } = "";
+    [ConfigValue("asset_name")] public string AssetName { get; private set; } = "";
+}

@@ -1,4 +1,9 @@
+using QN.Core.ConfigSerializer;
+
 namespace Tillory.Core.Config;
 
-/// <summary>The levels of a farm.</summary>
-public sealed class FarmLevelsConfig : BaseFarmConfig;
+/// <summary>The levels of a farm. The farm's name is the config's variant.</summary>
+public sealed class FarmLevelsConfig : BaseFarmConfig
+{
+    [ConfigValue("level", ParentName = "levels")] public List<LevelInfo> Levels { get; private set; } = [];
+}

@@ -4,9 +4,9 @@ using QN.Utils.Xml;
 namespace Tillory.Common;
 
 /// <summary>Names a farm: a kitchen with its levels.</summary>
-public sealed class FarmId(string farmName) : XmlNodeSerializable<FarmId>
+public sealed record FarmId(string FarmName) : XmlNodeSerializable<FarmId>
 {
-    public string FarmName { get; private set; } = farmName;
+    public string FarmName { get; private set; } = FarmName;
 
     public bool IsValid => FarmName.Length > 0;
 
@@ -23,4 +23,6 @@ public sealed class FarmId(string farmName) : XmlNodeSerializable<FarmId>
     public void Save(XmlElement element) => Save(element, "");
 
     public void Save(XmlElement element, string prefix) => element.AddAttrValue(prefix + "farm", FarmName);
+
+    public override string ToString() => IsValid ? FarmName : "Unknown";
 }

@@ -7,7 +7,7 @@ using Tillory.Context;
 namespace Tillory.Common;
 
 /// <summary>Names a level: its farm, its place there, and the part of the game it belongs to.</summary>
-public sealed class LevelId : XmlNodeSerializable<LevelId>
+public sealed record LevelId : XmlNodeSerializable<LevelId>
 {
     public LevelId() : this("", -1) { }
 
@@ -15,7 +15,7 @@ public sealed class LevelId : XmlNodeSerializable<LevelId>
 
     public LevelId(FarmId farmId, int levelIndex, LevelIdType type) => (FarmId, LevelIndex, Type) = (farmId, levelIndex, type);
 
-    public LevelId(LevelId other) : this(other.FarmId.FarmName, other.LevelIndex, other.Type) { }
+    public LevelId(LevelId other) => (FarmId, LevelIndex, Type) = (new FarmId(other.FarmId.FarmName), other.LevelIndex, other.Type);
 
     public FarmId FarmId { get; set; }
 
@@ -31,6 +31,19 @@ public sealed class LevelId : XmlNodeSerializable<LevelId>
     public bool IsRegular => Type == LevelIdType.Regular;
     public bool IsEndless => Type == LevelIdType.Endless;
     public bool IsStrikeEvent => Type == LevelIdType.StrikeEvent;
+
+    /// <summary>The level's number among those of all farms, counted from 0. Players see it plus one. -1 when there is none, which is logged.</summary>
+    public int GlobalIndex
+    {
+        get
+        {
+            if (!IsValid) Log.TraceErrorFormat(FarmLogTag.Utils, "Level id '{0}' is not valid", this);
+            else if (!IsRegular) Log.TraceErrorFormat(FarmLogTag.Utils, "GetGlobalIndex for non-regular level id '{0}' is not supported", this);
+            else if (GameState.SafeInstance is not { } state) Log.TraceError(FarmLogTag.Utils, "GameState.Instance hasn't been created yet");
+            else if (state.FarmController.GetFirstGlobalIndex(FarmName) is { } firstIndex) return firstIndex + LevelIndex;
+            return -1;
+        }
+    }
 
     /// <summary>Reads the form of configs: "America,3". Null for an empty text, and for one that cannot be read, which is logged.</summary>
     public static LevelId? FromString(string? text)

@@ -1,7 +1,36 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+
 namespace Tillory.Core.Controller;
 
-/// <summary>Decides whether the cat drops in.</summary>
+/// <summary>Decides by chance whether the cat drops in on the next level. Starting the game anew does not change it.</summary>
 public sealed class FarmCatController(GameState owner, FarmController farm, ProgressController progress) : RecordController<FarmCatControllerState>(owner)
 {
     public override string Name => "farm_cat";
+
+    public bool NextLevelHasCat => Saved.NextLevelHasCat;
+
+    public override void Reset()
+    {
+        base.Reset();
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+    }
+
+    public override void Init() => EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+
+    public override void PostLoad()
+    {
+        // The saved id does not tell endless levels from others.
+        if (progress.NextLevelId is { } next && (next.FarmName, next.LevelIndex) != (Saved.NextLevelId?.FarmName, Saved.NextLevelId?.LevelIndex)) Decide();
+    }
+
+    private void OnLevelFinished(LevelFinished finished) => Decide();
+
+    private void Decide()
+    {
+        Saved.NextLevelId = progress.NextLevelId;
+        Saved.NextLevelHasCat = Saved.NextLevelId is { IsValid: true } next && Chance.Game.Next(100) < farm.GetFarmCatAppearChance(next.FarmName);
+        Owner.Save();
+    }
 }

@@ -1,10 +1,79 @@
+using System.Diagnostics.CodeAnalysis;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
+
 namespace Tillory.Core.Controller;
 
-/// <summary>The language of the game and all its texts.</summary>
+/// <summary>The language of the game and all its texts. They are there from the end of loading on.</summary>
 public sealed class LocaleController(GameState owner) : RecordController<LocaleControllerState>(owner)
 {
+    private const string NoText = "---";
+
+    private IReadOnlyDictionary<string, string> _texts = new Dictionary<string, string>();
+
     public override string Name => "locale";
 
-    /// <summary>The text of a key in the player's language, with the arguments filled in.</summary>
-    public string TransFormat(string key, params object?[] arguments) => "---";
+    /// <summary>A language that the game does not speak becomes the nearest one that it does.</summary>
+    public SystemLanguage CurrentLocale
+    {
+        get => Saved.CurrentLocale;
+        set
+        {
+            Saved.CurrentLocale = LocaleUtils.FixLanguage(value);
+            TryRefreshConfig();
+            TellLanguage();
+            Owner.Save();
+        }
+    }
+
+    /// <summary>"en".</summary>
+    public string CurrentLocaleCode => LocaleUtils.SystemLanguageToLocaleCode(CurrentLocale);
+
+    /// <summary>"English".</summary>
+    public string CurrentLocaleString => CurrentLocale.ConvertToString();
+
+    public override void Reset()
+    {
+        base.Reset();
+        _texts = new Dictionary<string, string>();
+    }
+
+    public override void TryRefreshConfig()
+    {
+        FarmConfigLoader configs = FarmContext.Instance.ConfigsLoader;
+        LocaleConfig? texts = configs.GetLatest<LocaleConfig>(CurrentLocaleString) is { Translations.Count: > 0 } translated ? translated
+            : configs.GetEmbedded<LocaleConfig>(LocaleUtils.DefaultLanguage.ConvertToString());
+        if (texts == null) Log.TraceErrorFormat(FarmLogTag.Locale, "There are no texts, neither in {0} nor in {1}", CurrentLocale, LocaleUtils.DefaultLanguage);
+        else _texts = texts.Translations;
+    }
+
+    public override void PostLoad() => TellLanguage();
+
+    public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
+
+    /// <summary>The text of an id in the player's language, or "---".</summary>
+    public string Trans(string stringId) => _texts.GetOrEmpty(stringId) is { Length: > 0 } text ? LocaleUtils.FixCustomTags(text) : NoText;
+
+    /// <summary>The same with the arguments in the places of {0}, {1} and so on.</summary>
+    public string TransFormat(string stringId, params ReadOnlySpan<object?> arguments)
+    {
+        try
+        {
+            return string.Format(null, Trans(stringId), arguments);
+        }
+        catch (FormatException exception)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Locale, "LocaleController.TransFormat({0}) Format error: {1}", stringId, exception.Message);
+            return NoText;
+        }
+    }
+
+    private void TellLanguage()
+    {
+        EventManager.Fire(new SettingsLanguageChanged(CurrentLocale));
+        FarmContext.Instance.GameAnalytics.Amplitude.SetUserProperty("language", CurrentLocaleString);
+    }
 }

@@ -14,8 +14,8 @@ public sealed class BoostersControllerState : XmlNodeSerializable<BoostersContro
     /// <summary>A tutorial wants this one to be chosen.</summary>
     public BoosterType ForceActiveTutorialBoosterType { get; set; } = BoosterType.Unknown;
 
-    /// <summary>Set in an old save, for one load.</summary>
-    public bool NeedMigrate0280 { get; private set; }
+    /// <summary>Set in an old save, until the menu has seen to it.</summary>
+    public bool NeedMigrate0280 { get; set; }
 
     public IReadOnlyList<UnlimitedBoosterState> UnlimitedBoosters => _unlimited;
 
@@ -92,5 +92,6 @@ public sealed class BoostersControllerState : XmlNodeSerializable<BoostersContro
         element.SaveNodeList("boosters", "booster", _boosters);
         element.SaveNodeList("unlimited_boosters", "unlimited_booster", _unlimited);
         element.SaveNodeList("delayed_unlimited_boosters", "delayed_unlimited_booster", _delayed);
+        element.AddNonDefaultValue("migrate_0280", NeedMigrate0280, false);
     }
 }

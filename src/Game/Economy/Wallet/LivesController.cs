@@ -1,14 +1,233 @@
 using QN.Utils;
+using Tillory.Events;
 
 namespace Tillory.Core.Controller;
 
-/// <summary>The player's lives and the time until the next one.</summary>
+/// <summary>The player's lives. A level costs some, a won one gives them back, and time brings more until the cap is reached.</summary>
 public sealed class LivesController(GameState owner, DefsController defs, TimeController time) : RecordController<LivesControllerState>(owner)
 {
+    public const string NaturalRestoreId = "natural_restore";
+
+    private bool _levelStartedWithAboveMaxLives;
+
     public override string Name => "lives";
 
-    /// <param name="ignoreCap">The player may end up with more lives than the game gives back by itself.</param>
-    public void AddLives(int amount, string source, bool ignoreCap) { }
+    public EventBus<LivesAdded> OnLivesAdded { get; } = new();
 
-    public void AddUnlimitedLives(TimeDelta time, string source) { }
+    /// <summary>Fired with the new number.</summary>
+    public EventBus<int> OnLivesChanged { get; } = new();
+
+    public EventBus<UnlimitedLivesAdded> OnUnlimitedLivesAdded { get; } = new();
+
+    /// <summary>Fired when a time of unlimited lives begins, and when it ends.</summary>
+    public EventBus<bool> OnUnlimitedLivesChanged { get; } = new();
+
+    /// <summary>Once a second.</summary>
+    public EventBus OnLivesTick { get; } = new();
+
+    public int Lives => Saved.Lives;
+
+    public int MaxLives => defs.LivesInfo.MaxLives;
+    public TimeDelta AddLiveTime => defs.LivesInfo.AddLiveTime;
+    public int AddLiveAmount => defs.LivesInfo.AddLiveAmount;
+    public int LevelStartCost => defs.LivesInfo.LevelStartCost;
+    public int RestoreLivesPrice => defs.LivesInfo.RestoreLivesPrice;
+    public int LivesRestoreByAd => defs.LivesInfo.LivesRestoreByAd;
+
+    public bool IsUnlimited => UnlimitedLivesFinishTime != DateTime.MinValue;
+
+    public DateTime UnlimitedLivesFinishTime
+    {
+        get => Saved.UnlimitedLivesFinishTime;
+        private set
+        {
+            if (value == Saved.UnlimitedLivesFinishTime) return;
+            Saved.UnlimitedLivesFinishTime = value;
+            Owner.Save();
+        }
+    }
+
+    public TimeSpan UnlimitedLivesLeft => IsUnlimited ? UnlimitedLivesFinishTime - time.InterpolatedTime : TimeSpan.Zero;
+
+    /// <summary>More lives are on their way.</summary>
+    public bool IsLivesDeliveryInProgress => LivesDeliveryFinishTime != DateTime.MinValue;
+
+    /// <summary>When the next lives come.</summary>
+    public DateTime LivesDeliveryFinishTime
+    {
+        get => Saved.LivesDeliveryFinishTime;
+        private set
+        {
+            if (value == Saved.LivesDeliveryFinishTime) return;
+            Saved.LivesDeliveryFinishTime = value;
+            Owner.Save();
+        }
+    }
+
+    /// <summary>Less than zero for a moment, until the lives that are due have been counted.</summary>
+    public TimeSpan LivesDeliveryTimeLeft => IsLivesDeliveryInProgress ? LivesDeliveryFinishTime - time.InterpolatedTime : TimeSpan.Zero;
+
+    /// <summary>Time brings no more.</summary>
+    public bool IsMaxLives => IsUnlimited || Lives >= MaxLives;
+
+    public bool CanStartLevel => IsUnlimited || IsEnoughLives(LevelStartCost);
+
+    public bool IsEnoughLives(int amount) => Lives >= amount;
+
+    public override void Reset()
+    {
+        base.Reset();
+        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+    }
+
+    public override void Init()
+    {
+        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    }
+
+    public override void PostLoad()
+    {
+        if (Lives >= 0 && Saved.Migrated0200) return;
+        if (Lives < 0) Saved.Lives = MaxLives;
+        if (!Saved.Migrated0200) ConvertLegacyTimes();
+        Saved.Migrated0200 = true;
+        Owner.Save();
+    }
+
+    public override void Update()
+    {
+        if (!time.IsNewSecond) return;
+        if (IsUnlimited && time.InterpolatedTime >= UnlimitedLivesFinishTime) FinishUnlimitedLives();
+        SettleDelivery(NaturalRestoreId);
+        OnLivesTick.Fire();
+    }
+
+    /// <summary>Costs nothing while lives are unlimited. False when there are not enough.</summary>
+    public bool TrySubLives(int amount)
+    {
+        if (IsUnlimited) return true;
+        if (!IsEnoughLives(amount)) return false;
+        using (Owner.BeginUnsaveGroup(saveAnyways: false))
+        {
+            SetLives(Lives - amount);
+            SettleDelivery(NaturalRestoreId);
+        }
+        OnLivesChanged.Fire(Lives);
+        return true;
+    }
+
+    /// <param name="ignoreCap">The player may end up with more lives than time brings by itself.</param>
+    public void AddLives(int amount, string source, bool ignoreCap)
+    {
+        int lives = Lives + amount;
+        if (!ignoreCap && lives > MaxLives) lives = Math.Max(Lives, MaxLives);
+        if (lives == Lives) return;
+        using (Owner.BeginUnsaveGroup(saveAnyways: false))
+        {
+            SetLives(lives);
+            if (source != NaturalRestoreId) SettleDelivery(NaturalRestoreId);
+        }
+        OnLivesChanged.Fire(Lives);
+        OnLivesAdded.Fire(new LivesAdded(amount, source));
+    }
+
+    public void RestoreLives(string source)
+    {
+        if (Lives < MaxLives) AddLives(MaxLives - Lives, source, ignoreCap: false);
+    }
+
+    public void RestoreLivesByAd() => AddLives(LivesRestoreByAd, "restore_ad", ignoreCap: false);
+
+    public void AddUnlimitedLives(TimeDelta duration, string source)
+    {
+        if (duration.IsZero) return;
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        if (IsUnlimited)
+        {
+            UnlimitedLivesFinishTime += duration.Span;
+        }
+        else
+        {
+            RestoreLives("unlimited_lives_added");
+            UnlimitedLivesFinishTime = time.InterpolatedTime + duration.Span;
+            OnUnlimitedLivesChanged.Fire(true);
+        }
+        OnUnlimitedLivesAdded.Fire(new UnlimitedLivesAdded(duration, source));
+    }
+
+    public void CheatResetUnlimitedLives()
+    {
+        if (IsUnlimited) FinishUnlimitedLives();
+    }
+
+    private void SetLives(int lives)
+    {
+        Saved.Lives = lives;
+        Owner.Save();
+    }
+
+    private void FinishUnlimitedLives()
+    {
+        UnlimitedLivesFinishTime = DateTime.MinValue;
+        OnUnlimitedLivesChanged.Fire(false);
+    }
+
+    /// <summary>Below the cap lives are always on their way. Counts those that have arrived, however long the player was away.</summary>
+    private void SettleDelivery(string source)
+    {
+        DateTime now = time.InterpolatedTime;
+        if (IsMaxLives)
+        {
+            LivesDeliveryFinishTime = DateTime.MinValue;
+        }
+        else if (AddLiveTime <= TimeDelta.Zero)
+        {
+            LivesDeliveryFinishTime = DateTime.MinValue;
+            RestoreLives(source);
+        }
+        else if (!IsLivesDeliveryInProgress || LivesDeliveryFinishTime - now > AddLiveTime.Span)
+        {
+            // It is also too far away when the player has set the clock back.
+            LivesDeliveryFinishTime = now + AddLiveTime.Span;
+        }
+        else if (now >= LivesDeliveryFinishTime)
+        {
+            FinishDelivery(now, source);
+        }
+    }
+
+    private void FinishDelivery(DateTime now, string source)
+    {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        long stepTicks = AddLiveTime.Span.Ticks;
+        long steps = (now - LivesDeliveryFinishTime).Ticks / stepTicks + 1;
+        LivesDeliveryFinishTime = LivesDeliveryFinishTime.AddTicks(steps * stepTicks);
+        AddLives((int)Math.Min(steps * AddLiveAmount, int.MaxValue - Lives), source, ignoreCap: false);
+        if (IsMaxLives) LivesDeliveryFinishTime = DateTime.MinValue;
+    }
+
+    /// <summary>Old saves know when the waiting began, not when it ends.</summary>
+    private void ConvertLegacyTimes()
+    {
+        DateTime unlimitedUntil = Saved.LegacyUnlimitedStartTime + Saved.LegacyUnlimitedLivesDuration.Span;
+        if (unlimitedUntil > time.InterpolatedTime) UnlimitedLivesFinishTime = unlimitedUntil;
+        else LivesDeliveryFinishTime = Saved.LegacyLastTimerStart + AddLiveTime.Span;
+        SettleDelivery("migrate0200");
+    }
+
+    private void OnLevelStarted(LevelStarted started)
+    {
+        if (!CostsLives(started.CurLevelId)) return;
+        _levelStartedWithAboveMaxLives = !IsUnlimited && Lives > MaxLives;
+        TrySubLives(LevelStartCost);
+    }
+
+    private void OnLevelFinished(LevelFinished finished)
+    {
+        if (finished.LevelWon && CostsLives(finished.LevelId)) AddLives(LevelStartCost, "level_win", _levelStartedWithAboveMaxLives);
+    }
+
+    private static bool CostsLives(LevelId levelId) => levelId.IsRegular || levelId.IsEndless;
 }

@@ -1,0 +1,5 @@
+using QN.Utils;
+
+namespace QN.Bundles;
+
+public abstract class BundlesTypeFactory : BaseEnumFactory<BundlesType>;

@@ -1,8 +1,0 @@
-using Tillory.Engine;
-
-namespace QN.Utils;
-
-public static class NetworkReachabilityDetector
-{
-    public static Reachability GetNetworkReachability() => SystemInfo.Reachability;
-}

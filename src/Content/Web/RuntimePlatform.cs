@@ -1,9 +1,0 @@
-namespace QN.Utils;
-
-public enum RuntimePlatform
-{
-    Unknown,
-    WindowsPlayer,
-    OSXPlayer,
-    LinuxPlayer,
-}

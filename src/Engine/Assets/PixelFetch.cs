@@ -1,0 +1,30 @@
+namespace Tillory.Engine;
+
+/// <summary>Fetches the levels of a texture in the background. They are handed over once and not kept.</summary>
+internal sealed class PixelFetch(Func<byte[][]> read)
+{
+    private Task<byte[][]>? _running;
+
+    public bool IsReady => _running is { IsCompleted: true };
+
+    public void Begin() => _running ??= Task.Run(read);
+
+    /// <summary>Waits for the levels. None, after a report, when they cannot be read.</summary>
+    public byte[][] Take(Texture texture)
+    {
+        Begin();
+        try
+        {
+            return _running!.GetAwaiter().GetResult();
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            Report.Error($"The pixels of {texture.Address} cannot be read: {error.Message}");
+            return [];
+        }
+        finally
+        {
+            _running = null;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Tillory.Common;
+
+/// <summary>Tutorials that the game starts by name, at the right moment.</summary>
+public static class ManuallyStartedTutorialNames
+{
+    public const string HardLevelLose = "Manual_HardLevelLose";
+    public const string StrikeEventStart = "Manual_Strike_StartEvent";
+    public const string StrikeEventFinished = "Manual_Strike_RewardClaimed";
+    public const string StrikeEventExit = "Manual_Strike_Exit";
+    public const string MetaWheatFieldRestoration = "MetaWheatFieldRestoration";
+    public const string MetaMarketBuilding = "MetaMarketBuilding";
+    public const string MetaMarketReward = "MetaMarketReward";
+    public const string MetaCompleteProgressReward = "MetaCompleteProgressReward";
+    public const string FarmUpgradesShop = "Common_FarmUpgradesShop";
+
+    public static IReadOnlyDictionary<BoosterType, string> PreLevelBoosterTutorialNames { get; } = new Dictionary<BoosterType, string>
+    {
+        [BoosterType.Shield] = "Manual_Booster_Shield",
+        [BoosterType.Zen] = "Manual_Booster_Zen",
+    };
+
+    public static IReadOnlyList<string> PanicButtonTutorialNames { get; } = ["Booster_PanicButton_New", "Booster_PanicButton_Old"];
+
+    /// <summary>In the order in which the town's ruins come.</summary>
+    public static IReadOnlyList<string> MetaRestorationObjectUnlockTutorialNames { get; } =
+        ["MetaMainHouseRestoration", "MetaBarnRestoration", MetaWheatFieldRestoration, "MetaChickenCoopRestoration", "MetaHouseRestoration"];
+}

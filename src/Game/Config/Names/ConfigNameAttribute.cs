@@ -1,0 +1,27 @@
+using System.Collections;
+using System.Xml.Linq;
+using System.Xml.XPath;
+using Tillory.Engine;
+
+namespace Tillory.Common;
+
+/// <summary>Marks a field with a name that a config gives. All variants of the config count, so a food may be any farm's.</summary>
+/// <param name="path">Where the names stand, from the config's root on.</param>
+public abstract class ConfigNameAttribute(string what, string config, string path) : KnownNameAttribute(what)
+{
+    private static (Bundle? From, ILookup<string, XElement> Configs) _read = (null, Read(null));
+
+    public override IEnumerable<string>? NamesFor(object owner)
+    {
+        Bundle? resources = Assets.Loaded("resources");
+        if (_read.From != resources) _read = (resources, Read(resources));
+        return _read.Configs.Contains(config)
+            ? _read.Configs[config].SelectMany(root => ((IEnumerable)root.XPathEvaluate(path)).Cast<XAttribute>()).Select(static name => name.Value)
+            : null;
+    }
+
+    /// <summary>"Configs/Balance/FarmConfig_America" is a FarmConfig.</summary>
+    private static ILookup<string, XElement> Read(Bundle? resources) =>
+        (resources?.NamesOf(AssetKind.Text) ?? []).Where(static name => name.StartsWith("Configs/", StringComparison.Ordinal))
+        .ToLookup(static name => name.Split('/')[^1].Split('_')[0], name => XElement.Parse(resources!.Load<TextAsset>(name)!.Text));
+}

@@ -1,0 +1,20 @@
+using QN.Core.ConfigSerializer;
+using QN.Utils;
+
+namespace Tillory.Core.Config;
+
+/// <summary>Something that the player can build in the town.</summary>
+public class PurchasableMetaObjectInfo : MetaObjectInfo
+{
+    [ConfigValue("unlock_level")] public string UnlockLevelIdRaw { get; private set; } = "";
+    [ConfigValue("price")] public MetaObjectPriceInfo PriceInfo { get; private set; } = new();
+    [ConfigValue("build_time", Format = TimeDeltaFormat.Complex)] public TimeDelta BuildingTime { get; private set; }
+
+    /// <summary>Null when there may be any number of them.</summary>
+    [ConfigValue("build_limit")] public PurchasableMetaObjectBuildLimitInfo? BuildLimitInfo { get; private set; }
+
+    /// <summary>Null when it can be built from the beginning.</summary>
+    public LevelId? UnlockLevelId { get; private set; }
+
+    public void OnAfterParsing() => UnlockLevelId = LevelId.FromString(UnlockLevelIdRaw);
+}

@@ -1,0 +1,80 @@
+using System.Xml;
+using QN.Utils.Logger;
+using Tillory.Context;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>The player's way through the levels of the farms, one farm after the other.</summary>
+public sealed class RegularProgressControllerImpl(GameState owner, FarmController farm)
+{
+    private RegularProgressControllerImplState _state = new();
+
+    /// <summary>Stays on the last level when that is won. Not valid when the game has no farms.</summary>
+    public LevelId NextLevelId => _state.NextLevel ?? new LevelId();
+
+    public bool IsLastLevelWon => _state.IsLastLevelWon;
+
+    public int TotalLevelTries => _state.LevelStates.Values.Sum(static level => level.Tries);
+
+    public void Reset() => _state = new RegularProgressControllerImplState();
+
+    public void Load(XmlNode node) => _state = _state.Load(node);
+
+    public void Save(XmlElement element) => _state.Save(element);
+
+    public void PostLoad()
+    {
+        _state.RepairNextLevel(farm.FirstLevel);
+        // An update has brought levels after what was the last one.
+        if (!IsLastLevelWon || farm.FindNextLevel(NextLevelId) is not { } newLevel) return;
+        _state.IsLastLevelWon = false;
+        _state.NextLevel = newLevel;
+    }
+
+    public int GetLevelTries(LevelId levelId) => _state.LevelStates.GetValueOrDefault(levelId.ToString())?.Tries ?? 0;
+
+    public void StartLevel(LevelId levelId)
+    {
+        CheckIsNext(levelId, nameof(StartLevel));
+        if (GetOrCreateLevelState(levelId) is not { } level) return;
+        level.Score = -1;
+        level.Tries++;
+        owner.Save();
+    }
+
+    public void FinishLevel(LevelId levelId, int score, bool win)
+    {
+        CheckIsNext(levelId, nameof(FinishLevel));
+        if (GetOrCreateLevelState(levelId) is not { } level) return;
+        level.Score = score;
+        if (win && farm.IsLastLevel(NextLevelId)) _state.IsLastLevelWon = true;
+        else if (win) _state.NextLevel = new LevelId(farm.FindNextLevel(levelId) ?? levelId);
+        owner.Save();
+    }
+
+    public void CheatIncTries(LevelId levelId)
+    {
+        if (GetOrCreateLevelState(levelId) is not { } level) return;
+        level.Tries++;
+        owner.Save();
+    }
+
+    private void CheckIsNext(LevelId levelId, string caller)
+    {
+        if (levelId == NextLevelId) return;
+        Log.TraceErrorFormat(FarmLogTag.State, "ProgressController.{0}: {1} is different from next level id {2}", caller, levelId, NextLevelId);
+    }
+
+    private LevelState? GetOrCreateLevelState(LevelId levelId)
+    {
+        if (levelId is not { IsValid: true, IsRegular: true })
+        {
+            Log.TraceErrorFormat(FarmLogTag.State, "Can't get level state for level id {0}: level id is invalid", levelId);
+            return null;
+        }
+        if (farm.GetLevelInfoById(levelId) == null) return null;
+        string key = levelId.ToString();
+        if (!_state.LevelStates.TryGetValue(key, out LevelState? level)) _state.LevelStates[key] = level = new LevelState(new LevelId(levelId));
+        return level;
+    }
+}

@@ -1,0 +1,22 @@
+using Tillory.ContentBuilder.Configs;
+
+namespace Tillory.ContentBuilder.Tests.Configs;
+
+public sealed class ConfigNameTests : IDisposable
+{
+    private readonly TempAssets _files = new();
+
+    public void Dispose() => _files.Dispose();
+
+    [Fact]
+    public void Data_assets_name_only_what_the_configs_know()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name='America'/><farm name='Sunny'/></farms></root>")
+            .With("configs/Balance/FarmConfig_America.xml", "<root><farm name='America'><foods><food name='eggs'/></foods></farm></root>")
+            .With("configs/Balance/FarmConfig_Sunny.xml", "<root><farm name='Sunny'><foods><food name='carrot'/></foods></farm></root>")
+            .With("bundles/recipes/Sunny.xml", "<FarmDishesInfo farmName='Suny'>\n<dishInfos>\n<DishInfo baseFood='eggs'>\n<additives><AdditiveInfo name='carot'/></additives>\n</DishInfo></dishInfos></FarmDishesInfo>");
+        Assert.Equal([
+            "assets/bundles/recipes/Sunny.xml(1): there is no farm \"Suny\"; did you mean \"Sunny\"?",
+            "assets/bundles/recipes/Sunny.xml(4): there is no food \"carot\"; did you mean \"carrot\"?"], _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
+    }
+}

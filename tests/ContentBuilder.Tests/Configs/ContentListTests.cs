@@ -1,0 +1,39 @@
+using System.Runtime.CompilerServices;
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder.Tests.Configs;
+
+/// <summary>What the game's own configs say of its content is true.</summary>
+public sealed class ContentListTests
+{
+    private static readonly string Assets = Path.GetFullPath(Path.Combine(Here(), "..", "..", "..", "assets"));
+
+    [Fact]
+    public void BundleConfig_lists_every_bundle_and_every_scene()
+    {
+        XElement[] listed = [.. Read("BundleConfig").Elements("bundle")];
+        // The resources are there before any config is.
+        IEnumerable<string> built = BuildSteps.All.SelectMany(static step => step.Parts(Assets)).Select(static part => part.Bundle).Distinct().Where(static name => name != ResourceTextStep.Bundle);
+        Assert.Equal(built.Order(), listed.Select(NameOf).Order());
+
+        // The pages of the gallery are no scenes of the game.
+        IEnumerable<string> scenes = listed.Where(static bundle => (string?)bundle.Attribute("tag") != "gallery")
+            .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml").Where(static file => XElement.Load(file).Name == "Scene")
+                .Select(file => $"{NameOf(bundle)}/{Path.GetFileNameWithoutExtension(file)}"));
+        Assert.Equal(scenes.Order(), listed.Elements("scene").Select(static scene => $"{NameOf(scene.Parent!)}/{(string?)scene.Attribute("value")}").Order());
+    }
+
+    [Fact]
+    public void SoundConfig_names_sounds_of_one_bundle()
+    {
+        XElement[] sounds = [.. Read("SoundConfig").Elements("sound")];
+        Assert.Single(sounds.Select(static sound => (string)sound.Attribute("bundle_name")!).Distinct());
+        Assert.All(sounds, static sound => Assert.True(File.Exists(Path.Combine(Assets, "sounds", (string)sound.Attribute("bundle_name")!, (string)sound.Attribute("asset_name")! + ".json")), $"{sound}"));
+    }
+
+    private static string NameOf(XElement bundle) => (string)bundle.Attribute("name")!;
+
+    private static XElement Read(string config) => XElement.Load(Path.Combine(Assets, "configs", "Main", config + ".xml"));
+
+    private static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+}

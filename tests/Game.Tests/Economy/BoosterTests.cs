@@ -1,0 +1,82 @@
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using static Tillory.Core.Controller.LevelController;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class BoosterTests : EconomyTest
+{
+    [Fact]
+    public void ABoosterUnlocksWithItsLevelAndBringsWhatWasWaitingForIt()
+    {
+        GameState state = Open();
+        state.BoostersController.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromHours(1), "gift");
+        state.BoostersController.CheckUnlockBoosters();
+        Assert.Equal((0, false, false), Shield(state));
+
+        Play(state);
+        Clock.Now += TimeSpan.FromHours(2);
+        state = Open();
+        state.BoostersController.CheckUnlockBoosters();
+        Assert.Equal((2, true, true), Shield(state));
+        Assert.Equal((true, false), (state.BoostersController.IsBoosterShownInMenu(BoosterType.Shield), state.BoostersController.IsBoosterUnlocked(BoosterType.Zen)));
+
+        state.BoostersController.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromHours(1), "gift");
+        Pass(TimeSpan.FromMinutes(119));
+        Assert.Equal(1, state.BoostersController.GetUnlimitedBoosterTimeLeft(BoosterType.Shield).Minutes);
+        Pass(TimeSpan.FromSeconds(61));
+        Assert.Equal((2, true, false), Shield(state));
+        Assert.Equal((2, true, false), Shield(Open()));
+
+        static (int, bool, bool) Shield(GameState state)
+        {
+            BoostersController boosters = state.BoostersController;
+            return (boosters.GetBoosterAmount(BoosterType.Shield), boosters.IsBoosterUnlocked(BoosterType.Shield), boosters.IsUnlimitedBoosterActive(BoosterType.Shield));
+        }
+    }
+
+    [Fact]
+    public void OnlyBoostersOfThisStartAreTakenIntoTheLevel()
+    {
+        GameState state = Open();
+        LevelController level = state.LevelController;
+        state.BoostersController.AddBooster(BoosterType.Shield, 1, "gift");
+        var first = new LevelId("America", 0);
+        level.StartLevel(first, [new(LevelBoosterContextType.Regular, BoosterType.Shield), new(LevelBoosterContextType.Regular, BoosterType.Zen)], true);
+        Assert.Equal((true, false), (level.IsBoosterActive(BoosterType.Shield), level.IsBoosterActive(BoosterType.Zen)));
+
+        // The level's scene could not be loaded, and the player begins anew.
+        level.StartLevel(first, [new(LevelBoosterContextType.Tutorial, BoosterType.Zen)], false);
+        Assert.Equal((false, true), (level.IsBoosterActive(BoosterType.Shield), level.IsBoosterActive(BoosterType.Zen)));
+
+        level.FinishLevel(win: true, score: 50);
+        Assert.Equal((null, first, 0), (level.CurLevelId, level.PrevLevelId, level.ActiveLevelBoosters.Count));
+        Assert.Equal(new LevelId("America", 1), state.ProgressController.NextLevelId);
+    }
+
+    [Fact]
+    public void WhoKeepsLosingIsToldWhatHelps()
+    {
+        GameState state = Open();
+        foreach (BoosterType type in new[] { BoosterType.Shield, BoosterType.Zen }) state.BoostersController.AddBooster(type, 1, "gift");
+        Play(state);
+        state.BoostersController.CheckUnlockBoosters();
+        LevelId level = state.ProgressController.NextLevelId!;
+
+        var advice = new List<(bool, BoosterType)>();
+        for (int i = 0; i < 3; i++)
+        {
+            Play(state, isWon: false);
+            advice.Add((state.BoosterSuggestionController.NeedShowBoosterSuggestion(level), state.BoostersController.GetRecommendedBoosterAfterLose(level)));
+        }
+        // The one that would help after the first loss is still locked.
+        Assert.Equal([(false, BoosterType.Unknown), (true, BoosterType.Shield), (true, BoosterType.Shield)], advice);
+        Assert.Equal(BoosterType.Unknown, state.BoostersController.GetRecommendedBoosterBeforeLevel(level));
+        Play(state);
+        Assert.Empty(state.BoosterSuggestionController.LevelLosses);
+        // Now two upgrades are missing.
+        Assert.Equal(BoosterType.Shield, state.BoostersController.GetRecommendedBoosterBeforeLevel(state.ProgressController.NextLevelId!, tries: 2));
+    }
+}

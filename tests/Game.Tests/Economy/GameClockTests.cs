@@ -1,0 +1,63 @@
+using Tillory.Core.Controller;
+using Tillory.Engine;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class GameClockTests : EconomyTest
+{
+    [Fact]
+    public void TheTimeStandsStillForAFrameAndCanBeMovedForTests()
+    {
+        TimeController time = Open().TimeController;
+        Clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(Noon, time.InterpolatedTime);
+        Step();
+        Assert.Equal(Noon.AddHours(1), time.InterpolatedTime);
+
+        time.CheatAddDays(2);
+        time.CheatAddMinutes(-1);
+        time = Open().TimeController;
+        Assert.Equal(Noon.AddHours(49).AddMinutes(-1), time.InterpolatedTime);
+        Assert.Equal((time.InterpolatedTime, Noon.AddHours(1)), (time.ServerTime, time.CleanInterpolatedTime));
+    }
+
+    [Theory]
+    [InlineData("05:30", 6)]
+    [InlineData("04:30", 4)]
+    [InlineData("-03:30", -4)]
+    [InlineData("-11:00", -11)]
+    public void ThePlayersDayBeginsAtTheirMidnight(string offset, int hours)
+    {
+        Clock.Offset = TimeSpan.Parse(offset);
+        Clock.Now = Noon.Date.AddHours(hours > 0 ? 24 - hours : -hours);
+        TimeController time = Open().TimeController;
+        Assert.Equal((hours, TimeSpan.Zero), (TimeController.TimeZoneHoursOffset, time.TimeZoneTime.TimeOfDay));
+        Assert.Equal(hours > 0 ? 1 : 0, time.TimeZoneInterpolatedDay - time.InterpolatedDay);
+        Pass(TimeSpan.FromSeconds(-1));
+        Assert.Equal(hours > 0 ? 0 : -1, time.TimeZoneInterpolatedDay - time.InterpolatedDay);
+    }
+
+    [Fact]
+    public void OnceAServerHasToldTheTimeThePlayersClockNoLongerCounts()
+    {
+        TimeController time = Open().TimeController;
+        double seconds = 100;
+        Time.RealClock = () => seconds;
+        time.OnServerLogin(null);
+        Assert.Equal((Noon, true), (time.InterpolatedTime, time.IsAvailable));
+
+        time.OnServerLogin(Noon.AddDays(-1));
+        seconds += 60;
+        Pass(TimeSpan.FromDays(7));
+        time.OnServerLogin(null);
+        Assert.Equal((Noon.AddDays(-1).AddMinutes(1), Noon.AddDays(-1), true), (time.InterpolatedTime, time.ServerTime, time.IsAvailable));
+    }
+
+    [Fact]
+    public void TimeInTheGameIsCountedInSteps()
+    {
+        TimeInGameController played = Open().TimeInGameController;
+        Step(1, 31);
+        Assert.Equal(30, played.TotalTimeInGame);
+    }
+}

@@ -1,0 +1,50 @@
+using Tillory.Core.Controller;
+using Tillory.Engine;
+using Tillory.Events;
+using QN.Utils;
+
+namespace Tillory.Tests.Economy;
+
+public class LanguageTests : GameTest
+{
+    private readonly LocaleController _locale;
+
+    public LanguageTests()
+    {
+        Embed(
+            ("Configs/Locales/LocaleConfig_English", """<root><text name="Hello" text="Hello {0}"/><text name="List" text="&lt;bullet&gt; one"/></root>"""),
+            ("Configs/Locales/LocaleConfig_Russian", """<root><text name="Hello" text="Привет {0}"/></root>"""));
+        _locale = Start().LocaleController;
+        _locale.CurrentLocale = SystemLanguage.English;
+    }
+
+    [Fact]
+    public void AChangeOfLanguageIsToldAndKept()
+    {
+        var told = new List<SystemLanguage>();
+        EventManager.Subscribe<SettingsLanguageChanged>(this, change => told.Add(change.Language));
+        _locale.CurrentLocale = SystemLanguage.Russian;
+        Assert.Equal([SystemLanguage.Russian], told);
+        Assert.Equal(("Привет Ann", "---"), (_locale.TransFormat("Hello", "Ann"), _locale.Trans("List")));
+
+        Assert.Equal(("Russian", "ru"), (Start().LocaleController.CurrentLocaleString, _locale.CurrentLocaleCode));
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.German, "German")]
+    [InlineData(SystemLanguage.ChineseTraditional, "English")]
+    public void WithoutALanguagesTextsThoseInEnglishAreShown(SystemLanguage language, string expected)
+    {
+        _locale.CurrentLocale = language;
+        Assert.Equal((expected, "Hello Ann"), (_locale.CurrentLocaleString, _locale.TransFormat("Hello", "Ann")));
+    }
+
+    [Fact]
+    public void AMissingTextOrArgumentShowsAsDashes()
+    {
+        Assert.Equal((true, false, "---"), (_locale.CanTrans("List"), _locale.CanTrans("Gone"), _locale.Trans("Gone")));
+        Assert.Equal("\u2022 one", _locale.Trans("List"));
+        Assert.Equal("---", _locale.TransFormat("Hello"));
+        Assert.Contains("TransFormat(Hello)", Assert.Single(Log.Records).Text);
+    }
+}

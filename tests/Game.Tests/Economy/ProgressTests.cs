@@ -1,0 +1,76 @@
+using Tillory.Common;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class ProgressTests : EconomyTest
+{
+    [Fact]
+    public void AWonLevelBringsTheNextAndAfterTheLastOneItNeverEnds()
+    {
+        GameState state = Open();
+        int endlessStarts = 0;
+        var levels = new List<LevelId>();
+        state.ProgressController.OnEndlessStarted.Subscribe(this, () => endlessStarts++);
+        state.ProgressController.OnNextLevelChanged.Subscribe(this, levels.Add);
+
+        Play(state, isWon: false);
+        Assert.Equal((new LevelId("America", 0), 1), (state.ProgressController.NextLevelId, state.ProgressController.TotalLevelTries));
+        Assert.Empty(levels);
+        for (int i = 0; i < 9; i++) Play(state);
+
+        Assert.Equal(["(America,1,Regular)", "(America,2,Regular)", "(Sunny,0,Regular)", "(Sunny,1,Regular)"], levels.Take(4).Select(level => level.ToString()));
+        // Both endless farms were played, and one of them comes round again.
+        Assert.Equal([0, 1, 0, 1, 0], levels.Skip(4).Select(level => level.IsEndless ? level.LevelIndex : -1));
+        Assert.Equal(2, levels.Skip(4).Take(4).Select(level => level.FarmName).Distinct().Count());
+        Assert.Equal((1, 10, new LevelId("Sunny", 1)), (endlessStarts, state.ProgressController.TotalLevelTries, state.ProgressController.NextRegularLevelId));
+        Assert.Empty(Log.Records);
+
+        ProgressController later = Open().ProgressController;
+        Assert.Equal((levels[^1], 10, 4, 2), (later.NextLevelId, later.TotalLevelTries, later.EndlessTotalLevelIndex, later.EndlessTotalFarmIndex));
+    }
+
+    [Fact]
+    public void AnUpdateWithNewLevelsBringsThePlayerBackToThem()
+    {
+        File.WriteAllText(PathOf("save.xml"), """
+            <root client='35000017' version='25'><progress farm='America' level='2' last_level_won='true'><endless config_farm_name='Sunny' total_level_index='7'/></progress></root>
+            """);
+        ProgressController progress = Open().ProgressController;
+        Assert.Equal((false, new LevelId("Sunny", 0), 0), (progress.IsLastRegularLevelWon, progress.NextLevelId, progress.EndlessTotalLevelIndex));
+    }
+
+    [Theory]
+    // A player on the second level of the farm "Sunny". The farms of today, and where the player goes on.
+    [InlineData("Sunny Beach", "Sunny", 1)]
+    [InlineData("Beach", "Beach", 0)]
+    public void WhenTheEndlessFarmsChangeThePlayerStaysIfTheFarmDoes(string farms, string farm, int level)
+    {
+        EmbedGame(endlessFarms: farms);
+        File.WriteAllText(PathOf("save.xml"), """
+            <root client='35000017' version='25'><progress farm='Sunny' level='1' last_level_won='true'>
+              <endless config_farm_name='Sunny' level_index='1' permutation_index='4' permutation_farm_index='1'><saved_farms saved_farm='America'/><saved_farms saved_farm='Sunny'/></endless>
+            </progress></root>
+            """);
+        Assert.Equal(new LevelId(farm, level, LevelIdType.Endless), Open().ProgressController.NextLevelId);
+    }
+
+    [Fact]
+    public void TheCatDoesNotChangeItsMindWhenTheGameIsStartedAnew()
+    {
+        EmbedGame(endlessFarms: "Sunny");
+        GameState state = Open();
+        Assert.True(state.FarmCatController.NextLevelHasCat);
+        for (int i = 0; i < 5; i++) Play(state);
+        Assert.Single(Enumerable.Range(0, 20).Select(_ => Open().FarmCatController.NextLevelHasCat).Distinct());
+    }
+
+    [Fact]
+    public void ASavedSeedGivesTheSameOrdersForever()
+    {
+        EmbedGame(endlessFarms: "A B C D");
+        EndlessProgressControllerImpl endless = Open().ProgressController.EndlessProgressControllerImpl;
+        Assert.Equal(["ABDC", "DBCA", "DABC", "DACB"], Enumerable.Range(0, 4).Select(round => string.Concat(endless.GetFarmsPermutation(round))));
+    }
+}

@@ -1,0 +1,63 @@
+using Tillory.Common;
+using Tillory.Common.Meta;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class WalletTests : EconomyTest
+{
+    [Theory]
+    [InlineData(100, true, 200, 1)]
+    [InlineData(300, true, 0, 1)]
+    [InlineData(301, true, 300, 0)]
+    [InlineData(100, false, 300, 0)]
+    public void MoneyAndWhatItBuysAreSavedTogether(int price, bool canDeliver, int softLeft, int boosters)
+    {
+        GameState state = Open();
+        File.Copy(PathOf("save.xml"), PathOf("before.xml"));
+
+        bool isBought = state.BalanceController.TryBuy(price, "booster_buy", () =>
+        {
+            if (!canDeliver) return false;
+            state.BoostersController.AddBooster(BoosterType.Zen, 1, "buy");
+            // If the game ended here, the player would still have the money.
+            Assert.Equal(File.ReadAllText(PathOf("before.xml")), File.ReadAllText(PathOf("save.xml")));
+            return true;
+        });
+
+        Assert.Equal(boosters == 1, isBought);
+        state = Open();
+        Assert.Equal((softLeft, boosters), (state.BalanceController.Soft, state.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+    }
+
+    [Fact]
+    public void WhatANewPlayerBeginsWithIsGivenOnce()
+    {
+        GameState state = Open();
+        Assert.Equal((300, 5), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
+        state.CollectiblesController.SubtractCollectible(CollectibleType.Wood, 6);
+        state.CollectiblesController.SubtractCollectible(CollectibleType.Wood, 5);
+        Assert.True(state.BalanceController.TrySubSoft(300, "lives_restore"));
+        Assert.Equal("Can't subtract collectible 'Wood' amount '6'", Assert.Single(Log.Records).Text);
+
+        state = Open();
+        Assert.Equal((0, 0), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
+    }
+
+    [Fact]
+    public void ARewardWaitsUntilItIsHandedOut()
+    {
+        Open().RewardController.SetPendingRewardInfo("level_won", new RewardInfo { Soft = 50 });
+        GameState state = Open();
+        var rewards = new RewardHelper(state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController,
+            state.CollectiblesController, state.MetaController);
+        foreach (string id in state.RewardController.PendingRewardIds)
+        {
+            rewards.GetReward(state.RewardController.GetPendingRewardInfo(id)!, "pending_reward");
+            state.RewardController.ResetPendingRewardInfo(id);
+        }
+        state = Open();
+        Assert.Equal((350, false), (state.BalanceController.Soft, state.RewardController.HasPendingRewardInfo));
+    }
+}

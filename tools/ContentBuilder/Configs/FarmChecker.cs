@@ -1,0 +1,78 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder.Configs;
+
+/// <summary>Finds orders that nobody can cook: of a food that the farm does not have, or that takes an upgrade which the level's kitchen does not have.</summary>
+internal sealed class FarmChecker(IEnumerable<string> files, Problems problems)
+{
+    private readonly Dictionary<string, (string Path, XElement Root)> _files =
+        files.ToDictionary(static file => Path.GetFileNameWithoutExtension(file), static file => (file, XElement.Load(file, LoadOptions.SetLineInfo)));
+
+    public void Check()
+    {
+        if (!_files.TryGetValue("FarmsConfig", out var farms)) return;
+        foreach (XElement farm in farms.Root.Descendants("farm"))
+        {
+            string name = ValueOf(farm, "name");
+            if (_files.TryGetValue($"FarmConfig_{name}", out var kitchen) && _files.TryGetValue($"FarmLevelsConfig_{name}", out var levels)) CheckFarm(name, kitchen.Path, kitchen.Root, levels.Path, levels.Root);
+            else Tell(farms.Path, farm, $"there is no FarmConfig_{name} or no FarmLevelsConfig_{name}");
+        }
+    }
+
+    private static string ValueOf(XElement item, string attribute) => item.Attribute(attribute)?.Value ?? "";
+
+    private void CheckFarm(string name, string kitchenPath, XElement kitchen, string levelsPath, XElement levels)
+    {
+        if (kitchen.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(kitchenPath, farm, $"the farm of this file is called \"{name}\"");
+        Dictionary<string, int> unlockLevels = [];
+        foreach (XElement upgrade in kitchen.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
+        Dictionary<string, HashSet<string>> menu = ReadMenu(kitchenPath, kitchen, unlockLevels.Keys);
+
+        foreach ((int index, XElement level) in levels.Descendants("level").Index())
+            CheckOrders(levelsPath, level, menu, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
+        if (_files.TryGetValue($"EndlessFarmConfig_{name}", out var endless)) CheckOrders(endless.Path, endless.Root, menu, unlockLevels.Keys);
+        if (!_files.TryGetValue("StrikeEventConfig", out var events)) return;
+        foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
+            CheckOrders(events.Path, level, menu, [.. level.Descendants("upgrade").Select(static upgrade => ValueOf(upgrade, "name"))]);
+    }
+
+    /// <summary>Everything that can be ordered, with the upgrades that it takes. A food is made of those that stand above it.</summary>
+    private Dictionary<string, HashSet<string>> ReadMenu(string path, XElement kitchen, IReadOnlyCollection<string> upgrades)
+    {
+        Dictionary<string, HashSet<string>> menu = [];
+        foreach (XElement food in kitchen.Descendants("foods").Elements())
+        {
+            string name = ValueOf(food, "name"), upgrade = ValueOf(food, "upgrade") is { Length: > 0 } other ? other : name;
+            if (!upgrades.Contains(upgrade)) problems.Unknown(path, LineOf(food), $"\"{name}\" belongs to no upgrade", upgrade, upgrades);
+            menu[name] = [upgrade, .. GetUpgradesFor(food.Attributes("base_food").Concat(food.Attributes("cooking_item")))];
+        }
+        foreach (XElement dish in kitchen.Descendants("alias"))
+            menu[ValueOf(dish, "name")] = [.. GetUpgradesFor(dish.Attributes("base_food").Concat(dish.Elements("food").Attributes("value")))];
+        foreach (XElement food in kitchen.Descendants("food").Where(static food => ValueOf(food, "can_serve") == "false")) menu.Remove(ValueOf(food, "name"));
+        return menu;
+
+        IEnumerable<string> GetUpgradesFor(IEnumerable<XAttribute> parts)
+        {
+            foreach (XAttribute part in parts)
+            {
+                if (!menu.ContainsKey(part.Value)) problems.Unknown(path, LineOf(part), $"there is no food \"{part.Value}\" above", part.Value, menu.Keys);
+                foreach (string upgrade in menu.GetValueOrDefault(part.Value) ?? []) yield return upgrade;
+            }
+        }
+    }
+
+    private void CheckOrders(string path, XElement levels, Dictionary<string, HashSet<string>> menu, IReadOnlyCollection<string> upgrades)
+    {
+        foreach (XElement order in levels.Descendants("food"))
+        {
+            string name = ValueOf(order, "name");
+            if (!menu.TryGetValue(name, out HashSet<string>? needed)) problems.Unknown(path, LineOf(order), $"nobody can order \"{name}\" here", name, menu.Keys);
+            else if (needed.Except(upgrades).FirstOrDefault() is { } missing) Tell(path, order, $"\"{name}\" takes the upgrade \"{missing}\", which this level does not have");
+        }
+    }
+
+    private static int LineOf(XObject item) => ((IXmlLineInfo)item).LineNumber;
+
+    private void Tell(string path, XElement item, string text) => problems.Add(path, LineOf(item), text);
+}
