@@ -1,7 +1,9 @@
 using Tillory.Common;
 using Tillory.Common.Meta;
+using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
+using Tillory.Utils;
 
 namespace Tillory.Tests.Economy;
 
@@ -29,6 +31,21 @@ public sealed class WalletTests : EconomyTest
         Assert.Equal(boosters == 1, isBought);
         state = Open();
         Assert.Equal((softLeft, boosters), (state.BalanceController.Soft, state.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+    }
+
+    [Theory]
+    // The player has 300 coins and 5 pieces of wood.
+    [InlineData(300, 5, true)]
+    [InlineData(0, 0, true)]
+    [InlineData(301, 1, false)]
+    [InlineData(1, 6, false)]
+    [InlineData(1, -1, false)]
+    public void TheTownTakesAllOfAPriceOrNothing(int soft, int wood, bool isBought)
+    {
+        GameState state = Open();
+        var price = new MetaObjectPriceInfo { Soft = soft, CollectiblePriceInfos = { new MetaObjectCollectiblePriceInfo { Type = CollectibleType.Wood, Amount = wood } } };
+        Assert.Equal(isBought, MetaObjectPriceHelper.TryBuy(price, state.BalanceController, state.CollectiblesController, "meta"));
+        Assert.Equal(isBought ? (300 - soft, 5 - wood) : (300, 5), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
     }
 
     [Fact]

@@ -7,11 +7,10 @@ public static class MetaObjectPriceHelper
         balance.IsEnoughSoft(price.Soft) && price.CollectiblePriceInfos.TrueForAll(part => collectibles.CanSubtractCollectible(part.Type, part.Amount));
 
     /// <param name="source">What the money is spent on, for analytics.</param>
-    public static bool TryBuy(MetaObjectPriceInfo price, BalanceController balance, CollectiblesController collectibles, string source)
-    {
-        if (!CanBuy(price, balance, collectibles)) return false;
-        balance.TrySubSoft(price.Soft, source);
-        foreach (MetaObjectCollectiblePriceInfo part in price.CollectiblePriceInfos) collectibles.SubtractCollectible(part.Type, part.Amount);
-        return true;
-    }
+    public static bool TryBuy(MetaObjectPriceInfo price, BalanceController balance, CollectiblesController collectibles, string source) =>
+        CanBuy(price, balance, collectibles) && balance.TryBuy(price.Soft, source, () =>
+        {
+            foreach (MetaObjectCollectiblePriceInfo part in price.CollectiblePriceInfos) collectibles.SubtractCollectible(part.Type, part.Amount);
+            return true;
+        });
 }
