@@ -7,5 +7,10 @@ public sealed class CloudController(GameState owner, DefsController defs, FarmCo
 {
     public override string Name => "cloud";
 
+    /// <summary>With an account that the player has chosen.</summary>
+    public bool IsAuthorizedLoggedIn => false;
+
+    public bool IsAnonymousLoggedIn => false;
+
     public override void Reset() { }
 }

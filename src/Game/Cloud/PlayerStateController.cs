@@ -11,6 +11,16 @@ public sealed class PlayerStateController(GameState owner, FarmContext context, 
     /// <summary>The last upload is long enough ago.</summary>
     public bool IsAllowedByTime => true;
 
+    public bool IsInProgress => false;
+
+    /// <summary>The cloud has answered, and nobody has looked at it yet.</summary>
+    public bool HasResult => false;
+
+    /// <summary>Null before the first since the last login.</summary>
+    public DateTime? LastSuccessfulUpdateTime => null;
+
+    public void TryHandleStateResult() { }
+
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>
     public void Upload(XmlDocument document, bool important, bool forceReplace) { }
 }
