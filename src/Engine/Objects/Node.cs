@@ -90,7 +90,7 @@ public sealed partial class Node : EngineObject
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
     /// <summary>Adds a new component. Its created hook runs before this returns if the object is active.</summary>
-    public Component Add(Component component)
+    public T Add<T>(T component) where T : Component
     {
         component.Join(this);
         _components.Add(component);

@@ -1,6 +1,63 @@
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.MainMenu;
 
-/// <summary>Something could not be loaded; offers another try.</summary>
-public sealed class ConnectionErrorWindow : BaseWindow;
+/// <summary>Something could not be loaded. After a failed change of scene it lies above the loading screen, and its button starts the game anew.</summary>
+public sealed class ConnectionErrorWindow : BaseWindow
+{
+    private const float VeilDelay = .7f, VeilAlpha = .7f, VeilShowTime = .5f, VeilHideTime = .2f;
+    private const int AboveLoadingScreen = 30000;
+
+    private Motion? _veil;
+    private Action? _hideAction;
+    private bool _important;
+
+    public required Button ContinueButton { get; init; }
+
+    /// <summary>Darkens the loading screen; a click on it closes the window too.</summary>
+    public required Button BackgroundButton { get; init; }
+
+    public required Image Background { get; init; }
+
+    /// <summary>Takes the window out of the order of all others.</summary>
+    public required Canvas Canvas { get; init; }
+
+    /// <param name="important">Nothing goes on before the player has closed it.</param>
+    public void Init(bool important, Action? hideAction)
+    {
+        (_important, _hideAction) = (important, hideAction);
+        ContinueButton.Clicked += OnHide;
+        BackgroundButton.Clicked += OnHide;
+        BackgroundButton.Node.Active = important;
+        (Canvas.Layer, Canvas.Order, Canvas.OwnSorting) = (SortingLayer.LoadingAnim, AboveLoadingScreen, important);
+        if (important)
+        {
+            _veil?.CompleteSilently();
+            Background.Alpha = 0;
+            _veil = Background.FadeTo(VeilAlpha, VeilShowTime).Delayed(VeilDelay);
+        }
+        Controller.Show();
+    }
+
+    public override void OnHide()
+    {
+        bool important = _important;
+        Action? hideAction = _hideAction;
+        _hideAction = null;
+        hideAction?.Invoke();
+        _veil?.CompleteSilently();
+        _veil = Background.FadeTo(0, VeilHideTime);
+        if (important) Controller.ForceHide();
+        else base.OnHide();
+    }
+
+    public override void Deinit()
+    {
+        (_important, _hideAction) = (false, null);
+        _veil?.CompleteSilently();
+        Canvas.OwnSorting = false;
+        ContinueButton.RemoveAllListeners();
+        BackgroundButton.RemoveAllListeners();
+    }
+}

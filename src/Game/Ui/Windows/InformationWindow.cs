@@ -1,4 +1,26 @@
+using Tillory.Engine;
+
 namespace Tillory.Ui;
 
-/// <summary>Tells something in one sentence, with one button.</summary>
-public sealed class InformationWindow : BaseWindow;
+/// <summary>Tells the player something that one button answers.</summary>
+public sealed class InformationWindow : BaseWindow
+{
+    private const string DefaultContinueButtonTextId = "Common.Continue";
+
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required LocaleTextDynamic MessageText { get; init; }
+    public required LocaleTextDynamic ContinueButtonText { get; init; }
+    public required Button ContinueButton { get; init; }
+
+    /// <param name="continueButtonTextId">Empty for the usual word.</param>
+    public void Init(string titleTextId, string messageTextId, string continueButtonTextId)
+    {
+        TitleText.SetText(titleTextId);
+        MessageText.SetText(messageTextId);
+        ContinueButtonText.SetText(continueButtonTextId.Length > 0 ? continueButtonTextId : DefaultContinueButtonTextId);
+        ContinueButton.Clicked += OnHide;
+        Controller.Show();
+    }
+
+    public override void Deinit() => ContinueButton.Clicked -= OnHide;
+}

@@ -1,0 +1,66 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Engine;
+
+namespace Tillory.Common;
+
+/// <summary>Plays the game's sounds: effects, sounds of the interface, music, and sounds that belong to something and last.</summary>
+public sealed class SoundManager : SingleBehaviour<SoundManager>
+{
+    private SoundSource _effects = null!, _interface = null!, _music = null!;
+    private AudioSourcePool _pool = null!;
+
+    public void Play(SoundClip? clip)
+    {
+        if (IsThere(clip)) _effects.PlayOnce(clip);
+    }
+
+    public void PlayUi(SoundClip? clip)
+    {
+        if (IsThere(clip)) _interface.PlayOnce(clip);
+    }
+
+    /// <summary>Music that plays already goes on.</summary>
+    public void PlayMusic(SoundClip? clip, bool loop)
+    {
+        if (!IsThere(clip) || _music.IsPlaying && _music.Clip == clip) return;
+        _music.Play(clip, loop);
+    }
+
+    public void StopMusic() => _music.Stop();
+
+    public void PauseMusic() => _music.Pause();
+
+    public void UnPauseMusic() => _music.Resume();
+
+    /// <param name="key">Whose sound it is; each has one at a time.</param>
+    public void PlayInPool(SoundClip? clip, object key, bool loop, bool ignorePause = false)
+    {
+        if (IsThere(clip)) _pool.Play(key, clip, loop, ignorePause);
+    }
+
+    public void StopInPool(object key) => _pool.Stop(key);
+
+    public void PauseInPool(object key) => _pool.Find(key)?.Pause();
+
+    public void UnPauseInPool(object key) => _pool.Find(key)?.Resume();
+
+    /// <summary>Sounds that belong to somebody end with the scene.</summary>
+    public void OnSceneLoad() => _pool.Clear();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _effects = Node.Add(new SoundSource { Group = MixerGroup.Sound });
+        _interface = Node.Add(new SoundSource { Group = MixerGroup.Sound, IgnoresPause = true });
+        _music = Node.Add(new SoundSource { Group = MixerGroup.Music, IgnoresPause = true });
+        _pool = new AudioSourcePool(Node);
+    }
+
+    private static bool IsThere([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SoundClip? clip, [System.Runtime.CompilerServices.CallerMemberName] string caller = "")
+    {
+        if (clip != null) return true;
+        Log.TraceException(new ClipNullException($"SoundManager.{caller}: clip is null"));
+        return false;
+    }
+}

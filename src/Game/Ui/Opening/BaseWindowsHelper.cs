@@ -1,0 +1,65 @@
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Economy;
+using Tillory.Engine;
+using Tillory.Events.Windows;
+using Tillory.MainMenu;
+
+namespace Tillory.Ui;
+
+/// <summary>
+/// Opens windows, and gives each what it needs to know. Every scene has a helper of its own kind. A name that ends with Async can be awaited: until the window is closed again.
+/// </summary>
+public abstract class BaseWindowsHelper(WindowManager windowManager)
+{
+    /// <summary>Open, waiting or on their way.</summary>
+    public bool HasWindows => WindowManager.HasWindows;
+
+    public int ActiveWindowsCount => WindowManager.ActiveWindowsCount;
+    public WindowController? CurrentWindow => WindowManager.CurrentWindow;
+    public CommonUi? CommonUi => WindowManager.CommonUi;
+
+    protected WindowManager WindowManager { get; } = windowManager;
+    protected abstract IRewardProcessor RewardProcessor { get; }
+
+    private static GameState State => GameState.Instance;
+
+    public bool HasActiveWindow<T>() where T : BaseWindow => WindowManager.HasActiveWindow<T>();
+
+    public void HideAllWindows(bool force) => WindowManager.HideAllWindows(force);
+
+    /// <param name="continueButtonTextId">Empty for the usual word.</param>
+    public void TryShowInformationWindow(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
+        TryShowInformationWindowAsync(titleTextId, messageTextId, continueButtonTextId).Forget(this);
+
+    public Task TryShowInformationWindowAsync(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
+        ShowWindow<InformationWindow>(window => window.Init(titleTextId, messageTextId, continueButtonTextId));
+
+    public void TryShowConnectionErrorWindow() => ShowWindowAndContinue<ConnectionErrorWindow>(static window => window.Init(important: false, null));
+
+    public void TryShowBlockingLoginWindow() => TryShowBlockingLoginWindowAsync().Forget(this);
+
+    public Task TryShowBlockingLoginWindowAsync() => ShowWindow<BlockingLoginWindow>(static window => window.Init(State.CloudController, State.StateController));
+
+    public void TryShowBuyLivesWindow() => ShowWindowAndContinue<BuyLivesWindow>();
+
+    public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>();
+
+    public virtual void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowWindowAndContinue<BuyBoosterWindow>();
+
+    public void TryShowPlayWindow(LevelId levelId) => ShowWindowAndContinue<PlayWindow>();
+
+    /// <param name="hideOnPurchaseSuccess">The shop closes after the first purchase.</param>
+    public void TryShowShopWindow(bool hideOnPurchaseSuccess) => TryShowShopWindowAsync(hideOnPurchaseSuccess).Forget(this);
+
+    public Task TryShowShopWindowAsync(bool hideOnPurchaseSuccess) => ShowWindow<ShopWindow>();
+
+    protected async Task ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
+    {
+        if (await WindowManager.ShowWindow(init) is { } window) await window.Wait();
+    }
+
+    protected void ShowWindowAndContinue<T>(Action<T>? init = null) where T : BaseWindow => WindowManager.ShowWindowNoWait(init);
+
+    /// <summary>Now, or after the open windows; dropped when something waits already.</summary>
+    protected void ShowSingleWindowAndContinue<T>(Action<T>? init = null) where T : BaseWindow => WindowManager.ShowOrEnqueueSingleWindow(init);
+}

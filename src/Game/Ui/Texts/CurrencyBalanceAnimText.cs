@@ -1,0 +1,4 @@
+namespace Tillory.Ui;
+
+/// <summary>The player's money.</summary>
+public sealed class CurrencyBalanceAnimText : BaseBalanceAnimText;

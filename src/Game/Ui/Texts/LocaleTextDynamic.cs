@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Tillory.Ui;
+
+/// <summary>A label whose text the game decides: one that is translated, with or without arguments, or a number or name that is not.</summary>
+public sealed class LocaleTextDynamic : BaseLocaleText
+{
+    private const string NoText = "///";
+
+    private string? _rawText, _localeId;
+    private string[] _arguments = [];
+
+    public bool HasRawText => _rawText != null;
+    public bool HasArgs => _arguments.Length > 0;
+
+    public void SetText(string id) => InitLocalized(id);
+
+    public void SetTextFormat(string id, params object?[] arguments) => InitLocalized(id, arguments);
+
+    /// <param name="arguments">They keep the form that they have now, in every language.</param>
+    public void InitLocalized(string id, params object?[] arguments) =>
+        Set(null, id, Array.ConvertAll(arguments, static argument => Convert.ToString(argument, CultureInfo.InvariantCulture) ?? ""));
+
+    public void SetTextRaw(string text) => Set(text, null, []);
+
+    /// <summary>Forgets the text; the label keeps it until somebody sets the next.</summary>
+    public void Deinit() => (_rawText, _localeId, _arguments) = (null, null, []);
+
+    public override void UpdateText() => TextComponent.Text = (_rawText, _localeId) switch
+    {
+        (null, null) => NoText,
+        (null, _) => HasArgs ? Locale.TransFormat(_localeId, _arguments) : Locale.Trans(_localeId),
+        _ => _rawText,
+    };
+
+    private void Set(string? rawText, string? localeId, string[] arguments)
+    {
+        (_rawText, _localeId, _arguments) = (rawText, localeId, arguments);
+        UpdateText();
+    }
+}

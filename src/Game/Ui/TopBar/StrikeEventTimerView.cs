@@ -1,0 +1,44 @@
+using QN.Utils;
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>The time left of the event of levels to be won in a row; only on its map.</summary>
+public sealed class StrikeEventTimerView : BaseCommonUiComponent, IUpdate
+{
+    private bool _canBeShown;
+
+    public required LocaleTextDynamic TimerText { get; init; }
+
+    private static StrikeEventController Event => GameState.Instance.StrikeEventController;
+
+    private bool CanShow => _canBeShown && Event.ActiveEventIsPlayable;
+
+    public void Update()
+    {
+        if (!Event.ActiveEventIsPlayable) return;
+        TimeDelta left = Event.EventTimeLeft;
+        if (left.Span.TotalHours > 24) TimerText.SetTextFormat("Common.TimeDelta.PrettyShortDays", left.Span.Days);
+        else TimerText.SetTextRaw(left.Pretty);
+    }
+
+    public override void OnSceneLoad(SceneName sceneName)
+    {
+        _canBeShown = sceneName.Type == SceneType.StrikeEvent && Event.ActiveEventIsPlayable;
+        if (!_canBeShown) ForceHide();
+    }
+
+    public override void Show()
+    {
+        if (CanShow) base.Show();
+    }
+
+    public override void ForceShow()
+    {
+        if (CanShow) base.ForceShow();
+    }
+
+    public override void OnAnyWindowShownChanged(bool isAnyWindowShown) { }
+
+    protected override void OnStarted() => Event.OnEventFinished.Subscribe(this, _ => Hide());
+}
