@@ -1,4 +1,5 @@
 using System.Xml;
+using QN.Utils;
 using Tillory.Context;
 
 namespace Tillory.Core.Controller;
@@ -10,6 +11,8 @@ public sealed class PlayerStateController(GameState owner, FarmContext context, 
 
     /// <summary>The last upload is long enough ago.</summary>
     public bool IsAllowedByTime => true;
+
+    public EventBus OnUploadComplete { get; } = new();
 
     public bool IsInProgress => false;
 

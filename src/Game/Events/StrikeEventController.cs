@@ -1,4 +1,5 @@
 using QN.Configs;
+using QN.Utils;
 
 namespace Tillory.Core.Controller;
 
@@ -9,6 +10,13 @@ public sealed class StrikeEventController(
     : RecordController<StrikeEventControllerState>(owner)
 {
     public override string Name => "strike_event";
+
+    public EventBus<StrikeEventFinishReason> OnEventFinished { get; } = new();
+
+    /// <summary>There is one, and it is not over.</summary>
+    public bool ActiveEventIsPlayable => false;
+
+    public TimeDelta EventTimeLeft => TimeDelta.Zero;
 
     public bool HasActiveEvent => Saved.ActiveEventState != null;
 }

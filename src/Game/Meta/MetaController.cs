@@ -26,6 +26,12 @@ public sealed class MetaController(
         return found;
     }
 
+    /// <summary>Puts the town together from the saved game, once.</summary>
+    public void TryCreateRuntimeState() { }
+
+    /// <summary>The town stands still while the player cooks.</summary>
+    public void OnSceneLoad(SceneName sceneName) { }
+
     public void StoreObject(string objectType, int amount) { }
 
     /// <summary>The shop tells once more that this can be built now.</summary>

@@ -5,7 +5,7 @@ namespace Tillory.Common;
 /// <summary>Through this the game plays its sounds. Silent until the first scene has brought the <see cref="SoundManager"/>.</summary>
 public static class SoundHelper
 {
-    private static SoundManager? Manager => SoundManager.SafeInstance;
+    private static SoundManager? Manager => SoundManager.Instance;
 
     public static void PlaySound(SoundClip? clip) => Manager?.Play(clip);
 

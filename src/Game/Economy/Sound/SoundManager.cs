@@ -1,11 +1,10 @@
-using QN.Utils;
 using QN.Utils.Logger;
 using Tillory.Engine;
 
 namespace Tillory.Common;
 
 /// <summary>Plays the game's sounds: effects, sounds of the interface, music, and sounds that belong to something and last.</summary>
-public sealed class SoundManager : SingleBehaviour<SoundManager>
+public sealed class SoundManager : ImmortalSingleton<SoundManager>
 {
     private SoundSource _effects = null!, _interface = null!, _music = null!;
     private AudioSourcePool _pool = null!;

@@ -69,7 +69,7 @@ public sealed class BatchBundlesLoaderAdapter(
     }
 
     public Promise DownloadTag(BundleTag tag, DownloadingTagOpts options = default) =>
-        Promise.All(bundleInfoProvider.GetBundlesForTag(tag).Select(name => DownloadBundle(name)));
+        Promise.All(bundleInfoProvider.GetBundlesForTag(tag).Select(PromiseBase (name) => DownloadBundle(name)));
 
     public Promise DownloadTags(IReadOnlyList<BundleTag> tags, DownloadingTagOpts options = default) => Promise.All(tags.Select(tag => DownloadTag(tag)));
 

@@ -12,7 +12,7 @@ namespace Tillory.Service.Loading;
 /// The loading screen. Animals walk in over the old scene, stay walking while the new one is made ready, and walk out to show it. At the start of the game
 /// the whole farm comes, with music; later every level has its own animal, and a figure gives a hint.
 /// </summary>
-public sealed class LoadingAnimationController : SingleBehaviour<LoadingAnimationController>
+public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimationController>
 {
     /// <summary>On the motions of this screen, which go on when the old scene ends.</summary>
     public const string TweenIdPrefix = "Loading_";
@@ -113,6 +113,7 @@ public sealed class LoadingAnimationController : SingleBehaviour<LoadingAnimatio
     protected override void OnCreated()
     {
         base.OnCreated();
+        if (Instance != this) return;
         Root.Active = TapBlockRoot.Active = false;
         EventManager.Subscribe<LoadingProgressChanged>(this, OnLoadingProgressChanged);
     }

@@ -3,11 +3,13 @@ using QN.Bundles.AssetBundles;
 using QN.Configs;
 using QN.Utils;
 using QN.Utils.Logger;
+using Tillory.Analytics;
 using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.MainMenu;
 using Tillory.Ui;
+using Tillory.Utils;
 
 namespace Tillory.Service.Loading;
 
@@ -80,9 +82,11 @@ public sealed partial class LoadingService(
         }
         Payload = payload;
         _state = new State(target);
+        using var times = new TimeAnalyticsContext("Loading");
+        times.RecordCustom("Scene name", sceneName);
         try
         {
-            await Change(target, scenes.GetLoading(target), scenes.GetCommon(target), forceSkipStartLoadingAnim);
+            await Change(target, scenes.GetLoading(target), scenes.GetCommon(target), forceSkipStartLoadingAnim, times);
         }
         catch (Exception exception)
         {
@@ -93,38 +97,70 @@ public sealed partial class LoadingService(
         }
     }
 
-    private async Task Change(SceneName target, SceneName loading, SceneName common, bool forceSkipStartLoadingAnim)
+    private async Task Change(SceneName target, SceneName loading, SceneName common, bool forceSkipStartLoadingAnim, TimeAnalyticsContext times)
     {
         OnLoadingStarted.Fire(target);
+        times.RecordTime("OnLoadingStarted fired");
         EventManager.Fire(new SceneLoadingStarted(target));
+        times.RecordTime("SceneLoadingStarted fired");
         EventManager.Subscribe<Loading_BundleProgressChange>(this, OnLoadingBundleProgressChange);
 
         // A scene with a loading scene of its own needs no loading screen.
-        LoadingAnimationController? screen = loading.IsValid ? null : LoadingAnimationController.SafeInstance;
+        LoadingAnimationController? screen = loading.IsValid ? null : LoadingAnimationController.Instance;
         bool isEntryPoint = CurSceneType is SceneType.EntryPoint or SceneType.Start;
         if (loading.IsValid) _state!.WaitProgress = 1;
         else loading = new SceneName(SceneType.Loading, CommonLoadingSceneName);
-        if (screen != null && !forceSkipStartLoadingAnim) await screen.PlayShowAnim(isEntryPoint);
+        if (screen != null && !forceSkipStartLoadingAnim)
+        {
+            times.RecordTime("Before PlayShowAnim");
+            await screen.PlayShowAnim(isEntryPoint);
+            times.RecordTime("After PlayShowAnim");
+        }
 
-        if (target.Type == SceneType.MainMenu) await TryWaitLogin();
+        if (target.Type == SceneType.MainMenu)
+        {
+            times.RecordTime("Before TryWaitLogin");
+            await TryWaitLogin();
+            times.RecordTime("After TryWaitLogin");
+        }
         windowManager.RefreshSceneRelatedWindows();
+        times.RecordTime("After RefreshSceneRelatedWindows");
         await LoadScene(loading);
+        times.RecordTime("After LoadSceneIfValid(loading)");
+        SoundManager.Instance?.OnSceneLoad();
         Assets.UnloadUnused();
+        times.RecordTime("After UnloadUnusedAssets");
         if (target.Type == SceneType.MainMenu)
         {
             TryStartConfigsUpdate();
+            times.RecordTime("After TryStartConfigsUpdate");
             await TryRefreshConfigs();
+            times.RecordTime("After TryRefreshConfigs");
         }
         await DownloadAllRequiredBundles(target, loading, common);
-        LoadingAnimationController.SafeInstance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
+        times.RecordTime("After DownloadAllRequiredBundles");
+        LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
+        times.RecordTime("After DownloadOptionalBundles");
         MetaController town = GameState.Instance.MetaController;
         town.TryCreateRuntimeState();
+        times.RecordTime("After MetaController.TryCreateRuntimeState");
         town.OnSceneLoad(target);
+        times.RecordTime("After MetaController.OnSceneLoad");
+        TweenHelper.CheckSequences(LoadingAnimationController.TweenIdPrefix);
+        times.RecordTime("After CheckTweenSequences");
         await LoadScene(target);
+        times.RecordTime("After LoadSceneAsync(target)");
         _state!.IsCommonReady = true;
-        if (screen != null) await screen.PlayHideAnim(isEntryPoint);
+        if (screen != null)
+        {
+            times.RecordTime("Before PlayHideAnim");
+            await screen.PlayHideAnim(isEntryPoint);
+            times.RecordTime("After PlayHideAnim");
+        }
         End();
+        times.RecordTime("After ResetState");
         OnLoadingCompleted.Fire(target);
+        times.RecordTime("After OnLoadingCompleted fired");
     }
 
     private void End()

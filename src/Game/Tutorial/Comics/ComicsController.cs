@@ -1,7 +1,30 @@
+using QN.Bundles;
+using Tillory.Engine;
+
 namespace Tillory.Core.Controller;
 
-/// <summary>Remembers which comics were shown.</summary>
+/// <summary>Remembers whether the opening comic was shown.</summary>
 public sealed class ComicsController(GameState owner, DefsController defs) : RecordController<ComicsControllerState>(owner)
 {
     public override string Name => "comics";
+
+    public bool IsComicsShown
+    {
+        get => Saved.IsComicsShown;
+        set
+        {
+            if (value == Saved.IsComicsShown) return;
+            Saved.IsComicsShown = value;
+            Owner.Save();
+        }
+    }
+
+    public bool NeedShowComics => defs.GetFeature(FeatureNames.Comics) && !IsComicsShown;
+
+    public void SetComicShown() => IsComicsShown = true;
+
+    public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) =>
+        sceneName.Type == SceneType.MainMenu && NeedShowComics ? DownloadComicsBundles(bundlesLoader) : Promise.Resolved();
+
+    public static Promise DownloadComicsBundles(IBundlesLoader<BundleTag> bundlesLoader) => bundlesLoader.DownloadBundle("scene_comics").Then(static _ => { });
 }

@@ -43,7 +43,7 @@ public abstract class BaseBalanceAnimText : Component, IUpdate
     {
         if (!IsInit)
         {
-            Log.TraceError(FarmLogTag.Utils, "Init must be called first", this);
+            Log.TraceError(FarmLogTag.Utils, this, "Init must be called first");
             return;
         }
         if (value == (IsActive ? _next : CurValue)) return;

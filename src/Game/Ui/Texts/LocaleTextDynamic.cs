@@ -8,7 +8,7 @@ public sealed class LocaleTextDynamic : BaseLocaleText
     private const string NoText = "///";
 
     private string? _rawText, _localeId;
-    private string[] _arguments = [];
+    private object?[] _arguments = [];
 
     public bool HasRawText => _rawText != null;
     public bool HasArgs => _arguments.Length > 0;
@@ -19,7 +19,7 @@ public sealed class LocaleTextDynamic : BaseLocaleText
 
     /// <param name="arguments">They keep the form that they have now, in every language.</param>
     public void InitLocalized(string id, params object?[] arguments) =>
-        Set(null, id, Array.ConvertAll(arguments, static argument => Convert.ToString(argument, CultureInfo.InvariantCulture) ?? ""));
+        Set(null, id, Array.ConvertAll<object?, object?>(arguments, static argument => Convert.ToString(argument, CultureInfo.InvariantCulture)));
 
     public void SetTextRaw(string text) => Set(text, null, []);
 
@@ -33,7 +33,7 @@ public sealed class LocaleTextDynamic : BaseLocaleText
         _ => _rawText,
     };
 
-    private void Set(string? rawText, string? localeId, string[] arguments)
+    private void Set(string? rawText, string? localeId, object?[] arguments)
     {
         (_rawText, _localeId, _arguments) = (rawText, localeId, arguments);
         UpdateText();

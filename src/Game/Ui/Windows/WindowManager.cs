@@ -116,6 +116,16 @@ public sealed class WindowManager
         callback?.Invoke();
     }
 
+    /// <summary>Closes all open windows, whatever they say.</summary>
+    public void HideAllWindows(bool force)
+    {
+        while (CurrentWindow is { } top)
+        {
+            top.Hide(force);
+            if (CurrentWindow == top) break; // on its way already
+        }
+    }
+
     public void AddActiveWindow(WindowController controller)
     {
         if (!_activeWindows.Contains(controller)) _activeWindows.Add(controller);

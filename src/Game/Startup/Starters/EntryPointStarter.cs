@@ -1,0 +1,55 @@
+using QN.Bundles;
+using QN.Configs;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.MainMenu;
+
+namespace Tillory.Starter;
+
+/// <summary>The first thing that runs: refreshes the configs once, loads the saved game and opens the start scene.</summary>
+public sealed class EntryPointStarter : GameComponent
+{
+    private const string StartScene = "Start", StartBundle = "scene_start";
+
+    /// <summary>The longest that new configs hold up the start. Seconds.</summary>
+    private const double Patience = 5;
+
+    private static bool _firstLoad = true;
+
+    static EntryPointStarter() => World.Cleared += static () => _firstLoad = true;
+
+    protected override void OnStarted() => Load().Forget(this);
+
+    private static async Task Load()
+    {
+        if (_firstLoad) await DownloadConfigs();
+        _firstLoad = false;
+        GameState.TryCreate();
+        await OpenStartScene();
+    }
+
+    /// <summary>Slow configs go on in the background; they are used as soon as they are there.</summary>
+    private static async Task DownloadConfigs()
+    {
+        IConfigsLoader configs = FarmContext.Instance.ConfigsLoader;
+        if (!configs.CanStartDownloadNewConfigs) return;
+        Promise download = configs.DownloadNewestConfigs().OnError(Log.TracePromiseException);
+        double end = Time.Now + Patience;
+        await Frames.Until(() => !download.IsPending || Time.Now >= end);
+    }
+
+    private static async Task OpenStartScene()
+    {
+        try
+        {
+            using IDisposable? held = (await FarmContext.Instance.BundlesLoader.DownloadBundle(StartBundle)) as IDisposable;
+            await Scenes.Load(StartScene, SceneMode.Additive);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            FarmContext.Instance.WindowManager.ShowWindowNoWait<ConnectionErrorWindow>(static window => window.Init(important: true, static () => OpenStartScene().Forget()));
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Tillory.Behaviour.Start;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Service;
+using Tillory.Service.Loading;
+using Tillory.Utils;
+
+namespace Tillory.Manager;
+
+/// <summary>Decides what the player sees first.</summary>
+public sealed class StartManager(LoadingService loadingService)
+{
+    /// <summary>Once for every new player.</summary>
+    public async Task TryShowComics(ComicsTransitionView comicsTransitionView)
+    {
+        ComicsController comics = GameState.Instance.ComicsController;
+        if (!comics.NeedShowComics) return;
+        // Without its bundle the comic is missed, and that is no reason to stay here.
+        await AsyncUtils.WaitPromise(ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader));
+        await comicsTransitionView.Appear();
+        await ComicsService.ShowComics();
+        comics.SetComicShown();
+    }
+
+    /// <summary>A new player cooks at once; everybody else comes to the menu.</summary>
+    public async Task LoadAsync()
+    {
+        await Frames.Until(() => !loadingService.IsActive);
+        GameState state = GameState.Instance;
+        LevelId next = state.ProgressController.NextRegularLevelId;
+        if (state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
+        {
+            await loadingService.LoadMainMenuAsync();
+            return;
+        }
+        state.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
+        await loadingService.LoadFarmAsync(next.FarmName);
+    }
+}

@@ -1,0 +1,28 @@
+using QN.Utils.Logger;
+using Tillory.Behaviour.Start;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Manager;
+
+namespace Tillory.Starter;
+
+/// <summary>Begins the start scene: the comics for a new player, then the first scene to play in.</summary>
+public sealed class StartStarter : CommonStarter<StartStarter>
+{
+    public required ComicsTransitionView ComicsTransitionView { get; init; }
+
+    protected override void Init() => InitAsync(new StartManager(FarmContext.Instance.LoadingService)).Forget(this);
+
+    private async Task InitAsync(StartManager manager)
+    {
+        try
+        {
+            await manager.TryShowComics(ComicsTransitionView);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
+        await manager.LoadAsync();
+    }
+}

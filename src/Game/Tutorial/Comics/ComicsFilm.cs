@@ -1,0 +1,54 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace Tillory.Tutorial;
+
+/// <summary>Shows pictures one after the other, each slowly growing, while the next slides over it like a page.</summary>
+public sealed class ComicsFilm : Component, IUpdate
+{
+    private const float Growth = .08f, TurnTime = .6f;
+
+    private float _time;
+
+    public required List<Image> Pictures { get; init; }
+
+    /// <summary>How long each is shown.</summary>
+    public float SecondsPerPicture { get; init; } = 5;
+
+    public SoundClip? TurnSound { get; init; }
+
+    /// <summary>What captions go by.</summary>
+    public uint Frame => (uint)(_time * FramesPerSecond);
+
+    public uint FramesPerSecond { get; init; } = 25;
+
+    public bool IsPlaying { get; private set; }
+
+    public void Play()
+    {
+        (_time, IsPlaying) = (0, true);
+        Show(0);
+    }
+
+    public void Update()
+    {
+        if (!IsPlaying) return;
+        int before = (int)(_time / SecondsPerPicture);
+        _time += Time.Delta;
+        int now = (int)(_time / SecondsPerPicture);
+        if (now >= Pictures.Count) IsPlaying = false;
+        else if (now != before) Show(now);
+    }
+
+    private void Show(int index)
+    {
+        Node picture = Pictures[index].Node;
+        picture.Active = true;
+        picture.ScaleTo(1 + Growth, SecondsPerPicture + TurnTime).Eased(Ease.Linear);
+        if (index == 0) return;
+        UiRect rect = picture.AddRect();
+        rect.AnchoredPosition = new Vector2(rect.Width * (1 + Growth), 0);
+        rect.MoveTo(Vector2.Zero, TurnTime);
+        SoundHelper.PlayUi(TurnSound);
+    }
+}
