@@ -16,7 +16,8 @@ int code = DesktopHost.Run(() =>
 {
     Configs.SetBuildType(arguments.Build);
     Assets.Open(AppPaths.Content);
-    GalleryPage.Open(arguments.Gallery ?? "level");
+    if (arguments.Gallery is { } page) GalleryPage.Open(page);
+    else Scenes.Load("EntryPoint");
     if (arguments.Tour is { } tour) Pictures.TakeAll(tour).Forget();
     else if (arguments.Picture is { } picture) Pictures.Take(picture).Forget();
     if (arguments.Frames > 0) QuitAfter(arguments.Frames).Forget();

@@ -62,9 +62,10 @@ public static class Assets
         return null;
     }
 
-    /// <summary>The first asset of this name and type in any loaded bundle, or null.</summary>
+    /// <summary>The first asset of this name and type in the resources or in any loaded bundle, or null.</summary>
     public static T? FindAnywhere<T>(string name) where T : class
     {
+        if (Resource<T>(name) is { } resource) return resource;
         foreach (Bundle bundle in _loaded)
             if (bundle.Load<T>(name) is { } found) return found;
         return null;

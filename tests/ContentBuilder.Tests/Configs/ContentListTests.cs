@@ -16,9 +16,9 @@ public sealed class ContentListTests
         IEnumerable<string> built = BuildSteps.All.SelectMany(static step => step.Parts(Assets)).Select(static part => part.Bundle).Distinct().Where(static name => name != ResourceTextStep.Bundle);
         Assert.Equal(built.Order(), listed.Select(NameOf).Order());
 
-        // The pages of the gallery are no scenes of the game.
+        // The pages of the gallery are no scenes of the game; the start and the comic are not come to by a change of scene.
         IEnumerable<string> scenes = listed.Where(static bundle => (string?)bundle.Attribute("tag") != "gallery")
-            .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml").Where(static file => XElement.Load(file).Name == "Scene")
+            .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml").Where(static file => XElement.Load(file).Name == "Scene" && Path.GetFileNameWithoutExtension(file) is not ("Start" or "Comics"))
                 .Select(file => $"{NameOf(bundle)}/{Path.GetFileNameWithoutExtension(file)}"));
         Assert.Equal(scenes.Order(), listed.Elements("scene").Select(static scene => $"{NameOf(scene.Parent!)}/{(string?)scene.Attribute("value")}").Order());
     }

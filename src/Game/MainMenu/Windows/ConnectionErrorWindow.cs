@@ -18,7 +18,7 @@ public sealed class ConnectionErrorWindow : BaseWindow
     /// <summary>Darkens the loading screen; a click on it closes the window too.</summary>
     public required Button BackgroundButton { get; init; }
 
-    public required Image Background { get; init; }
+    public required Graphic Background { get; init; }
 
     /// <summary>Takes the window out of the order of all others.</summary>
     public required Canvas Canvas { get; init; }

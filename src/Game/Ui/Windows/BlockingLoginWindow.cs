@@ -20,11 +20,11 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
 
     public required FigureGraphic Animation { get; init; }
 
-    [AnimationName("Animation.Figure")]
+    [AnimationName(nameof(Animation))]
     public required string WorkAnimation { get; init; }
 
     /// <summary>Between two passes of the work, and before the end.</summary>
-    [AnimationName("Animation.Figure")]
+    [AnimationName(nameof(Animation))]
     public required string TransitionAnimation { get; init; }
 
     public void Init(CloudController cloud, PlayerStateController save)
