@@ -33,8 +33,6 @@ public sealed class ProgressController : BaseStateController
     /// <inheritdoc cref="RegularProgressControllerImpl.NextLevelId"/>
     public LevelId NextRegularLevelId => _regular.NextLevelId;
 
-    public LevelId NextLevelId => NextRegularLevelId;
-
     public bool IsLastRegularLevelWon => _regular.IsLastLevelWon;
 
     public int TotalLevelTries => _regular.TotalLevelTries + EndlessProgressControllerImpl.TotalLevelTries;

@@ -87,7 +87,7 @@ public sealed partial class LoadingService
     {
         GameState state = GameState.Instance;
         BundleController bundles = state.BundleController;
-        string nextFarm = state.ProgressController.NextLevelId.FarmName;
+        string nextFarm = state.ProgressController.NextLevelId?.FarmName ?? "";
         HashSet<string> names = [.. bundles.GetEmbeddedBundles()];
         foreach (SceneName scene in scenes.Where(static scene => scene.IsValid))
         {

@@ -9,7 +9,7 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public void TryStartNextLevel()
     {
-        if (!HasWindows) TryShowPlayWindow(GameState.Instance.ProgressController.NextLevelId);
+        if (!HasWindows && GameState.Instance.ProgressController.NextLevelId is { } next) TryShowPlayWindow(next);
     }
 
     public void TryShowSettingsWindow() => ShowSingleWindowAndContinue<SettingsWindow>();
