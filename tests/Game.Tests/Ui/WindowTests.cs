@@ -21,7 +21,6 @@ public class WindowTests : WorldTest
         _cache = new WindowCache(canvas);
         _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup(), _cache), _cache, canvas, null!);
         Cache<WindowBackground>();
-        Cache<CommonUi>();
         Cache<Letter>();
         Cache<Parcel>();
         Cache<Stubborn>();

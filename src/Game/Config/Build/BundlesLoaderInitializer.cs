@@ -24,7 +24,7 @@ public static class BundlesLoaderInitializer
             InfoExpirationTime: NetUtils.WWWBundlesXmlExpirationTime,
             EnableParallelTagDownload: true,
             RetryAttempts: NetUtils.WWWRetryAttempts);
-        var holder = new BundlesHolder(autoClear: false);
+        var holder = new BundlesHolder(autoClear: true);
         var loader = new AssetBundleLoader<BundleTag>(settings, infoProvider, cdnUtility, cdnRequest, holder, spaceResolver, static () => BundlesType.HD, version);
         return new DependentAssetBundleLoader<BundleTag>(loader, infoProvider);
     }

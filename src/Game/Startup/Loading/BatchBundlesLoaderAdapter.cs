@@ -31,10 +31,7 @@ public sealed class BatchBundlesLoaderAdapter(
         set => bundlesLoader.BundlesType = value;
     }
 
-    public void DownloadBundles(IEnumerable<string> bundleNames)
-    {
-        foreach (string name in bundleNames) DownloadBundle(name);
-    }
+    public Promise<IBundleWrapper[]> DownloadBundles(IEnumerable<string> bundleNames) => Promise.All(bundleNames.Select(name => DownloadBundle(name)));
 
     /// <summary>Fetches all that was asked for. Rejected as soon as one bundle fails; the others go on.</summary>
     public async Promise Download()

@@ -1,3 +1,4 @@
+using QN.Bundles;
 using QN.Utils.Logger;
 using Tillory.Context;
 using Tillory.Engine;
@@ -63,9 +64,9 @@ public sealed partial class LoadingService
     }
 
     /// <summary>Downloads the bundles of the scenes, and all that the game's parts want for the new scene, in one batch.</summary>
-    private async Task DownloadAllRequiredBundles(SceneName target, SceneName loading, SceneName common)
+    private async Task DownloadAllRequiredBundles(SceneName target, HashSet<string> bundles)
     {
-        _batchBundlesLoader.DownloadBundles(GetScenesBundlesToDownload(target, loading, common));
+        Promise<IBundleWrapper[]> held = _batchBundlesLoader.DownloadBundles(bundles);
         List<Promise> waits = [.. GameState.Instance.Controllers.Select(controller => controller.OnSceneLoad(target, _batchBundlesLoader))];
         waits.Add(windowManager.OnSceneLoad(target, _batchBundlesLoader));
         waits.Add(_batchBundlesLoader.Download());
@@ -73,6 +74,7 @@ public sealed partial class LoadingService
         try
         {
             await Promise.All(waits);
+            _bundles = await held;
             await windowManager.TryLoadWindowBackground();
         }
         catch (Exception exception) when (isDownloading)

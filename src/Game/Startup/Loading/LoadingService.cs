@@ -30,6 +30,9 @@ public sealed partial class LoadingService(
     private readonly BatchBundlesLoaderAdapter _batchBundlesLoader = new(bundlesLoader, bundleInfoProvider, diskSpaceResolver);
     private State? _state;
 
+    /// <summary>What the scene needs stays loaded for as long as it is here.</summary>
+    private IBundleWrapper[] _bundles = [];
+
     public EventBus<SceneName> OnLoadingStarted { get; } = new();
 
     /// <summary>Not fired for a change that failed.</summary>
@@ -128,6 +131,8 @@ public sealed partial class LoadingService(
         await LoadScene(loading);
         times.RecordTime("After LoadSceneIfValid(loading)");
         SoundManager.Instance?.OnSceneLoad();
+        HashSet<string> bundles = GetScenesBundlesToDownload(target, loading, common);
+        _bundles = [.. _bundles.Where(bundle => bundles.Contains(bundle.BundleName))];
         Assets.UnloadUnused();
         times.RecordTime("After UnloadUnusedAssets");
         if (target.Type == SceneType.MainMenu)
@@ -137,8 +142,10 @@ public sealed partial class LoadingService(
             await TryRefreshConfigs();
             times.RecordTime("After TryRefreshConfigs");
         }
-        await DownloadAllRequiredBundles(target, loading, common);
+        await DownloadAllRequiredBundles(target, bundles);
         times.RecordTime("After DownloadAllRequiredBundles");
+        // Whoever fetched the old scene's bundles has only now let go of them.
+        Assets.UnloadUnused();
         LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
         times.RecordTime("After DownloadOptionalBundles");
         MetaController town = GameState.Instance.MetaController;
