@@ -1,7 +1,10 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Microsoft.Net.Http.Headers;
 
@@ -27,18 +30,25 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
     /// <summary>Called from the server's threads.</summary>
     public event Action<Answer>? Answered;
 
+    /// <summary>Turns what was asked for into the path of a file in the folder.</summary>
+    public Func<string, string> Locate { get; set; } = static path => path;
+
     /// <summary>Without a slash at its end.</summary>
     public string Address => _server.Urls.First();
 
     /// <summary>Everything that was asked for, in order.</summary>
     public IReadOnlyCollection<Answer> Answers => _answers;
 
-    /// <summary>Port 0 takes a free one.</summary>
-    public static async Task<FileServer> Start(string folder, int port = 0)
+    /// <param name="port">0 takes a free one.</param>
+    /// <param name="certificate">With one the server speaks HTTPS.</param>
+    public static async Task<FileServer> Start(string folder, int port = 0, X509Certificate2? certificate = null)
     {
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
-        builder.WebHost.UseUrls($"http://127.0.0.1:{port}");
+        builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, port, listener =>
+        {
+            if (certificate != null) listener.UseHttps(certificate);
+        }));
         WebApplication app = builder.Build();
         var server = new FileServer(app, folder);
         app.Run(server.Serve);
@@ -50,6 +60,9 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
     public void Break(string path, Fault fault) => _faults["/" + path] = fault;
 
     public void Mend(string path) => _faults.TryRemove("/" + path, out _);
+
+    /// <summary>Until Ctrl+C, or until the system ends the program.</summary>
+    public Task WaitForEnd() => _server.WaitForShutdownAsync();
 
     public async ValueTask DisposeAsync()
     {
@@ -66,7 +79,7 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
         string path = request.Path.Value ?? "/";
-        string file = Path.GetFullPath(Path.Combine(_folder, path.TrimStart('/')));
+        string file = Path.GetFullPath(Path.Combine(_folder, Locate(path.TrimStart('/'))));
         bool exists = file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file);
         byte[] contents = exists ? await File.ReadAllBytesAsync(file) : [];
         string tag = $"\"{Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(contents).AsSpan(0, 8))}\"";

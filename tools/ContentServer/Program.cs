@@ -2,17 +2,12 @@ using Tillory.ContentServer;
 
 if (args.Length is 0 or > 2 || !Directory.Exists(args[0]))
 {
-    Console.Error.WriteLine("ContentServer FOLDER [PORT]  serves a content build to a game on this machine, until Ctrl+C");
+    Console.Error.WriteLine("ContentServer CONTENT [PORT]: serves what the content builder has written to a game on this machine, until Ctrl+C.");
     return 1;
 }
 await using FileServer server = await FileServer.Start(args[0], args.Length > 1 ? int.Parse(args[1], System.Globalization.CultureInfo.InvariantCulture) : 0);
+server.Locate = ContentFolder.Locate;
 server.Answered += static answer => Console.WriteLine($"{answer.Status} {answer.Path}");
 Console.WriteLine($"{Path.GetFullPath(args[0])} is served at {server.Address}");
-var end = new TaskCompletionSource();
-Console.CancelKeyPress += (_, cancel) =>
-{
-    cancel.Cancel = true;
-    end.TrySetResult();
-};
-await end.Task;
+await server.WaitForEnd();
 return 0;

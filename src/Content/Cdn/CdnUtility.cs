@@ -10,8 +10,6 @@ public sealed class CdnUtility<TMode>(CdnSettings<TMode> settings) : ICdnUtility
 
     public string GetUrlFromCache(string baseCdn, string relativeUrl) => _urls.GetUrl(baseCdn, relativeUrl);
 
-    public string GetUrlAtBaseCdn(int index, string relativeUrl) => _urls.GetUrl(GetBaseCdn(index), relativeUrl);
-
     public void ChangeMode(TMode mode)
     {
         settings.CurrentMode = mode;

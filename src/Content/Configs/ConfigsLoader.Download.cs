@@ -10,7 +10,7 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
 {
     private ConfigsTaskQueue<TPack>? _queue;
     private ConfigsProcessor<TPack>? _processor;
-    private Promise? _commonPromise;
+    private Promise _commonPromise = Promise.Resolved();
     private float _lastRequestTime;
 
     public bool CanStartDownloadNewConfigs => _settings.EnableConfigs && IsDownloadAllowedByTime && _queue == null;
@@ -21,7 +21,7 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
 
     public Promise DownloadNewestConfigs()
     {
-        if (_queue != null) return _queue.HasUnfinishedDownloads && _commonPromise != null ? _commonPromise : Promise.Resolved();
+        if (_queue != null) return _queue.HasUnfinishedDownloads ? _commonPromise : Promise.Resolved();
         if (!IsDownloadAllowedByTime) return Promise.Resolved();
         if (_settings.EnableRequestPeriodCheck) _lastRequestTime = (float)Time.Real;
         if (!_settings.EnableConfigs)
@@ -29,29 +29,32 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
             _state.AddDownloaded(_settings.Packs);
             return Promise.Resolved();
         }
-        var promise = new Promise();
-        _commonPromise = promise;
-        _queue = new ConfigsTaskQueue<TPack>(_settings, _utils);
-        // All tasks are there before the first download can end.
-        ConfigsPackProcessTask<TPack>[] tasks = [.. _settings.Packs.Select(_queue.CreateTask)];
-        foreach (ConfigsPackProcessTask<TPack> task in tasks) StartDownloadNewestConfigs(task);
-        if (tasks.Length == 0) TryStartProcessing();
-        return promise;
+        var queue = new ConfigsTaskQueue<TPack>(_settings, _utils);
+        ConfigsPackProcessTask<TPack>[] tasks = [.. _settings.Packs.Select(queue.CreateTask)];
+        _queue = queue;
+        _commonPromise = new Promise();
+        Promise.All(tasks.Select(Download)).Then(() => StartProcessing(queue));
+        return _commonPromise;
     }
 
-    private void StartDownloadNewestConfigs(ConfigsPackProcessTask<TPack> task) =>
-        _packLoader.DownloadConfigPacks(_state, task, task.Pack).Then(TryStartProcessing).OnError(exception =>
+    /// <summary>Never rejects: the task knows how it went.</summary>
+    private async Promise Download(ConfigsPackProcessTask<TPack> task)
+    {
+        try
+        {
+            await _packLoader.DownloadConfigPacks(_state, task, task.Pack);
+        }
+        catch (Exception exception)
         {
             Log.TraceException(new ConfigPackDownloadException(_utils.GetConfigsPackString(task.Pack), exception));
             task.DownloadFailed("");
-            TryStartProcessing();
-        });
+        }
+    }
 
-    private void TryStartProcessing()
+    private void StartProcessing(ConfigsTaskQueue<TPack> queue)
     {
-        if (_queue == null || _processor != null || _queue.HasUnfinishedDownloads) return;
         string rootPath = XmlUtils.GetDefaultDataDirectory();
-        _processor = new ConfigsProcessor<TPack>(_queue, result => UpdateStateFromQueueResult(rootPath, result));
+        _processor = new ConfigsProcessor<TPack>(queue, () => TryFinish(queue, rootPath));
         _processor.ScheduleOnBackgroundThread();
     }
 
@@ -59,23 +62,25 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
     {
         if (_processor == null) return;
         _processor.ProcessOnMainThread();
-        if (_processor.Result == null) return;
-        Promise? promise = _commonPromise;
-        (_processor, _queue, _commonPromise) = (null, null, null);
-        promise?.Resolve();
+        if (_processor.Result is not { } result) return;
+        _state.LatestSuccess = result.Success;
+        (_processor, _queue) = (null, null);
+        _commonPromise.Resolve();
         Utils.EventManager.Fire(new Configs_Updated());
     }
 
     private void StopBackgroundProcessing() => _processor?.Stop();
 
-    /// <summary>Runs on the worker, before the frame's thread sees the result.</summary>
-    private void UpdateStateFromQueueResult(string rootPath, ConfigsTaskQueue<TPack>.Result result)
+    /// <summary>Runs on the worker. Saved copies and what is known of them change as one: nobody may read a copy in between.</summary>
+    private ConfigsTaskQueue<TPack>.Result? TryFinish(ConfigsTaskQueue<TPack> queue, string rootPath)
     {
-        if (result.Success)
+        lock (_savedCopies)
         {
+            ConfigsTaskQueue<TPack>.Result? result = queue.TryGetResult();
+            if (result is not { Success: true }) return result;
             _state.Merge(result);
             SaveSavedEntries(rootPath);
+            return result;
         }
-        _state.LatestSuccess = result.Success;
     }
 }

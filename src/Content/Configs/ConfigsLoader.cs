@@ -18,6 +18,7 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     private readonly IConfigPackLoader<TPack> _packLoader;
     private readonly CustomXmlParser _parser;
     private readonly ConfigsLoaderState<TPack> _state;
+    private readonly Lock _savedCopies = new();
     private Func<XmlNode, string, string, bool>? _configPreprocessorFunc;
 
     public ConfigsLoader(VersionInfo version, EngineContext context, ConfigsSettings<TPack> settings, ConfigsUtils<TPack> utils, IConfigPackLoader<TPack> packLoader, CustomXmlParser parser)
@@ -94,16 +95,20 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     /// <summary>A copy that cannot be used is deleted, so that nobody trips over it twice.</summary>
     private T? LoadFromSave<T>(string fileName, string? variant) where T : class, IConfig, new()
     {
-        if (_state.FindSaved(fileName) is not { } entry) return null;
-        XmlLoadResult file = XmlUtils.LoadXmlDocumentFromSave(fileName, _settings.EnableEncryptConfigs, entry.Crc32);
-        (T? config, bool isGood) = Read<T>(file.Document, fileName, variant);
-        if (isGood)
+        lock (_savedCopies)
         {
-            _state.ConfigsFromSave[fileName] = new ConfigInfo(config!, variant ?? "", fileName);
-            return config;
+            if (_state.FindSaved(fileName) is not { } entry) return null;
+            XmlLoadResult file = XmlUtils.LoadXmlDocumentFromSave(fileName, _settings.EnableEncryptConfigs, entry.Crc32);
+            (T? config, bool isGood) = Read<T>(file.Document, fileName, variant);
+            if (isGood)
+            {
+                _state.ConfigsFromSave[fileName] = new ConfigInfo(config!, variant ?? "", fileName);
+                return config;
+            }
+            _state.RemoveSaved(fileName);
+            XmlUtils.DeleteSavedXmlDocument(fileName);
+            return null;
         }
-        if (_state.RemoveSaved(fileName, entry)) XmlUtils.DeleteSavedXmlDocument(fileName);
-        return null;
     }
 
     /// <summary>A config that refuses its data is handed out as it is, but not kept.</summary>

@@ -11,18 +11,13 @@ public sealed class ConfigsLoaderState<TPack>(ConfigsUtils<TPack> utils) where T
     private readonly Lock _lock = new();
     private readonly Dictionary<string, SavedEntry> _savedEntries = new(32);
     private readonly HashSet<TPack> _downloadedConfigsPacks = new(utils.Comparer);
-    private volatile bool _latestSuccess;
 
     public ConcurrentDictionary<string, ConfigInfo> EmbeddedConfigs { get; } = new();
 
     public ConcurrentDictionary<string, ConfigInfo> ConfigsFromSave { get; } = new();
 
     /// <summary>Whether the last processing of downloaded packs went well.</summary>
-    public bool LatestSuccess
-    {
-        get => _latestSuccess;
-        set => _latestSuccess = value;
-    }
+    public bool LatestSuccess { get; set; }
 
     public bool IsDownloaded(TPack pack)
     {
@@ -39,10 +34,9 @@ public sealed class ConfigsLoaderState<TPack>(ConfigsUtils<TPack> utils) where T
         lock (_lock) return _savedEntries.GetValueOrDefault(fileName);
     }
 
-    /// <summary>False when another entry has taken the place of the given one meanwhile.</summary>
-    public bool RemoveSaved(string fileName, SavedEntry entry)
+    public void RemoveSaved(string fileName)
     {
-        lock (_lock) return _savedEntries.GetValueOrDefault(fileName) == entry && _savedEntries.Remove(fileName);
+        lock (_lock) _savedEntries.Remove(fileName);
     }
 
     /// <summary>Takes over what a successful processing has saved.</summary>

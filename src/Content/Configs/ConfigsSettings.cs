@@ -32,7 +32,5 @@ public sealed class ConfigsSettings<TPack>(bool enableConfigs, bool enableEncryp
     public void RegisterConfig<T>(TPack pack) where T : IConfig, new() =>
         _registeredConfigs.Add(typeof(T).Name, new ConfigSetup<TPack>(pack, typeof(T).Name, static () => new T()));
 
-    public IReadOnlyDictionary<string, ConfigSetup<TPack>> GetConfigs() => _registeredConfigs;
-
     public ConfigSetup<TPack>? TryCreateSetup(string configName) => _registeredConfigs.GetValueOrDefault(configName);
 }

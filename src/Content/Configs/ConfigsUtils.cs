@@ -52,17 +52,12 @@ public sealed class ConfigsUtils<TPack>(ConfigsSettings<TPack> settings, IEquali
 
     public static string GetConfigVariant(string fileName) => TryParseConfigFileName(fileName, out _, out string variant) ? variant : "";
 
-    public string GetEmbeddedConfigPathFromSetup(TPack pack, string name, string? variant) => $"Configs/{packToString(pack)}/{WithVariant(name, variant)}";
-
     /// <summary>Empty for a class that is not registered.</summary>
-    public string GetEmbeddedConfigPathByType<T>(string? variant) => GetEmbeddedPath(TryCreateSetupByType<T>(), variant);
-
-    public string GetEmbeddedConfigPathByFileName(string fileName) => GetEmbeddedPath(TryCreateSetupByFileName(fileName), GetConfigVariant(fileName));
+    public string GetEmbeddedConfigPathByType<T>(string? variant) =>
+        TryCreateSetupByType<T>() is { } setup ? $"Configs/{packToString(setup.Pack)}/{WithVariant(setup.Name, variant)}" : "";
 
     /// <summary>All variants of a config share one schema.</summary>
     public static string GetSchemaPath(string fileName) => SchemaFolder + GetConfigName(fileName);
-
-    private string GetEmbeddedPath(ConfigSetup<TPack>? setup, string? variant) => setup == null ? "" : GetEmbeddedConfigPathFromSetup(setup.Pack, setup.Name, variant);
 
     private static string WithVariant(string name, string? variant) => string.IsNullOrEmpty(variant) ? name : $"{name}_{variant}";
 }

@@ -1,14 +1,4 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
-
-public enum RuntimePlatform
-{
-    Unknown,
-    WindowsPlayer,
-    OSXPlayer,
-    LinuxPlayer,
-}
 
 /// <summary>Which kind of machine the program runs on. Linux is a desktop like the others.</summary>
 public static class PlatformDetector
@@ -24,9 +14,4 @@ public static class PlatformDetector
     public static bool IsDesktopRuntimePlatform() => GetPlatform() != RuntimePlatform.Unknown;
 
     public static bool IsWebRuntimePlatform() => false;
-}
-
-public static class NetworkReachabilityDetector
-{
-    public static Reachability GetNetworkReachability() => SystemInfo.Reachability;
 }

@@ -10,6 +10,8 @@ namespace Tillory.Engine;
 /// </summary>
 public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {
+    private const int PieceLength = 81920;
+
     private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly List<KeyValuePair<string, string>> _headers = [];
@@ -27,7 +29,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>For the whole exchange. Without it an exchange may last as long as something arrives.</summary>
     public TimeSpan? TimeLimit { get; set; }
 
-    /// <summary>How long the server may send nothing. While a body goes out nobody expects an answer.</summary>
+    /// <summary>How long nothing may move, neither out nor in.</summary>
     public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(60);
 
     /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
@@ -64,7 +66,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     {
         value ??= "";
         using var probe = new HttpRequestMessage();
-        if (value.AsSpan().IndexOfAny('\r', '\n', '\0') >= 0 || !probe.Headers.TryAddWithoutValidation(name, value) && !IsContentHeader(name)) return false;
+        if (value.AsSpan().ContainsAnyExceptInRange(' ', '~') || !probe.Headers.TryAddWithoutValidation(name, value) && !IsContentHeader(name)) return false;
         _headers.Add(new KeyValuePair<string, string>(name, value));
         return true;
     }
@@ -128,9 +130,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         try
         {
             using HttpRequestMessage request = CreateRequest();
-            if (Body == null) _cancel.CancelAfter(LongestSilence);
+            _cancel.CancelAfter(LongestSilence);
             using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
-            Url = answer.RequestMessage?.RequestUri?.ToString() ?? Url;
+            Url = answer.RequestMessage?.RequestUri?.AbsoluteUri ?? Url;
             foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers)) _answerHeaders[name] = string.Join(", ", values);
             _charset = answer.Content.Headers.ContentType?.CharSet;
             await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
@@ -147,7 +149,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     {
         var request = new HttpRequestMessage(method, Url);
         request.Headers.ExpectContinue = false;
-        if (Body != null || method == HttpMethod.Post || method == HttpMethod.Put) request.Content = new ByteArrayContent(Body ?? []);
+        if (Body != null || method == HttpMethod.Post || method == HttpMethod.Put) request.Content = new Upload(Body ?? [], () => _cancel.CancelAfter(LongestSilence));
         foreach ((string name, string value) in _headers)
         {
             if (request.Headers.TryAddWithoutValidation(name, value)) continue;
@@ -198,7 +200,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     private async Task Copy(Stream from, Stream to)
     {
-        byte[] buffer = new byte[81920];
+        byte[] buffer = new byte[PieceLength];
         int count;
         _cancel.CancelAfter(LongestSilence);
         while ((count = await from.ReadAsync(buffer, _cancel.Token).ConfigureAwait(false)) > 0)
@@ -250,8 +252,6 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     private void Fail(HttpOutcome outcome, string error)
     {
-        if (outcome == HttpOutcome.ConnectionError) StatusCode = 0;
-        _bytes = [];
         Outcome = outcome;
         Error = error;
     }
@@ -280,6 +280,27 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         catch (ArgumentException)
         {
             return Encoding.UTF8;
+        }
+    }
+
+    /// <summary>A body that tells of each piece that has gone out.</summary>
+    private sealed class Upload(byte[] body, Action onSent) : HttpContent
+    {
+        protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, default);
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken cancel)
+        {
+            foreach (byte[] piece in body.Chunk(PieceLength))
+            {
+                await stream.WriteAsync(piece, cancel).ConfigureAwait(false);
+                onSent();
+            }
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = body.Length;
+            return true;
         }
     }
 

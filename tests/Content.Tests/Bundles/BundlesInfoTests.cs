@@ -48,9 +48,12 @@ public sealed class BundlesInfoTests : LoaderTest
 
         AssetBundleLoader<string> restarted = StartSimple(true, "cdn");
         Server.Break("cdn/HD/bundles.xml", new Fault.Instead(System.Text.Encoding.UTF8.GetBytes(text)));
-        Assert.IsType<BundlesInfoXmlException>(Fail(restarted.WaitBundlesInfo()));
+        Wait(restarted.DownloadBundle("farm"));
+        Assert.IsType<BundlesInfoXmlException>(Log.Exceptions.Last());
         Assert.Equal(good, File.ReadAllText(SavedManifest));
-        Assert.NotEqual(0ul, restarted.GetBundleSize("farm", onlyNonDownloaded: false));
+
+        File.Delete(SavedManifest);
+        Assert.IsType<BundlesInfoXmlException>(Fail(StartSimple(true, "cdn").WaitBundlesInfo()));
     }
 
     [Fact]

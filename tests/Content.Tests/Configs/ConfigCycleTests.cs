@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Xml;
+using System.Xml.Schema;
 using QN.CDN;
 using QN.Configs;
 using QN.Configs.Exceptions;
@@ -28,6 +29,7 @@ public class ConfigCycleTests : ServerTest
         """;
 
     private int _updates;
+    private Func<Pack, string> _nameOf = static pack => pack.ToString();
 
     public ConfigCycleTests()
     {
@@ -90,9 +92,9 @@ public class ConfigCycleTests : ServerTest
             case "schema": ServePack("prices", ("PriceConfig.xml", Price(-4))); break;
             case "no xml": ServePack("prices", ("PriceConfig.xml", "<root bread='1'")); break;
             case "damaged entry":
-                ServePack("prices", ("PriceConfig.xml", Price(2)));
+                ServePack("prices", CompressionLevel.NoCompression, ("PriceConfig.xml", Price(2)));
                 byte[] archive = File.ReadAllBytes(Served["prices.zip"]);
-                archive[48] ^= 0xFF;
+                archive[archive.AsSpan().IndexOf("\"2\""u8) + 1] = (byte)'7';
                 File.WriteAllBytes(Served["prices.zip"], archive);
                 break;
             case "refused": ServePack("prices", ("PriceConfig.xml", "<root bread='666'/>")); break;
@@ -107,6 +109,45 @@ public class ConfigCycleTests : ServerTest
         Assert.Equal((3, "two"), Read(loader));
 
         static (int, string) Read(ConfigsLoader<Pack> from) => (from.GetLatest<PriceConfig>()!.Bread, from.GetLatest<WordConfig>()!.Word);
+    }
+
+    [Fact]
+    public void ASchemaThatCannotBeUsedChecksNothingAndAnErrorOnTheWorkerCostsOneDownload()
+    {
+        Embed(("ConfigSchemas/BaseSchema", BaseSchema), ("ConfigSchemas/PriceConfig", PriceSchema.Replace("\"price\"", "\"unknown\"")));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        ServePack("prices", ("PriceConfig.xml", Price(-1)));
+        Download(loader);
+        Assert.Equal(-1, loader.GetLatest<PriceConfig>()!.Bread);
+        Assert.IsType<XmlSchemaException>(Assert.Single(Log.Exceptions), exactMatch: false);
+
+        ServePack("prices", ("PriceConfig.xml", Price(2)));
+        _nameOf = static _ => throw new FormatException();
+        Download(loader);
+        _nameOf = static pack => pack.ToString();
+        Download(loader);
+        Assert.Equal([200, 200, 200], Server.Answers.Where(answer => answer.Path == "prices.zip").Select(answer => answer.Status));
+        Assert.Equal(2, CreateLoader().GetLatest<PriceConfig>()!.Bread);
+    }
+
+    [Fact]
+    public void WhoeverReadsWhileNewCopiesAreSavedHarmsNone()
+    {
+        string[] variants = [.. Enumerable.Range(0, 200).Select(static i => $"{i}")];
+        ConfigsLoader<Pack> loader = CreateLoader();
+        for (int bread = 1; bread <= 3; bread++)
+        {
+            ServePack("prices", [.. variants.Select(variant => ($"PriceConfig_{variant}.xml", Price(bread)))]);
+            Promise done = loader.DownloadNewestConfigs();
+            StepUntil(() =>
+            {
+                loader.ClearSavedConfigs();
+                foreach (string variant in variants) loader.GetLatest<PriceConfig>(variant);
+                return !done.IsPending;
+            }, 0.5f);
+        }
+        ConfigsLoader<Pack> restarted = CreateLoader();
+        Assert.All(variants, variant => Assert.Equal(3, restarted.GetLatest<PriceConfig>(variant)?.Bread));
     }
 
     [Fact]
@@ -195,12 +236,14 @@ public class ConfigCycleTests : ServerTest
         Assets.LoadFile(file);
     }
 
-    private void ServePack(string name, params (string Path, string Text)[] entries)
+    private void ServePack(string name, params (string Path, string Text)[] entries) => ServePack(name, CompressionLevel.Optimal, entries);
+
+    private void ServePack(string name, CompressionLevel compression, params (string Path, string Text)[] entries)
     {
         using ZipArchive archive = new(File.Create(Served[name + ".zip"]), ZipArchiveMode.Create);
         foreach ((string path, string text) in entries)
         {
-            using var writer = new StreamWriter(archive.CreateEntry(path).Open(), new UTF8Encoding(true));
+            using var writer = new StreamWriter(archive.CreateEntry(path, compression).Open(), new UTF8Encoding(true));
             writer.Write(text);
         }
     }
@@ -217,7 +260,7 @@ public class ConfigCycleTests : ServerTest
         var settings = new ConfigsSettings<Pack>(enabled, false, true, false, "configs.xml", [Pack.Prices, Pack.Texts], true, period);
         settings.RegisterConfig<PriceConfig>(Pack.Prices);
         settings.RegisterConfig<WordConfig>(Pack.Texts);
-        var utils = new ConfigsUtils<Pack>(settings, EqualityComparer<Pack>.Default, static pack => pack.ToString(), static text => Enum.Parse<Pack>(text),
+        var utils = new ConfigsUtils<Pack>(settings, EqualityComparer<Pack>.Default, pack => _nameOf(pack), static text => Enum.Parse<Pack>(text),
             static pack => pack.ToString().ToLowerInvariant() + ".zip", "");
         var cdn = new CdnRequest(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = [Server.Address] }, 0, false, static (_, mode) => mode, static mode => $"{mode}")), Requests);
         var logger = new ConsoleLogger();

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using QN.Web;
 using Tillory.ContentServer;
@@ -41,7 +43,7 @@ public class WebRequestTests : ServerTest
     public void BodiesAndHeadersArriveAsGivenAndARefusedHeaderTellsNoSecret()
     {
         Send(Server.Address + "/form", HttpMethod.Post, static settings => settings
-            .SetFormBody([new("name", "a b&c"), new("x", "ü")]).AddHeader("X-Order", "unquoted tag").AddBearerAuthorization("secret\r\nX-Evil: 1"));
+            .SetFormBody([new("name", "a b&c"), new("x", "ü")]).AddHeader("X-Order", "unquoted tag").AddHeader("X-Name", "ü").AddBearerAuthorization("secret\r\nX-Evil: 1"));
         Send(Server.Address + "/json", HttpMethod.Get, static settings => settings.SetJsonBody("{\"a\":1}").AddIfNoneMatch("plain"));
 
         Answer form = Server.Answers.First(), json = Server.Answers.Last();
@@ -56,15 +58,30 @@ public class WebRequestTests : ServerTest
         Assert.Throws<ArgumentException>(() => default(WebRequestSettings).AddIfNoneMatch("a").AddIfNoneMatch("b"));
     }
 
-    [Fact]
-    public void AServerThatFallsSilentIsGivenUp()
+    [Theory]
+    [InlineData("GET", 3)]
+    [InlineData("POST", 0)]
+    public void AServerThatFallsSilentIsGivenUp(string method, int afterBytes)
     {
         Serve("slow", "0123456789");
-        Server.Break("slow", new Fault.Stall(3));
-        var exchange = new HttpExchange(System.Net.Http.HttpMethod.Get, Server.Address + "/slow") { LongestSilence = TimeSpan.FromMilliseconds(50) };
+        Server.Break("slow", new Fault.Stall(afterBytes));
+        var exchange = new HttpExchange(new System.Net.Http.HttpMethod(method), Server.Address + "/slow") { LongestSilence = TimeSpan.FromMilliseconds(50), Body = method == "POST" ? [1] : null };
         exchange.Send();
         StepUntil(() => exchange.IsDone);
         Assert.Equal((HttpOutcome.ConnectionError, "Request timeout"), (exchange.Outcome, exchange.Error));
+    }
+
+    [Fact]
+    public async Task APinnedKeyDecidesAloneWhichServerIsTrusted()
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using X509Certificate2 certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        await using FileServer server = await FileServer.Start(Served.Path, certificate: certificate);
+        Serve("x", "1");
+        string right = Convert.ToHexString(certificate.GetPublicKey()), wrong = right.Replace('A', 'B');
+
+        Assert.Equal([true, false, false], new[] { right, wrong, "" }.Select(pinned => Send(server.Address + "/x", HttpMethod.Get, settings => settings with { CustomSslPublicKey = pinned }).IsSuccess));
     }
 
     [Fact]

@@ -1,7 +1,11 @@
 using System.IO.Compression;
 using System.Text;
+using QN.Bundles;
 using Tillory.ContentBuilder.Configs;
+using Tillory.ContentServer;
+using Tillory.Core.Common;
 using Tillory.Engine;
+using Tillory.Utils;
 
 namespace Tillory.ContentBuilder.Tests.Configs;
 
@@ -30,14 +34,33 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
+    public async Task A_game_finds_all_that_was_built_on_a_server_that_serves_it()
+    {
+        _files.With("configs/Features/FeaturesConfig.xml", "<root/>").Build(new ConfigStep());
+        ConfigPacks.Write(_files.Output);
+        await using FileServer server = await FileServer.Start(_files.Output);
+        server.Locate = ContentFolder.Locate;
+        using var client = new HttpClient();
+        foreach ((string link, string file) in new[]
+        {
+            (NetUtils.GetConfigsPackLink(ConfigPack.Features), "configs/features.zip"),
+            (NetUtils.GetBundlesLink(BundlesType.HD), "bundles.xml"),
+            (NetUtils.GetCdnURLByBundleName(BundlesType.HD, "resources"), "resources.bundle"),
+        })
+            Assert.Equal(File.ReadAllBytes(Path.Combine(_files.Output, file)), await client.GetByteArrayAsync($"{server.Address}/{link}"));
+    }
+
+    [Fact]
     public void Everything_that_the_game_would_pass_over_is_reported()
     {
         _files.With("configs/Features/FeatureConfig.xml", "<root/>").With("configs/Feature/FeaturesConfig.xml", "<root/>")
             .With("configs/Main/SoundConfig.xml", "<root>\n<a></b></root>").With("configs/Main/ShopConfig.xml", "<rot/>").With("configs/Main/SalesConfig.xml", "<root>\n  <nothing_like_this/></root>")
+            .With("configs/Main/AchievementsConfig.xml", "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>").With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
             line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?", line),
+            line => Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),

@@ -21,7 +21,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
             using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl)) { SaveTo = file, AcceptsCertificate = settings.AcceptsCertificate };
             request.Send();
-            bool endedInTime = await EndsInTime(request, received => onProgress((float)received / info.Size));
+            bool endedInTime = await EndsInTime(request, received => onProgress(Math.Min(1, (float)received / info.Size)));
             if (request.Outcome == HttpOutcome.Success)
             {
                 if (await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;

@@ -46,8 +46,8 @@ internal sealed class BundlesInfoStore
     private async Promise GetBundlesInfo(Func<Promise<WebResponse>> request)
     {
         WebResponse response = await Ask(request);
-        if (response.IsSuccess) Take(response);
-        else if (_bundlesInfo == null) throw Log.TraceException(new BundlesInfoXmlException(response));
+        if (response.IsSuccess && BundlesInfoHolder.TryCreateFromText(response.DataAsText) is { } received && IsOfThisClient(received)) Keep(received, response.DataAsText);
+        else if (response.IsSuccess || _bundlesInfo == null) GoOnAfter(new BundlesInfoXmlException(response));
         _cacheCleanUtility.TryCleanCache(_bundlesInfo!.AssetBundles);
     }
 
@@ -65,20 +65,18 @@ internal sealed class BundlesInfoStore
         }
     }
 
-    private void Take(WebResponse response)
+    private void Keep(BundlesInfoHolder received, string text)
     {
-        BundlesInfoHolder? received = BundlesInfoHolder.TryCreateFromText(response.DataAsText);
-        if (!IsOfThisClient(received)) throw Log.TraceException(new BundlesInfoXmlException(response));
-        XmlSaveResult saved = XmlUtils.SaveXmlContent(response.DataAsText, _settings.InfoFilename, encrypt: false, withBackup: false);
-        if (saved.Success)
-        {
-            _bundlesInfo = received;
-            _bundlesInfoLastUpdateTime = Time.Real;
-            return;
-        }
-        // On a full disk the game goes on with what it has.
-        BundlesInfoSaveException error = Log.TraceException(new BundlesInfoSaveException(saved.Exception!));
-        if (_bundlesInfo == null) throw error;
+        XmlSaveResult saved = XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false);
+        if (saved.Success) (_bundlesInfo, _bundlesInfoLastUpdateTime) = (received, Time.Real);
+        else GoOnAfter(new BundlesInfoSaveException(saved.Exception!));
+    }
+
+    /// <summary>Behind a hotel's login page or on a full disk, the manifest that is there still serves.</summary>
+    private void GoOnAfter(Exception problem)
+    {
+        Log.TraceException(problem);
+        if (_bundlesInfo == null) throw problem;
     }
 
     private bool IsOfThisClient([NotNullWhen(true)] BundlesInfoHolder? info) => info?.Version == _version.ClientVerString;

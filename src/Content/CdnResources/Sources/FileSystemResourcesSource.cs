@@ -15,7 +15,9 @@ internal sealed class FileSystemResourcesSource(CdnResourcesExternalSettings set
     public ResourcePack? GetResourcePack(string packId)
     {
         _log.Trace($"Trying to load resource pack '{packId}' from disk or resources");
-        return TryLoadFromEmbeddedResources(packId) ?? TryLoadFromDisk(packId);
+        ResourcePack? pack = TryLoadFromEmbeddedResources(packId) ?? TryLoadFromDisk(packId);
+        if (pack == null) _log.Warning($"Failed to load resources from resources for id {packId} from disk");
+        return pack;
     }
 
     private ResourcePack? TryLoadFromEmbeddedResources(string packId) => TryLoad(packId, name => GetEmbedded(packId, name));

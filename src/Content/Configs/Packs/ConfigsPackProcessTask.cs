@@ -3,6 +3,7 @@ using System.Text;
 using System.Xml;
 using QN.Configs.Exceptions;
 using QN.Configs.Impl;
+using QN.Utils;
 using QN.Utils.Logger;
 using QN.Utils.Xml;
 using static QN.Configs.ConfigsPackProcessStatus;
@@ -68,8 +69,7 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
             foreach (ZipArchiveEntry entry in archive.Entries)
             {
                 if (entry.Name.Length == 0 || entry.Name.StartsWith('.') || !IsWanted(entry.Name)) continue;
-                using var reader = new StreamReader(entry.Open(), Encoding.UTF8);
-                configs.Add(new ConfigProcessData(entry.Name, ConfigsUtils<TPack>.GetSchemaPath(entry.Name), reader.ReadToEnd()));
+                configs.Add(new ConfigProcessData(entry.Name, ConfigsUtils<TPack>.GetSchemaPath(entry.Name), ReadText(entry)));
             }
             return state with { Status = Parsing, Configs = configs, Data = null };
         }
@@ -78,6 +78,18 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
             Log.TraceException(new ConfigPackProcessException(state.Url, exception));
             return Fail(state, UnpackFailed);
         }
+    }
+
+    private static string ReadText(ZipArchiveEntry entry)
+    {
+        var contents = new MemoryStream();
+        using (Stream packed = entry.Open()) packed.CopyTo(contents);
+        // The archive's reader does not compare the checksum.
+        uint crc32 = ~contents.ToArray().Aggregate(uint.MaxValue, static (crc, octet) => HashUtils.Updc32(octet, crc));
+        if (crc32 != entry.Crc32) throw new InvalidDataException($"{entry.FullName} is damaged.");
+        contents.Position = 0;
+        using var reader = new StreamReader(contents, Encoding.UTF8);
+        return reader.ReadToEnd();
     }
 
     private bool IsWanted(string fileName) =>

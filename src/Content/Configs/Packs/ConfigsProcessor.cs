@@ -4,7 +4,8 @@ using QN.Utils.Logger;
 namespace QN.Configs;
 
 /// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few from the frame, not more than three a second.</summary>
-public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Action<ConfigsTaskQueue<TPack>.Result> callback) where TPack : notnull
+/// <param name="tryFinish">Asked on the worker after each of its steps; answers null while there is work left.</param>
+public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<ConfigsTaskQueue<TPack>.Result?> tryFinish) where TPack : notnull
 {
     private const float MainThreadInterval = 0.33f;
 
@@ -13,7 +14,7 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Actio
     private volatile ConfigsTaskQueue<TPack>.Result? _result;
     private volatile bool _isStopped;
 
-    /// <summary>There once the worker has ended and its callback has done its part.</summary>
+    /// <summary>There once the worker has ended.</summary>
     public ConfigsTaskQueue<TPack>.Result? Result => _result;
 
     public void ScheduleOnBackgroundThread() => ThreadPool.QueueUserWorkItem(static processor => processor.Work(), this, false);
@@ -33,17 +34,14 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Actio
     {
         try
         {
-            while (!_isStopped)
+            while (_result == null)
             {
+                // First of all, so that no call is lost that comes from now on.
                 _wake.Reset();
+                if (_isStopped) return;
                 bool worked = queue.ProcessOnBackgroundThread();
-                if (queue.TryGetResult() is { } result)
-                {
-                    callback(result);
-                    _result = result;
-                    return;
-                }
-                if (!worked) _wake.Wait();
+                _result = tryFinish();
+                if (_result == null && !worked) _wake.Wait();
             }
         }
         catch (Exception exception)

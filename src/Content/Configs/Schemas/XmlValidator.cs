@@ -2,7 +2,6 @@ using System.Xml;
 using System.Xml.Schema;
 using QN.Configs.Exceptions;
 using QN.Utils.Logger;
-using QN.Utils.Xml;
 
 namespace QN.Configs;
 
@@ -29,7 +28,4 @@ public sealed class XmlValidator
             return null;
         }
     }
-
-    public XmlDocument? LoadXmlDocumentFromAssetsWithSchema(string resourcePath, string schemaPath) =>
-        ValidateXmlDocument(resourcePath, XmlUtils.LoadXmlDocumentFromAssets(resourcePath), schemaPath);
 }

@@ -1,5 +1,0 @@
-using QN.Utils;
-
-namespace QN.Bundles;
-
-public abstract class BundlesTypeFactory : BaseEnumFactory<BundlesType>;

@@ -1,0 +1,8 @@
+using Tillory.Engine;
+
+namespace QN.Utils;
+
+public static class NetworkReachabilityDetector
+{
+    public static Reachability GetNetworkReachability() => SystemInfo.Reachability;
+}

@@ -1,0 +1,9 @@
+namespace QN.Utils;
+
+public enum RuntimePlatform
+{
+    Unknown,
+    WindowsPlayer,
+    OSXPlayer,
+    LinuxPlayer,
+}
