@@ -15,22 +15,22 @@ internal sealed class FarmChecker(IEnumerable<string> files, Problems problems)
         foreach (XElement farm in farms.Root.Descendants("farm"))
         {
             string name = ValueOf(farm, "name");
-            if (_files.TryGetValue($"FarmConfig_{name}", out var kitchen) && _files.TryGetValue($"FarmLevelsConfig_{name}", out var levels)) CheckFarm(name, kitchen.Path, kitchen.Root, levels.Path, levels.Root);
+            if (_files.TryGetValue($"FarmConfig_{name}", out var kitchen) && _files.TryGetValue($"FarmLevelsConfig_{name}", out var levels)) CheckFarm(name, kitchen, levels);
             else Tell(farms.Path, farm, $"there is no FarmConfig_{name} or no FarmLevelsConfig_{name}");
         }
     }
 
     private static string ValueOf(XElement item, string attribute) => item.Attribute(attribute)?.Value ?? "";
 
-    private void CheckFarm(string name, string kitchenPath, XElement kitchen, string levelsPath, XElement levels)
+    private void CheckFarm(string name, (string Path, XElement Root) kitchen, (string Path, XElement Root) levels)
     {
-        if (kitchen.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(kitchenPath, farm, $"the farm of this file is called \"{name}\"");
+        if (kitchen.Root.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(kitchen.Path, farm, $"the farm of this file is called \"{name}\"");
         Dictionary<string, int> unlockLevels = [];
-        foreach (XElement upgrade in kitchen.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
-        Dictionary<string, HashSet<string>> menu = ReadMenu(kitchenPath, kitchen, unlockLevels.Keys);
+        foreach (XElement upgrade in kitchen.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
+        Dictionary<string, HashSet<string>> menu = ReadMenu(kitchen.Path, kitchen.Root, unlockLevels.Keys);
 
-        foreach ((int index, XElement level) in levels.Descendants("level").Index())
-            CheckOrders(levelsPath, level, menu, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
+        foreach ((int index, XElement level) in levels.Root.Descendants("level").Index())
+            CheckOrders(levels.Path, level, menu, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
         if (_files.TryGetValue($"EndlessFarmConfig_{name}", out var endless)) CheckOrders(endless.Path, endless.Root, menu, unlockLevels.Keys);
         if (!_files.TryGetValue("StrikeEventConfig", out var events)) return;
         foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
