@@ -1,4 +1,6 @@
 using QN.Configs;
+using Tillory.Ads;
+using Tillory.Engine;
 
 namespace Tillory.Core.Controller.Ads;
 
@@ -8,7 +10,14 @@ public sealed class AdvertisementController(
     PayerStatusController payerStatus, BoostersController boosters)
     : RecordController<AdvertisementControllerState>(owner)
 {
+    private AdPlacementsConfig _placements = new();
+
     public override string Name => "advertisement";
+
+    /// <summary>Where ads come from.</summary>
+    public IRewardedAds RewardedAds { get; set; } = new LocalRewardedAds();
+
+    public override void TryRefreshConfig() => _placements = configs.GetLatest<AdPlacementsConfig>() ?? new AdPlacementsConfig();
 
     public bool AdNetworkTestMode { get; set; }
     public bool AdNetworkDebugMode { get; set; }
@@ -23,6 +32,23 @@ public sealed class AdvertisementController(
     {
         Saved.IsAdBoosterUsed = true;
         Owner.Save();
+    }
+
+    /// <summary>An ad can be offered at this place now.</summary>
+    public bool CanShowRewardedAd(string placement) => _placements.RewardedAdPlacements.Exists(info => info.Placement == placement);
+
+    /// <param name="onFinish">Hears whether the player has watched the ad to its end.</param>
+    public void ShowRewardedVideo(string placement, Action<bool> onFinish)
+    {
+        Show().Forget(this);
+
+        async Task Show()
+        {
+            AudioSettings.Instance?.UpdateVideoAdMute(true);
+            AdResult result = await RewardedAds.Show();
+            AudioSettings.Instance?.UpdateVideoAdMute(false);
+            onFinish(result == AdResult.Watched);
+        }
     }
 
     public void SaveAdSystemState(string json) { }

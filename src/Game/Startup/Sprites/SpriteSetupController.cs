@@ -1,5 +1,4 @@
 using QN.Bundles;
-using QN.Utils.Logger;
 using Tillory.Common.SpriteSetups;
 using Tillory.Engine;
 
@@ -9,34 +8,101 @@ namespace Tillory.Core.Controller;
 public sealed class SpriteSetupController(GameState owner, DefsController defs, FarmController farm, ProgressController progress, DialogController dialog)
     : BaseStateController(owner)
 {
+    private readonly SpriteSetupCache<FarmUpgradeSpriteSetup> _upgrades = new("{0}_spritesetup");
+    private readonly SpriteSetupCache<FarmIconSpriteSetup> _farmIcons = new("{0}_spritesetup");
+    private readonly SpriteSetupCache<DialogCharacterSpriteSetup> _characters = new("dialog_character_{0}_spritesetup");
+    private readonly SpriteSetupCache<DialogBackgroundSpriteSetup> _backgrounds = new("dialog_background_{0}_spritesetup");
+
     public override string Name => "sprites";
 
-    /// <summary>Null until the first change of scene.</summary>
+    /// <summary>Null until the first change of scene, like its neighbour.</summary>
     public SharedSpriteSetup? SharedSpriteSetup { get; private set; }
 
-    public override void Reset() => SharedSpriteSetup = null;
+    public ShopSpriteSetup? ShopSpriteSetup { get; private set; }
 
-    public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) =>
-        GetCommonSpriteSetup(SharedSpriteSetup, "sharedspritesetup", nameof(SharedSpriteSetup), bundlesLoader, table => SharedSpriteSetup = table);
+    public override void Reset()
+    {
+        (SharedSpriteSetup, ShopSpriteSetup) = (null, null);
+        _upgrades.Clear();
+        _farmIcons.Clear();
+        ClearDialogSpriteSetupsCache();
+    }
+
+    public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        if (sceneName.Type == SceneType.Farm) _characters.Clear();
+        if (sceneName.Type != SceneType.MainMenu) _backgrounds.Clear();
+        string[] upgrades = [.. UpgradeTablesFor(sceneName).Select(UpgradesOf)];
+        List<Promise> loads =
+        [
+            LoadCommon(SharedSpriteSetup, "sharedspritesetup", nameof(SharedSpriteSetup), bundlesLoader, table => SharedSpriteSetup = table),
+            LoadCommon(ShopSpriteSetup, "shop_spritesetup", nameof(ShopSpriteSetup), bundlesLoader, table => ShopSpriteSetup = table),
+            .. upgrades.Select(name => _upgrades.Load(name, bundlesLoader)),
+            .. IconsFor(sceneName).Select(name => _farmIcons.Load(IconOf(name), bundlesLoader)),
+        ];
+        _upgrades.Keep(upgrades);
+        return Promise.All(loads);
+    }
+
+    /// <summary>Null for a farm that the player is not near.</summary>
+    public FarmUpgradeSpriteSetup? GetFarmSpriteSetup(string farmName) => _upgrades.Find(UpgradesOf(farmName));
+
+    /// <inheritdoc cref="GetFarmSpriteSetup"/>
+    public FarmIconSpriteSetup? GetFarmIconsSpriteSetup(string farmName) => _farmIcons.Find(IconOf(farmName));
+
+    /// <summary>Stands where there is no further farm.</summary>
+    public FarmIconSpriteSetup? GetNoFarmIconsSpriteSetup() => GetFarmIconsSpriteSetup(FarmIconSpriteSetup.NoFarmName);
+
+    /// <summary>Brings the portraits and backgrounds of a dialog.</summary>
+    public Promise PrepareDialogSpriteSetups(string dialogId, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        List<DialogStepInfo> steps = dialog.GetDialogInfo(dialogId)?.Steps ?? [];
+        return Promise.All(
+        [
+            .. steps.SelectMany(static step => step.Characters).Select(static character => character.Name).Where(static name => name.Length > 0).Distinct().Select(name => _characters.Load(name, bundlesLoader)),
+            .. steps.Select(static step => step.Background).Where(static id => id.Length > 0).Distinct().Select(id => _backgrounds.Load(id, bundlesLoader)),
+        ]);
+    }
+
+    public DialogCharacterSpriteSetup? GetDialogCharacterSpriteSetup(string characterName) => _characters.Find(characterName);
+
+    public DialogBackgroundSpriteSetup? GetDialogBackgroundSpriteSetup(string backgroundId) => _backgrounds.Find(backgroundId);
+
+    public void ClearDialogSpriteSetupsCache()
+    {
+        _characters.Clear();
+        _backgrounds.Clear();
+    }
+
+    private static string UpgradesOf(string farmName) => $"Farm_{farmName}_Upgrades";
+
+    private static string IconOf(string farmName) => $"Farm_{farmName}_IconSetup";
 
     /// <summary>A table that is there already is kept.</summary>
-    private static Promise GetCommonSpriteSetup<T>(T? known, string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader, Action<T> keep) where T : Record =>
-        known != null ? Promise.Resolved() : GetSpriteSetup<T>(bundleName, setupName, bundlesLoader).Then(keep);
+    private static Promise LoadCommon<T>(T? known, string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader, Action<T> keep) where T : Record =>
+        known != null ? Promise.Resolved() : SpriteSetupCache<T>.Load(bundleName, setupName, bundlesLoader).Then(keep);
 
-    private static async Promise<T> GetSpriteSetup<T>(string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader) where T : Record
+    /// <summary>In a level the next one may lie on another farm, whose machines are shown when this one is won.</summary>
+    private IEnumerable<string> UpgradeTablesFor(SceneName sceneName)
     {
-        string failure = "SpriteSetupController: Download failed " + bundleName;
-        try
-        {
-            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName);
-            failure = $"SpriteSetupController: Load {setupName} failed";
-            return await bundle.LoadAssetAsync<T>(setupName);
-        }
-        catch (Exception exception)
-        {
-            Log.TraceException(exception);
-            Log.TraceError(LogTag.Bundles, failure);
-            throw;
-        }
+        LevelId level = progress.NextLevelId ?? progress.NextRegularLevelId;
+        if (sceneName.Type != SceneType.Farm) return [progress.IsLastRegularLevelWon ? progress.NextRegularLevelId.FarmName : level.FarmName];
+        return FindNextLevel() is { } next && next.FarmName != level.FarmName ? [level.FarmName, next.FarmName] : [level.FarmName];
     }
+
+    private IEnumerable<string> IconsFor(SceneName sceneName)
+    {
+        if (sceneName.Type is not (SceneType.MainMenu or SceneType.Farm)) yield break;
+        string farmName = (progress.NextLevelId ?? progress.NextRegularLevelId).FarmName;
+        yield return farmName;
+        if (FindNextLevel() is not { } next || farm.FindNextFarmName(farmName) is not { } nextFarm)
+        {
+            yield return FarmIconSpriteSetup.NoFarmName;
+            yield break;
+        }
+        yield return nextFarm;
+        if (sceneName.Type == SceneType.Farm && next.FarmName != farmName) yield return farm.FindNextFarmName(next.FarmName) ?? FarmIconSpriteSetup.NoFarmName;
+    }
+
+    private LevelId? FindNextLevel() => progress.IsLastRegularLevelWon ? null : farm.FindNextLevel(progress.NextLevelId);
 }

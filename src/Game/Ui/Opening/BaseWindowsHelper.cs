@@ -42,7 +42,13 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public void TryShowBuyLivesWindow() => ShowWindowAndContinue<BuyLivesWindow>();
 
-    public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>();
+    public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>(window => window.Init(this, State));
+
+    /// <summary>Hands over the machines that have arrived.</summary>
+    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitFinishedDeliveries(this, State));
+
+    /// <summary>Shows the machines that the kitchen has now.</summary>
+    public Task TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitUnlockedUpgrades(this, State));
 
     public virtual void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowWindowAndContinue<BuyBoosterWindow>();
 

@@ -1,0 +1,8 @@
+namespace Tillory.Ads;
+
+public enum AdResult
+{
+    Watched,
+    ClosedEarly,
+    Failed,
+}

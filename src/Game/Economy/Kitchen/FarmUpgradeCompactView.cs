@@ -1,0 +1,84 @@
+using System.Numerics;
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Ui;
+
+namespace Tillory.Economy;
+
+/// <summary>A machine's card in the list of the shop for kitchen upgrades.</summary>
+public sealed class FarmUpgradeCompactView : GameComponent
+{
+    private UpgradesController _upgrades = null!;
+    private UpgradesDeliveryController _deliveries = null!;
+    private FarmUpgradesShopWindow _owner = null!;
+    private Motion? _resize;
+    private bool _isSelected;
+
+    public float SelectAnimDuration { get; init; } = .2f;
+    public Vector2 SelectedSize { get; init; } = new(890, 217);
+    public Vector2 UnselectedSize { get; init; } = new(850, 193);
+
+    public required Button Button { get; init; }
+    public required Image Background { get; init; }
+    public required Sprite BackgroundUnlockedSprite { get; init; }
+    public required Sprite BackgroundLockedSprite { get; init; }
+    public required LocaleTextDynamic UpgradeNameText { get; init; }
+    public required Node SelectedBackgroundRoot { get; init; }
+    public required Node RecommendedIndicatorRoot { get; init; }
+    public required Node ActiveDeliveryIndicatorRoot { get; init; }
+    public required Node MaxUpgradeRoot { get; init; }
+    public required Node UpgradeLockedRoot { get; init; }
+    public required Node UpgradeLevelViewsRoot { get; init; }
+
+    /// <summary>A star for every level that a machine may have.</summary>
+    public required List<Image> UpgradeLevelViews { get; init; }
+
+    public required Sprite UpgradedSprite { get; init; }
+    public required Sprite NotUpgradedSprite { get; init; }
+
+    public string FarmName { get; private set; } = "";
+    public string UpgradeName { get; private set; } = "";
+
+    public bool IsRecommended
+    {
+        set => RecommendedIndicatorRoot.Active = value;
+    }
+
+    public void Init(string farmName, string upgradeName, FarmUpgradesShopWindow owner, GameState state)
+    {
+        (FarmName, UpgradeName, _owner, _upgrades, _deliveries) = (farmName, upgradeName, owner, state.UpgradesController, state.UpgradesDeliveryController);
+        UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
+        Button.Clicked += () => _owner.TrySelect(this);
+        Node.AddRect().Size = UnselectedSize;
+        SelectedBackgroundRoot.Active = IsRecommended = false;
+        Refresh();
+        EventManager.Subscribe<FarmUpgraded>(this, _ => Refresh());
+        _deliveries.OnDeliveryStarted.Subscribe(this, _ => Refresh());
+        _deliveries.OnFinishedDeliveries.Subscribe(this, _ => Refresh());
+    }
+
+    public void Select(bool isSelected)
+    {
+        if (_isSelected == isSelected) return;
+        SelectedBackgroundRoot.Active = _isSelected = isSelected;
+        _resize?.Kill();
+        _resize = Node.AddRect().SizeTo(isSelected ? SelectedSize : UnselectedSize, SelectAnimDuration);
+    }
+
+    private void Refresh()
+    {
+        int level = _upgrades.GetCurUpgradeLevel(FarmName, UpgradeName), total = _upgrades.GetTotalUpgradeLevels(FarmName, UpgradeName);
+        bool isLocked = _owner.IsUpgradeViewLocked(FarmName, UpgradeName), isMaxed = total == level + 1;
+        Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;
+        UpgradeLockedRoot.Active = isLocked;
+        MaxUpgradeRoot.Active = isMaxed && !isLocked;
+        UpgradeLevelViewsRoot.Active = !isMaxed && !isLocked;
+        ActiveDeliveryIndicatorRoot.Active = !isMaxed && !isLocked && _deliveries.IsDeliveryInProgress(FarmName, UpgradeName);
+        for (int i = 0; i < UpgradeLevelViews.Count; i++)
+        {
+            UpgradeLevelViews[i].Node.Active = i < total;
+            UpgradeLevelViews[i].Sprite = i <= level ? UpgradedSprite : NotUpgradedSprite;
+        }
+    }
+}

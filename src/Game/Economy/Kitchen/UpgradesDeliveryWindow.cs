@@ -1,0 +1,124 @@
+using System.Numerics;
+using QN.Utils;
+using Tillory.Common.SpriteSetups;
+using Tillory.Engine;
+using Tillory.Tutorial;
+using Tillory.Ui;
+
+namespace Tillory.Economy;
+
+/// <summary>Hands over machines: those that were upgraded, or those that are new. The player signs for them, and they fly to where the next level begins.</summary>
+public sealed class UpgradesDeliveryWindow : BaseWindow
+{
+    private const float BackgroundFadeTime = .3f, ContentHideDelay = .5f, ContentHideTime = .25f, GatherTime = .2f, FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
+    private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5, Bow = .3f;
+    private const int BounceVibrato = 8;
+
+    private readonly List<Node> _flying = [];
+    private BaseWindowsHelper? _windows;
+    private bool _showFlyAnim;
+
+    public required Button ClaimButton { get; init; }
+    public required Node ContentRoot { get; init; }
+    public required FigureGraphic PenAnimation { get; init; }
+
+    [AnimationName(nameof(PenAnimation))]
+    public required string PenAnimationName { get; init; }
+
+    public required SoundClip SignSound { get; init; }
+
+    /// <summary>Where the cards stand when there is one machine, when there are two, and when there are more.</summary>
+    public required List<Node> Layouts { get; init; }
+
+    /// <summary>Where the machines fly, above everything else.</summary>
+    public required Node FlyRoot { get; init; }
+
+    public void InitFinishedDeliveries(BaseWindowsHelper windows, GameState state) => Init(windows, state, state.UpgradesDeliveryController.CompleteFinishedDeliveries());
+
+    public void InitUnlockedUpgrades(BaseWindowsHelper windows, GameState state)
+    {
+        List<string> unlocked = state.UpgradesController.GetNeedToShowUnlockedUpgrades();
+        state.UpgradesController.SetNeedToShowUnlockedUpgradesShown();
+        Init(windows, state, unlocked);
+    }
+
+    public override void OnHide()
+    {
+        if (TutorialManager.IsActive("Common_FarmUpgradesShop") && _windows is { } windows)
+        {
+            _windows = null;
+            windows.HideAllWindows(false);
+        }
+        else base.OnHide();
+    }
+
+    public override void Deinit()
+    {
+        _windows = null;
+        foreach (Node icon in _flying) icon.Destroy();
+        _flying.Clear();
+        ClaimButton.RemoveAllListeners();
+        PenAnimation.Player.Clear();
+    }
+
+    private void Init(BaseWindowsHelper windows, GameState state, IReadOnlyList<string> upgradeNames)
+    {
+        _windows = windows;
+        _showFlyAnim = windows.ActiveWindowsCount < 2;
+        ContentRoot.Active = true;
+        ContentRoot.LocalScale = Vector2.One;
+        PenAnimation.Player.Play("wait");
+        string farmName = state.ProgressController.NextRegularLevelId.FarmName;
+        FarmUpgradeSpriteSetup? icons = state.SpriteSetupController.GetFarmSpriteSetup(farmName);
+        Node layout = Layouts[upgradeNames.Count is 1 or 2 ? upgradeNames.Count - 1 : 2];
+        foreach (Node other in Layouts) other.Active = other == layout;
+        for (int i = 0; i < layout.Children.Count; i++)
+        {
+            var item = layout.Children[i].Get<UpgradesDeliveryWindowItem>()!;
+            if (i >= upgradeNames.Count) item.Deinit();
+            else item.Init(farmName, upgradeNames[i], icons?.GetUpgradeIcon(upgradeNames[i], state.UpgradesController.GetCurUpgradeLevel(farmName, upgradeNames[i]), state.UpgradesController), state.UpgradesController);
+        }
+        ClaimButton.Clicked += OnClaim;
+        Controller.Show();
+    }
+
+    private void OnClaim()
+    {
+        ClaimButton.RemoveAllListeners();
+        SoundHelper.PlayUi(SignSound);
+        PenAnimation.Player.Play(PenAnimationName).Completed += OnSigned;
+    }
+
+    private void OnSigned()
+    {
+        Node? target = _showFlyAnim ? _windows?.CommonUi?.PlayButtonRoot : null;
+        if (target == null)
+        {
+            OnHide();
+            return;
+        }
+        Motion flights = Motion.Sequence(Node);
+        foreach (UpgradesDeliveryWindowItem item in Layouts.Find(static layout => layout.Active)!.Children.Select(static child => child.Get<UpgradesDeliveryWindowItem>()!).Where(static item => item.Node.Active))
+            flights.At(0, Fly(item, _flying.Count, target));
+        flights.At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime)).OnDone(OnHide);
+    }
+
+    /// <summary>One after the other they gather where the first one stands, and fly off in a bow.</summary>
+    private Motion Fly(UpgradesDeliveryWindowItem item, int index, Node target)
+    {
+        var icon = new Node("FlyingUpgrade", FlyRoot) { Position = item.UpgradeIcon.Node.Position };
+        Image image = icon.Add(new Image { Sprite = item.UpgradeIcon.Sprite, TakesTaps = false });
+        icon.AddRect().Size = item.UpgradeIcon.Node.AddRect().Size;
+        _flying.Add(icon);
+        item.Hide();
+        Vector2 start = new(icon.Position.X, icon.Position.Y), end = new(target.Position.X, target.Position.Y);
+        Vector2 middle = Vector2.Lerp(start, end, .5f) + new Vector2(end.Y - start.Y, start.X - end.X) * Bow;
+        return Motion.Sequence(icon)
+            .Then(icon.PunchScale(new Vector2(-.05f, .2f), GatherTime, 5))
+            .Wait(index * FlyDelay)
+            .Then(icon.MoveInBowTo(middle, end, FlyTime).Eased(Ease.OutQuad))
+            .With(icon.ScaleTo(FlyEndScale, FlyTime))
+            .Then(image.FadeTo(0, FlyFadeTime))
+            .Then(() => target.PunchScale(new Vector2(BounceStrength), BounceTime, BounceVibrato, BounceElasticity));
+    }
+}

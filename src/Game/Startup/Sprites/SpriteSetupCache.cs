@@ -1,0 +1,46 @@
+using QN.Bundles;
+using QN.Utils.Logger;
+using Tillory.Engine;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>Tables of pictures of which only some are needed at a time: one for each farm, character or background.</summary>
+/// <param name="bundleNameFormat">Where a table lies; {0} is its name in small letters.</param>
+internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Record
+{
+    private readonly Dictionary<string, T> _setups = [];
+
+    public T? Find(string name) => _setups.GetValueOrDefault(name);
+
+    public void Clear() => _setups.Clear();
+
+    /// <summary>Forgets all others.</summary>
+    public void Keep(IReadOnlyCollection<string> names)
+    {
+        foreach (string name in _setups.Keys)
+            if (!names.Contains(name)) _setups.Remove(name);
+    }
+
+    public async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        if (_setups.ContainsKey(name)) return;
+        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader));
+    }
+
+    public static async Promise<T> Load(string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        string failure = "SpriteSetupController: Download failed " + bundleName;
+        try
+        {
+            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName);
+            failure = $"SpriteSetupController: Load {setupName} failed";
+            return await bundle.LoadAssetAsync<T>(setupName);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            Log.TraceError(LogTag.Bundles, failure);
+            throw;
+        }
+    }
+}
