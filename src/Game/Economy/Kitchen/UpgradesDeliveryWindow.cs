@@ -30,6 +30,9 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     /// <summary>Where the cards stand when there is one machine, when there are two, and when there are more.</summary>
     public required List<Node> Layouts { get; init; }
 
+    /// <summary>How wide the window is for each of them.</summary>
+    public required List<float> ContentWidths { get; init; }
+
     /// <summary>Where the machines fly, above everything else.</summary>
     public required Node FlyRoot { get; init; }
 
@@ -70,7 +73,9 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         PenAnimation.Player.Play("wait");
         string farmName = state.ProgressController.NextRegularLevelId.FarmName;
         FarmUpgradeSpriteSetup? icons = state.SpriteSetupController.GetFarmSpriteSetup(farmName);
-        Node layout = Layouts[upgradeNames.Count is 1 or 2 ? upgradeNames.Count - 1 : 2];
+        int count = upgradeNames.Count is 1 or 2 ? upgradeNames.Count - 1 : 2;
+        Node layout = Layouts[count];
+        ContentRoot.AddRect().Width = ContentWidths[count];
         foreach (Node other in Layouts) other.Active = other == layout;
         for (int i = 0; i < layout.Children.Count; i++)
         {
