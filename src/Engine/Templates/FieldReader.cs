@@ -75,10 +75,20 @@ internal sealed class FieldReader(string asset)
             return null;
         }
         if (text.Length == 0) return new Constant(null);
+        if (IsPlain(type)) return ReadFirstField(AuthoredType.Of(type), place, text);
         if (text[0] != '#') return new AssetValue(type, text, place);
         var reference = new Reference(type, text[1..], place);
         References.Add(reference);
         return reference;
+    }
+
+    /// <summary>A record of which a text gives only the first field.</summary>
+    private ItemPlan ReadFirstField(AuthoredType type, AuthoredPlace place, string text)
+    {
+        var plan = new ItemPlan(type, place);
+        AuthoredField first = type.Fields.First();
+        if (ReadText(first, place, text) is { } value) plan.Add(new Setting(first, value, place));
+        return plan;
     }
 
     /// <summary>A field as a child element: a text, a list, or one record.</summary>
@@ -89,7 +99,7 @@ internal sealed class FieldReader(string asset)
         if (item != null) return new ListValue(field.Type, item, [.. element.Elements().Select(child => ReadItem(field, item, child)).OfType<Value>()]);
         // A record may be of another class than the field's: then an element inside of the field's names it.
         if (element.Elements().FirstOrDefault() is { } inner && char.IsUpper(inner.Name.LocalName[0])) return ReadItem(field, field.Type, inner);
-        if (!field.Type.IsAbstract && !field.Type.IsAssignableTo(typeof(EngineObject))) return ReadItem(AuthoredType.Of(field.Type), element);
+        if (IsPlain(field.Type)) return ReadItem(AuthoredType.Of(field.Type), element);
         place.Tell($"the field \"{field.Name}\" takes a {field.Type.Name}, which cannot stand here");
         return null;
     }
@@ -101,6 +111,9 @@ internal sealed class FieldReader(string asset)
     }
 
     private static bool IsText(XElement element) => !element.HasElements && !element.HasAttributes && element.Value.Length > 0;
+
+    /// <summary>A class that lives only in the field: neither an asset nor part of an object.</summary>
+    private static bool IsPlain(Type type) => !type.IsAbstract && !type.IsAssignableTo(typeof(EngineObject));
 
     private static Type? ItemType(Type type)
     {

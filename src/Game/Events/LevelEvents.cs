@@ -1,4 +1,4 @@
-using Tillory.Common.Dish;
+using Tillory.Common.Dishes;
 
 namespace Tillory.Events;
 

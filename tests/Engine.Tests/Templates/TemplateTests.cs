@@ -36,6 +36,7 @@ public class TemplateTests : TemplateTest
                 <jars>
                   <Jar label="pear"/>
                   <BigJar handles="1"/>
+                  <Item>fig</Item>
                 </jars>
                 <sugar count="5"/>
                 <words><Item>one, two</Item><Item>three</Item></words>
@@ -47,7 +48,7 @@ public class TemplateTests : TemplateTest
         Shelf one = template.Create<Shelf>()!, two = template.Create<Shelf>()!;
 
         Assert.Equal(("plum", one.Node), (one.Best.Label, one.Best.Lid));
-        Assert.Equal(["pear", ""], one.Jars.Select(jar => jar.Label));
+        Assert.Equal(["pear", "", "fig"], one.Jars.Select(jar => jar.Label));
         Assert.Equal(1, Assert.IsType<BigJar>(one.Jars[1]).Handles);
         Assert.Equal(new Amount(5, "g"), one.Sugar);
         Assert.Equal(["one, two", "three"], one.Words);

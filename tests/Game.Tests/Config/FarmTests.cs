@@ -1,6 +1,6 @@
 using QN.Utils;
 using Tillory.Common;
-using Tillory.Common.Dish;
+using Tillory.Common.Dishes;
 using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Core.State;

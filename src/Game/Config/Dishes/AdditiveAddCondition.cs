@@ -1,4 +1,4 @@
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 /// <summary>Something that must hold of a dish before an additive can be put on it.</summary>
 public sealed class AdditiveAddCondition

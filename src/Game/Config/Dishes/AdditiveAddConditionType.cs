@@ -1,4 +1,4 @@
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 /// <summary>What decides whether something may be put on a dish.</summary>
 public enum AdditiveAddConditionType

@@ -1,4 +1,4 @@
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 /// <summary>A food that can be put on a dish.</summary>
 public sealed class AdditiveInfo

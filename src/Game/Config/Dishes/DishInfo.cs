@@ -1,4 +1,4 @@
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 /// <summary>What can be put on a food.</summary>
 public sealed class DishInfo

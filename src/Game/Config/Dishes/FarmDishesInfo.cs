@@ -1,6 +1,6 @@
 using Tillory.Engine;
 
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 /// <summary>A farm's recipes. Every dish that they lead to needs an <see cref="AliasInfo"/> in the farm's config, or nobody can order it.</summary>
 public sealed class FarmDishesInfo : Record

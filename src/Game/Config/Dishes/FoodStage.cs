@@ -1,4 +1,4 @@
-namespace Tillory.Common.Dish;
+namespace Tillory.Common.Dishes;
 
 public enum FoodStage
 {

@@ -15,7 +15,7 @@ public sealed class FarmAliasNameAttribute() : ConfigNameAttribute("dish", nameo
 
 public sealed class FarmUpgradeTypeAttribute() : ConfigNameAttribute("upgrade", nameof(FarmConfig), "farm/upgrades/upgrade/@name");
 
-public sealed class MetaObjectTypeAttribute() : ConfigNameAttribute("town object", nameof(MetaConfig), "(roads | decors | houses | factories | markets)/*/@type");
+public sealed class MetaObjectTypeAttribute() : ConfigNameAttribute("town object", nameof(MetaConfig), "(main_road | (roads | decors | houses | factories | markets)/*)/@type");
 
 public sealed class MetaProductNameAttribute() : ConfigNameAttribute("product", nameof(MetaConfig), "factories/factory/production/@produce");
 
