@@ -148,6 +148,15 @@ public sealed class ABTestTests : GameTest
             <test name="stew" enabled="true" max_user_level="1"><group name="thick" cohort_min_value="0" cohort_max_value="f"/></test>
             """)]);
         Assert.Equal(["stew"], Start().ABTestController.ActiveTestNames);
+
+        // From before the game counted the levels for its tests.
+        File.WriteAllText(PathOf("save.xml"), "<root version='25'><progress farm='America' level='2'/><af_campaign af_campaign='summer'/></root>");
+        Embed([.. farms, Tests(""), ("Configs/Main/ABTestConfig_early", "<root/>"), ("Configs/Main/ABTestConfig_late", "<root/>"), ("Configs/Main/ABTestConfigSelectorConfig", """
+            <root><payers/>
+              <af_campaign values="summer" config_variant="early" max_level_progress="1"/><af_campaign values="summer" config_variant="late" max_level_progress="2"/>
+            </root>
+            """)]);
+        Assert.Equal("late", Start().ABTestController.TestConfigVariant);
     }
 
     private static (string Path, string Text) Tests(string content) => ("Configs/Main/ABTestConfig", $"<root>{content}</root>");

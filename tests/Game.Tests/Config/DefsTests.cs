@@ -24,6 +24,10 @@ public sealed class DefsTests : GameTest
     }
 
     [Fact]
+    public void TheConfigNamesAllFeaturesAndNoOther() => Assert.Equal(
+        typeof(FeatureNames).GetFields().Select(static name => (string)name.GetRawConstantValue()!).Order(), Load<FeaturesConfig>().Features.Keys.Order());
+
+    [Fact]
     public void WhoAsksWhileFeaturesChangeGetsAnAnswerEvenWithoutConfigs()
     {
         DefsController defs = Start().DefsController;

@@ -11,6 +11,7 @@ public class RewardInfoTests
         RewardInfo a = With((BoosterType.Shield, 1), (BoosterType.Zen, 2)), b = With((BoosterType.Shield, 3), (BoosterType.PanicButton, 4));
         Assert.Equal(With((BoosterType.Shield, 4), (BoosterType.Zen, 2), (BoosterType.PanicButton, 4)), a + b);
         Assert.Equal(With((BoosterType.Zen, 2), (BoosterType.PanicButton, 4)), With((BoosterType.Zen, 2)) + With((BoosterType.PanicButton, 4)));
+        Assert.Equal(With((BoosterType.Zen, 13)), With((BoosterType.Zen, 1), (BoosterType.Zen, 3)) + With((BoosterType.Zen, 4), (BoosterType.Zen, 5)));
         Assert.Equal(With((BoosterType.Shield, 2), (BoosterType.Zen, 4)), a * 2);
         Assert.True((a * 0).IsEmpty);
         Assert.False(With((BoosterType.Zen, 0)).IsEmpty);

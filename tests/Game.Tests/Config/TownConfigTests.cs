@@ -1,5 +1,3 @@
-using System.Xml;
-using QN.Configs;
 using QN.Utils;
 using Tillory.Common;
 using Tillory.Common.Meta;
@@ -110,15 +108,6 @@ public sealed class TownConfigTests : GameTest
             bool IsSold(string product) => town.MarketInfos.Exists(market => IsThere(market) && market.ResourceInfos.Exists(resource => resource.Name == product))
                 || town.FactoryInfos.Exists(factory => factory.CafeInfo != null && factory.ProductionInfo.Produce == product);
         }
-    }
-
-    /// <summary>One of the game's own configs.</summary>
-    private static T Load<T>() where T : IConfig, new()
-    {
-        var document = new XmlDocument();
-        using Stream stream = typeof(TownConfigTests).Assembly.GetManifestResourceStream(typeof(T).Name + ".xml")!;
-        document.Load(stream);
-        return ReadConfig<T>(document.DocumentElement!.InnerXml);
     }
 
     private static int IndexOf(LevelId level) => (level.FarmName == "America" ? 0 : 40) + level.LevelIndex;

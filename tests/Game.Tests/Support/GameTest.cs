@@ -49,5 +49,14 @@ public abstract class GameTest : WorldTest
         return config;
     }
 
+    /// <summary>One of the game's own configs.</summary>
+    protected static T Load<T>() where T : IConfig, new()
+    {
+        var document = new XmlDocument();
+        using Stream stream = typeof(GameTest).Assembly.GetManifestResourceStream(typeof(T).Name + ".xml")!;
+        document.Load(stream);
+        return ReadConfig<T>(document.DocumentElement!.InnerXml);
+    }
+
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
 }

@@ -181,7 +181,10 @@ public sealed partial class ABTestController : RecordController<ABTestController
         if (payer.PayerSetFarmName.Length > 0) return payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
         string campaign = _afCampaign.AfCampaign;
         if (campaign.Length == 0) return "";
-        return _selector.AfCampaignInfos.Find(info => info.MaxLevelProgress >= MaxLevelIndex && info.ValuesRaw.Split(';').Contains(campaign))?.ConfigVariant ?? "";
+        LevelId next = Owner.ProgressController.NextRegularLevelId;
+        // While the game loads, the farms come last. Older saves do not know the index.
+        int nextLevel = Owner.FarmController.GetFarmOrder(next.FarmName) < 0 ? MaxLevelIndex : next.GlobalIndex;
+        return _selector.AfCampaignInfos.Find(info => info.MaxLevelProgress >= nextLevel && info.ValuesRaw.Split(';').Contains(campaign))?.ConfigVariant ?? "";
     }
 
     private void OnNextLevelChanged(LevelId next)

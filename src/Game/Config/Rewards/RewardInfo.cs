@@ -94,13 +94,14 @@ public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<Rew
     /// <summary>What both have comes first, then the rest of the one, then that of the other.</summary>
     private static List<T> Merge<T>(List<T> a, List<T> b) where T : IRewardPart<T>
     {
-        (T First, T? Second)[] pairs = [.. a.Select(part => (part, b.Find(part.IsSameThing)))];
-        return
-        [
-            .. pairs.Where(static pair => pair.Second != null).Select(static pair => pair.First.Plus(pair.Second!)),
-            .. pairs.Where(static pair => pair.Second == null).Select(static pair => pair.First.Times(1)),
-            .. b.Where(part => !a.Exists(part.IsSameThing)).Select(static part => part.Times(1)),
-        ];
+        var sum = new List<T>();
+        foreach (T part in a.Concat(b).OrderByDescending(part => a.Exists(part.IsSameThing) && b.Exists(part.IsSameThing)))
+        {
+            int known = sum.FindIndex(part.IsSameThing);
+            if (known < 0) sum.Add(part.Times(1));
+            else sum[known] = sum[known].Plus(part);
+        }
+        return sum;
     }
 
     private static List<T> Scale<T>(List<T> parts, int factor) where T : IRewardPart<T> => parts.ConvertAll(part => part.Times(factor));
