@@ -157,5 +157,5 @@ public sealed class JourneyTests : IDisposable
 
     private void Wait(float seconds) => _game!.Step((int)(seconds * 60));
 
-    private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+    internal static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
 }

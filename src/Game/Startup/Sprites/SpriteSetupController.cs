@@ -20,9 +20,14 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
 
     public ShopSpriteSetup? ShopSpriteSetup { get; private set; }
 
+    /// <summary>Null for players without a town, like its neighbour.</summary>
+    public MetaTemplatesSetup? MetaTemplatesSetup { get; private set; }
+
+    public MetaCollectiblesSpriteSetup? MetaCollectiblesSpriteSetup { get; private set; }
+
     public override void Reset()
     {
-        (SharedSpriteSetup, ShopSpriteSetup) = (null, null);
+        (SharedSpriteSetup, ShopSpriteSetup, MetaTemplatesSetup, MetaCollectiblesSpriteSetup) = (null, null, null, null);
         _upgrades.Clear();
         _farmIcons.Clear();
         ClearDialogSpriteSetupsCache();
@@ -40,6 +45,11 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
             .. upgrades.Select(name => _upgrades.Load(name, bundlesLoader)),
             .. IconsFor(sceneName).Select(name => _farmIcons.Load(IconOf(name), bundlesLoader)),
         ];
+        if (defs.GetFeature(FeatureNames.Meta))
+        {
+            loads.Add(LoadCommon(MetaTemplatesSetup, "metaprefabssetup", "MetaPrefabsSetup", bundlesLoader, table => MetaTemplatesSetup = table));
+            loads.Add(LoadCommon(MetaCollectiblesSpriteSetup, "meta_collectibles_sprite_setup", nameof(MetaCollectiblesSpriteSetup), bundlesLoader, table => MetaCollectiblesSpriteSetup = table));
+        }
         _upgrades.Keep(upgrades);
         return Promise.All(loads);
     }

@@ -1,0 +1,80 @@
+using QN.Utils;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common.Dishes;
+using Tillory.Common.SpriteSetups;
+using Tillory.Context;
+using Tillory.Core.Config;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+/// <summary>Whatever a customer may order can be seen, however good the kitchen is.</summary>
+public sealed class FoodPictureTests : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
+    private readonly List<string> _errors = [];
+    private readonly Headless _game;
+
+    public FoodPictureTests()
+    {
+        (AppPaths.Data, AppPaths.Content) = (_data, JourneyTests.ContentFolder());
+        ProjectContextResolver.Register<FarmContext>();
+        _game = new Headless(AppPaths.Content);
+        EngineConsole.Written += Note;
+    }
+
+    public void Dispose()
+    {
+        EngineConsole.Written -= Note;
+        _game.Dispose();
+        Directory.Delete(_data, true);
+    }
+
+    [Theory]
+    [InlineData("America")]
+    [InlineData("Sunny")]
+    public void Every_food_and_dish_has_its_pictures(string farmName)
+    {
+        FarmController farm = GameState.TryCreate().FarmController;
+        string bundle = "kitchen_" + farmName.ToLowerInvariant();
+        Assets.LoadBundle(bundle);
+        FarmSpriteSetup table = Assets.Find<FarmSpriteSetup>(bundle + "/FoodSprites")!;
+
+        foreach (FoodInfo food in farm.GetFoodInfos(farmName)!)
+        {
+            UpgradeInfo upgrade = farm.GetUpgradeInfo(farmName, food.Upgrade.Length > 0 ? food.Upgrade : food.Name)!;
+            for (int level = 0; level < Math.Max(1, upgrade.Levels.Count); level++) Check(food.Name, [table.GetFoodSprites(food.Name, new Kitchen(level))]);
+        }
+        foreach (AliasInfo dish in farm.GetAliasInfos(farmName)!)
+        {
+            var made = new Dish(dish.BaseFood, FoodStage.Ready, dish.Additives);
+            IReadOnlyList<FoodLevelSprites> parts = table.GetAssembledDishSprites(made)?.GetFoods(made, static _ => 0) ?? [];
+            Check(dish.Name, parts);
+            if (parts.Count <= dish.Additives.Count) _errors.Add($"{dish.Name} lacks a part");
+        }
+        Assert.Empty(_errors);
+    }
+
+    private void Check(string name, IReadOnlyList<FoodLevelSprites?> parts)
+    {
+        if (parts.Any(static part => part is not { Ready.IsValid: true, Order.IsValid: true })) _errors.Add($"{name} cannot be seen");
+    }
+
+    private void Note(ConsoleRecord record)
+    {
+        if (record.Kind != ConsoleKind.Log) _errors.Add(record.Text);
+    }
+
+    private sealed class Kitchen(int level) : ICurLevelInfoProvider
+    {
+        public int GetCurUpgradeLevel(string upgradeName) => level;
+
+        public int GetCurFoodLevel(string foodName) => level;
+
+        public IReadOnlyList<AliasInfo> GetAliasInfos() => [];
+
+        public bool IsAlias(string name) => false;
+    }
+}
