@@ -10,14 +10,14 @@ using Tillory.Engine;
 
 namespace Tillory.Tests;
 
-/// <summary>Whatever a customer may order can be seen, however good the kitchen is.</summary>
-public sealed class FoodPictureTests : IDisposable
+/// <summary>The built content has a picture for everything that the game asks for by name.</summary>
+public sealed class PictureTableTests : IDisposable
 {
     private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
     private readonly List<string> _errors = [];
     private readonly Headless _game;
 
-    public FoodPictureTests()
+    public PictureTableTests()
     {
         (AppPaths.Data, AppPaths.Content) = (_data, JourneyTests.ContentFolder());
         ProjectContextResolver.Register<FarmContext>();
@@ -32,6 +32,15 @@ public sealed class FoodPictureTests : IDisposable
         Directory.Delete(_data, true);
     }
 
+    [Fact]
+    public void Every_shared_picture_is_there()
+    {
+        Assets.LoadBundle("sharedspritesetup");
+        SharedSpriteSetup table = Assets.Find<SharedSpriteSetup>("sharedspritesetup/SharedSpriteSetup")!;
+        Assert.All(Enum.GetValues<SharedSpriteType>().Where(static type => type != SharedSpriteType.None), type => Assert.NotNull(table.GetSharedSprite(type)));
+    }
+
+    /// <summary>However good the kitchen is.</summary>
     [Theory]
     [InlineData("America")]
     [InlineData("Sunny")]
