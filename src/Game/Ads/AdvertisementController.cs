@@ -28,6 +28,8 @@ public sealed class AdvertisementController(
     public bool IsAdBoosterReceived => Saved.IsAdBoosterReceived;
     public bool IsAdBoosterUsed => Saved.IsAdBoosterUsed;
 
+    public bool AnyInterstitialsWatched => Saved.TotalAdWatchedByType.GetValueOrDefault("Interstitial") > 0;
+
     public void OnAdBoosterUsed()
     {
         Saved.IsAdBoosterUsed = true;

@@ -21,6 +21,9 @@ public sealed class AnalyticsController(
     /// <summary>Analytics are collected in the player's country.</summary>
     public bool IsAvailableCountry => false;
 
+    /// <summary>When the player last left the game. Now, for who plays for the first time.</summary>
+    public DateTime PreviousSessionEnd => Owner.TimeController.InterpolatedTime;
+
     /// <summary>The player paid to have an upgrade at once.</summary>
     /// <param name="percent">How much of the way it had come.</param>
     public void OnSoftSkipDelivery(int price, int level, string upgradeName, int percent) => LogEvent("skip_time_purchase",

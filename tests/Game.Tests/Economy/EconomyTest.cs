@@ -16,7 +16,8 @@ public abstract class EconomyTest : GameTest
 
     protected TestClock Clock { get; } = new(Noon);
 
-    protected static void EmbedGame(string defs = Lives, bool isPaid = true, int americanLevels = 3, string endlessFarms = "America Sunny") => Embed(
+    protected static void EmbedGame(string defs = Lives, bool isPaid = true, int americanLevels = 3, string endlessFarms = "America Sunny",
+        params IEnumerable<(string Path, string Text)> more) => Embed(
     [
         ("Configs/Main/DefsConfig", $"""
             <root>
@@ -61,6 +62,7 @@ public abstract class EconomyTest : GameTest
         ("Configs/Endless/EndlessConfig", $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
         .. endlessFarms.Split(' ').Select(static farm =>
             ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
+        .. more,
     ]);
 
     /// <summary>The player opens the game, after closing it if it was open, and sees the first frame.</summary>

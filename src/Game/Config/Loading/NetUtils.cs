@@ -39,6 +39,10 @@ public static class NetUtils
 
     public static string GetConfigsBasePath() => $"configs/{FarmContext.Version.ClientShortVerString}/{RuntimePlatformPrefix}";
 
+    /// <summary>The address of what lies beside the configs on the content server, such as pictures. Empty when there is no server.</summary>
+    public static string GetConfigsUrl(string folder) =>
+        FarmContext.Instance.CdnSettings.BaseCdns is [var address, ..] ? $"{address}/{GetConfigsBasePath()}/{folder}" : "";
+
     public static string GetConfigsPackLink(ConfigPack pack) =>
         PackLinks.GetOrAdd(pack, static pack => $"{GetConfigsBasePath()}/{pack.ConvertToString().ToLowerInvariant()}.zip");
 

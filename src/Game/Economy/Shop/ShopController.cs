@@ -1,16 +1,153 @@
+using QN.Analytics;
 using QN.Configs;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Shop;
 
 namespace Tillory.Core.Controller;
 
-/// <summary>What can be bought, and what the player has bought.</summary>
+/// <summary>What can be bought for real money, and what the player has bought.</summary>
 public sealed class ShopController(
     GameState owner, IConfigsLoader configs, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
     : RecordController<ShopControllerState>(owner)
 {
+    private static readonly TimeSpan Month = TimeSpan.FromDays(30);
+
+    private readonly Dictionary<string, IProductInfo> _idToProduct = [];
+    private readonly InternalPurchaseProcessor _purchaseProcessor = new(balance, lives, boosters);
+    private ShopConfig _config = new();
+    private bool _isBuying;
+
     public override string Name => "shop";
+
+    /// <summary>Takes the money.</summary>
+    public IStore Store { get; set; } = new LocalStore();
+
+    /// <summary>The player has paid for the first time.</summary>
+    public EventBus OnIsPayerChanged { get; } = new();
+
+    public EventBus<PurchaseFinished> OnPurchaseFinished { get; } = new();
+
+    public ShopCommonInfo CommonInfo => _config.CommonInfo;
+    public IReadOnlyList<ShopBundleInfo> Bundles => _config.Bundles;
+    public IReadOnlyList<ShopSoftPackInfo> SoftPacks => _config.SoftPacks;
+
+    /// <summary>Null when there is no such offer.</summary>
+    public ShopNoAdsOfferInfo? NoAdsOfferInfo => _config.NoAdsOfferInfo;
 
     /// <summary>The player has bought something for real money.</summary>
     public bool IsPayer => Saved.IsPayer;
 
+    public int PurchaseCount => Saved.Payments.Count;
+
+    /// <summary>What the player gets for the money. Null for the bundles of starter packs, which have a reward of their own.</summary>
+    public static RewardInfo? ConvertProductInfoToRewardInfo(IProductInfo product) => product switch
+    {
+        ShopSoftPackInfo pack => new RewardInfo { Soft = pack.Soft },
+        SaleInfo sale => GetContents(sale, sale.MetaObjects),
+        ShopAdditionalProductInfo additional => GetContents(additional, additional.MetaObjects),
+        BaseBundleInfo bundle => GetContents(bundle, []),
+        _ => null,
+    };
+
+    public override void PostLoad() => UpdateAnalyticsProps();
+
+    public override void TryRefreshConfig()
+    {
+        _config = configs.GetLatest<ShopConfig>() ?? _config;
+        _idToProduct.Clear();
+        AddProducts(_config.Bundles);
+        AddProducts(_config.SoftPacks);
+        if (NoAdsOfferInfo != null) AddProducts([NoAdsOfferInfo]);
+        AddProducts(configs.GetLatest<SalesConfig>()?.SaleInfos ?? []);
+        foreach (StarterPackInfo pack in configs.GetLatest<StarterPackConfig>()?.StarterPackInfos ?? [])
+            foreach (StarterPackBundleInfo bundle in pack.BundleInfos) _idToProduct[bundle.ProductId] = bundle;
+    }
+
+    /// <summary>Null for an unknown id.</summary>
+    public IProductInfo? GetProductInfo(string productId) => _idToProduct.GetOrDefault(productId);
+
+    /// <summary>What the product costs, to be read by the player.</summary>
+    public string GetPriceText(IProductInfo product) =>
+        Store.GetPriceText(product) is { Length: > 0 } text ? text : FormattableString.Invariant($"{product.Price:0.00}$");
+
     public float GetTotalSpent() => Saved.Payments.Sum(static payment => payment.Price);
+
+    public float GetTotalSpentLastMonth()
+    {
+        DateTime start = time.InterpolatedTime - Month;
+        return Saved.Payments.Where(payment => payment.Timestamp >= start).Sum(static payment => payment.Price);
+    }
+
+    /// <summary>0 for who has never paid.</summary>
+    public float GetFirstPaymentPrice() => IsPayer ? Saved.Payments[0].Price : 0;
+
+    /// <inheritdoc cref="GetFirstPaymentPrice"/>
+    public float GetBiggestPaymentPrice() => Saved.Payments.Select(static payment => payment.Price).Append(0).Max();
+
+    /// <summary>The earliest date there is for who has never paid.</summary>
+    public DateTime GetLastPurchaseTime() => IsPayer ? Saved.Payments[^1].Timestamp : DateTime.MinValue;
+
+    public bool TryGetMostExpensiveBoughtItemPrice(out float price) => (price = GetBiggestPaymentPrice()) > 0;
+
+    public bool IsBought(string productId) => Saved.Payments.Any(payment => payment.ProductId == productId);
+
+    /// <summary>Lets the player pay. The end is told by <see cref="OnPurchaseFinished"/>. One purchase at a time: a second tap on the button buys nothing.</summary>
+    /// <param name="deliver">Hands over what was bought, and is saved together with the payment. Without it the player finds everything in the stock.</param>
+    public void Buy(IProductInfo product, Action? deliver = null)
+    {
+        if (!_isBuying) BuyAsync(product, deliver).Forget(this);
+    }
+
+    private static RewardInfo GetContents(BaseBundleInfo bundle, List<RewardMetaObjectInfo> metaObjects) => new RewardInfo
+    {
+        Soft = bundle.Soft,
+        UnlimitedLives = bundle.UnlimitedLives,
+        Boosters = bundle.Boosters,
+        UnlimitedBoosters = bundle.UnlimitedBoosters,
+        MetaObjects = metaObjects,
+    }.Clone();
+
+    private void AddProducts(IEnumerable<IProductInfo> products)
+    {
+        foreach (IProductInfo product in products)
+            if (!_idToProduct.TryAdd(product.ProductId, product)) Log.TraceErrorFormat(LogTag.IAP, "Product id '{0}' occurs twice", product.ProductId);
+    }
+
+    private async Task BuyAsync(IProductInfo product, Action? deliver)
+    {
+        PurchaseFailReason failReason;
+        _isBuying = true;
+        try
+        {
+            failReason = await Store.Buy(product);
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+        if (failReason == PurchaseFailReason.None) FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
+        OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
+    }
+
+    private void FinishPurchase(IProductInfo product, Action deliver)
+    {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        bool wasPayer = IsPayer;
+        Saved.AddPayment(new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime));
+        UpdateAnalyticsProps();
+        if (!wasPayer) OnIsPayerChanged.Fire();
+        deliver();
+    }
+
+    private void UpdateAnalyticsProps()
+    {
+        AnalyticsFacade analytics = FarmContext.Instance.GameAnalytics.Amplitude;
+        analytics.SetUserProperty("paying", IsPayer);
+        analytics.SetUserProperty("purchases", PurchaseCount);
+        analytics.SetUserProperty("life_time_iap_revenue", Math.Round(GetTotalSpent(), 2));
+    }
 }
