@@ -17,7 +17,7 @@ public abstract class EconomyTest : GameTest
     protected TestClock Clock { get; } = new(Noon);
 
     protected static void EmbedGame(string defs = Lives, bool isPaid = true, int americanLevels = 3, string endlessFarms = "America Sunny",
-        params IEnumerable<(string Path, string Text)> more) => Embed(
+        string feature = "Comics", params IEnumerable<(string Path, string Text)> more) => Embed(
     [
         ("Configs/Main/DefsConfig", $"""
             <root>
@@ -33,7 +33,7 @@ public abstract class EconomyTest : GameTest
               </upgrades_delivery>
             </root>
             """),
-        ("Configs/Features/FeaturesConfig", $"<root><features><feature name='PaidUpgrades' value='{isPaid}'/><feature name='BoosterSuggestionOnLose' value='true'/></features></root>"),
+        ("Configs/Features/FeaturesConfig", $"<root><features><feature name='PaidUpgrades' value='{isPaid}'/><feature name='BoosterSuggestionOnLose' value='true'/><feature name='{feature}' value='true'/></features></root>"),
         ("Configs/Locales/LocaleConfig_English", "<root><text name='Play' text='Play'/></root>"),
         ("Configs/Meta/MetaConfig", """
             <root><collectibles>

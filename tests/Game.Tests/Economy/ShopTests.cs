@@ -15,7 +15,7 @@ public sealed class ShopTests : EconomyTest
 
     private readonly TestStore _store = new();
 
-    public ShopTests() => EmbedGame(more:
+    public ShopTests() => EmbedGame(feature: FeatureNames.NoAdsOffer, more:
     [
         ("Configs/Main/ShopConfig", $"""
             <root>
@@ -158,7 +158,6 @@ public sealed class ShopTests : EconomyTest
     private ShopController OpenShop(out GameState state)
     {
         state = Open();
-        state.DefsController.SetFeatureOverride(FeatureNames.NoAdsOffer, true);
         state.ShopController.Store = _store;
         return state.ShopController;
     }

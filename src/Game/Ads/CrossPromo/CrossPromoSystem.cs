@@ -1,0 +1,171 @@
+using System.Diagnostics.CodeAnalysis;
+using QN.Utils;
+using QN.Utils.CdnResourcesDownloadSystem;
+using QN.Utils.Serializers;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Utils;
+
+namespace Tillory.Ads;
+
+/// <summary>Shows our other games, one after the other, with a pause between them. Who gets one while it is shown is owed its reward.</summary>
+/// <param name="save">Takes the state as JSON whenever it has changed.</param>
+public sealed class CrossPromoSystem(DefsController defs, TimeController time, ProgressController progress, Action<string> save) : ICdnResourcesInfoProvider
+{
+    private static readonly string[] PictureNames = ["window", "button", "title", "close", "timer"];
+
+    private CrossPromoSystemState _state = new();
+    private PromoConfig _config = new();
+    private CdnResourcesManager? _pictures;
+    private CdnResourcesIntervalDownloader? _configDownload;
+
+    /// <summary>Ends the promotion first when its time is over or the player has the game.</summary>
+    public PublicPromoInfo CurrentPromo
+    {
+        get
+        {
+            TryEndCurrentPromo();
+            return IsActive ? GetPublicInfo(GetPromo(_state.CurrentPromoId)) : default;
+        }
+    }
+
+    /// <summary>The first game that the player is owed a reward for.</summary>
+    public PublicPromoInfo PendingPromo => IsActive ? GetPublicInfo(_state.PendingRewardPromoIds.Select(GetPromo).FirstOrDefault(static promo => promo != null)) : default;
+
+    [MemberNotNullWhen(true, nameof(_pictures))]
+    private bool IsActive => _pictures != null && defs.GetFeature(FeatureNames.CrossPromo);
+
+    public void Start(string savedState)
+    {
+        if (!defs.GetFeature(FeatureNames.CrossPromo)) return;
+        _state = Parse<CrossPromoSystemState>(savedState) ?? new CrossPromoSystemState();
+        _pictures = new CdnResourcesManager(this, new CdnResourcesExternalSettings
+        {
+            ResourceNames = PictureNames,
+            BaseResourcesDownloadUrlGetter = static () => NetUtils.GetConfigsUrl("cross_promo"),
+            RemoteResourcePathFormat = "{0}/{1}_{2}.png",
+            EmbeddedResourcePathFormat = "CrossPromo/{0}",
+            CachedResourcePathFormat = "{0}/CrossPromo/Cache/{1}",
+            RestartDownloadsForReadyResourcePacks = true,
+        });
+        UseConfig(Parse<PromoConfig>(_state.LastConfigText) ?? Parse<PromoConfig>(Assets.Resource<TextAsset>("CrossPromo/crosspromoconfig")?.Text) ?? new PromoConfig());
+        if (NetUtils.GetConfigsUrl("cross_promo") is not { Length: > 0 } address) return;
+        _configDownload = new CdnResourcesIntervalDownloader(static (_, _) => { });
+        _configDownload.AddRepeatingDownloadRequest(address + "/crosspromoconfig.json", DownloadIntervalSet.Default, TakeConfig);
+    }
+
+    public void Stop()
+    {
+        _configDownload?.Deinit();
+        _pictures?.Deinit();
+        _pictures = null;
+    }
+
+    public IReadOnlyList<string> GetResourcePackIds() => [.. _config.Promos.Select(static promo => promo.PromoId)];
+
+    /// <summary>Begins with the next game that fits the player, unless one is shown or the pause is not over.</summary>
+    public void RequestPromoStart()
+    {
+        if (!IsActive || _state.CurrentPromoId.Length > 0 || time.InterpolatedTime < _state.NextPromoTimeStart || FindNextPromo() is not { } promo) return;
+        _state.CurrentPromoId = promo.PromoId;
+        _state.CurrentPromoTimeEnd = time.InterpolatedTime + promo.GetDuration();
+        _state.NextPromoTimeStart = DateTime.MinValue;
+        Save();
+        LogEvent("promo_button_enabled", ("promo_project", promo.PromoProject), ("promo_id", promo.PromoId), ("reward_enabled", promo.Reward.Length > 0));
+    }
+
+    public void TryEndCurrentPromo()
+    {
+        if (!IsActive || _state.CurrentPromoId.Length == 0) return;
+        PromoInfo? promo = GetPromo(_state.CurrentPromoId);
+        bool isInstalled = promo != null && IsAppInstalled(promo.PromoProject);
+        if (promo != null && !isInstalled && time.InterpolatedTime < _state.CurrentPromoTimeEnd) return;
+        if (isInstalled && !_state.PendingRewardPromoIds.Contains(_state.CurrentPromoId)) _state.PendingRewardPromoIds.Add(_state.CurrentPromoId);
+        _state.LastPromoId = _state.CurrentPromoId;
+        _state.CurrentPromoId = "";
+        _state.CurrentPromoTimeEnd = DateTime.MinValue;
+        _state.NextPromoTimeStart = time.InterpolatedTime + (promo?.GetTimeoutToNextPromo() ?? TimeSpan.Zero);
+        Save();
+    }
+
+    /// <summary>Takes the player to the game's page.</summary>
+    public void ApplyPromo()
+    {
+        if (!IsActive || !InternetConnection.IsAvailable || GetPromo(_state.CurrentPromoId) is not { } promo) return;
+        Links.OpenPage(promo.AppsFlyerUrl);
+        TryEndCurrentPromo();
+    }
+
+    /// <summary>The player has the reward.</summary>
+    public void ApplyReward(string promoId)
+    {
+        if (!IsActive) return;
+        _state.PendingRewardPromoIds.Remove(promoId);
+        _state.RewardedPromoHistory.Add(promoId);
+        Save();
+    }
+
+    public bool IsAppInstalled(string appId) => _state.InstalledApps.Contains(appId);
+
+    /// <summary>Is saved with the next change.</summary>
+    public void ForceCountAppAsInstalled(string appId)
+    {
+        if (!IsAppInstalled(appId)) _state.InstalledApps.Add(appId);
+    }
+
+    /// <inheritdoc cref="ForceCountAppAsInstalled"/>
+    public void RemoveForceInstallationStatus(string appId) => _state.InstalledApps.Remove(appId);
+
+    private static T? Parse<T>(string? json) where T : class => !string.IsNullOrEmpty(json) && FarmContext.Instance.JsonSerializer.TryParse(json, out T? result) ? result : null;
+
+    private static void LogEvent(string name, params IEnumerable<(string Name, object? Value)> properties) =>
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, properties.ToDictionary(static property => property.Name, static property => property.Value));
+
+    private PromoInfo? GetPromo(string id) => _config.Promos.Find(promo => promo.PromoId == id);
+
+    private PublicPromoInfo GetPublicInfo(PromoInfo? promo) => promo == null ? default
+        : new PublicPromoInfo(promo.PromoId, promo.PromoProject, promo.Reward, _state.CurrentPromoTimeEnd, _pictures?.GetResourcePack(promo.PromoId)?.Resources);
+
+    /// <summary>Goes round the config, from the one after the last.</summary>
+    private PromoInfo? FindNextPromo()
+    {
+        int start = _config.Promos.FindIndex(promo => promo.PromoId == _state.LastPromoId) + 1;
+        foreach (PromoInfo promo in _config.Promos.Skip(start).Concat(_config.Promos.Take(start)))
+        {
+            if (CanShowPromo(promo) && _pictures!.IsResourcePackReady(promo.PromoId)) return promo;
+            if (IsAppInstalled(promo.PromoProject)) TellSkipped(promo);
+        }
+        return null;
+    }
+
+    private bool CanShowPromo(PromoInfo promo) =>
+        promo.Platforms.Contains(PlatformDetector.GetPlatform().ConvertToString()) && progress.NextRegularLevelId.GlobalIndex >= promo.MinLevel
+        && !IsAppInstalled(promo.PromoProject) && !_state.PendingRewardPromoIds.Contains(promo.PromoId) && !_state.RewardedPromoHistory.Contains(promo.PromoId);
+
+    private void TellSkipped(PromoInfo promo)
+    {
+        if (_state.SkippedPromoHistory.Contains(promo.PromoId)) return;
+        LogEvent("promo_skipped", ("game", promo.PromoProject), ("reason", "AppAlreadyInstalled"));
+        _state.SkippedPromoHistory.Add(promo.PromoId);
+        Save();
+    }
+
+    private DownloadProcessingStatus TakeConfig(DownloadResult result)
+    {
+        string text = result.Request.Text;
+        if (Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
+        _state.LastConfigText = text;
+        UseConfig(config);
+        Save();
+        return DownloadProcessingStatus.Success;
+    }
+
+    private void UseConfig(PromoConfig config)
+    {
+        config.Promos.RemoveAll(static promo => promo is null);
+        _config = config;
+        _pictures!.RefreshResourcesDownloads();
+    }
+
+    private void Save() => save(FarmContext.Instance.JsonSerializer.ToJson(_state, replaceTypePropertyName: false));
+}

@@ -1,0 +1,85 @@
+using Tillory.Common;
+using Tillory.Core.Controller;
+using Tillory.Engine;
+
+namespace Tillory.Tests.Economy;
+
+/// <summary>Three other games are shown for a day each, with half a day between them. The second is for players who have won a level.</summary>
+public sealed class CrossPromoTests : EconomyTest
+{
+    private const string Machines = "[\"LinuxPlayer\",\"WindowsPlayer\",\"OSXPlayer\"]";
+
+    private static readonly string Promos = string.Join(',', new[] { "bees", "boats", "bikes" }.Select(static (name, i) =>
+        $$$"""{"PromoId":"{{{name}}}","PromoProject":"game_{{{name}}}","MinLevel":{{{i % 2}}},"Duration":"1.00:00:00","TimeoutToNextPromo":"12:00:00","Platforms":{{{Machines}}},"Reward":"{{{Reward(i)}}}"}"""));
+
+    public CrossPromoTests()
+    {
+        string folder = PathOf("CrossPromo/Cache");
+        Directory.CreateDirectory(folder);
+        byte[] picture = new Pixels(60, 60, new byte[60 * 60 * 4]).ToPng();
+        foreach (string promo in new[] { "bees", "boats", "bikes" })
+            foreach (string name in new[] { "window", "button", "title", "close", "timer" }) File.WriteAllBytes(Path.Combine(folder, $"{promo}_{name}.png"), picture);
+    }
+
+    [Fact]
+    public void OneGameAfterTheOtherIsShown()
+    {
+        CrossPromoController promos = OpenPromos();
+        Assert.False(promos.HaveActivePromo);
+        var seen = new List<string>();
+        for (int halfDay = 0; halfDay < 9; halfDay++)
+        {
+            promos.TryStartPromo();
+            seen.Add(promos.CurrentPromo.PromoId ?? "");
+            promos.Owner.Save();
+            if (halfDay == 1) promos = OpenPromos();
+            Pass(TimeSpan.FromHours(12));
+        }
+        Assert.Equal(["bees", "bees", "", "bikes", "bikes", "", "bees", "bees", ""], seen);
+    }
+
+    [Fact]
+    public void WhoTriesAGameGetsItsRewardOnce()
+    {
+        CrossPromoController promos = OpenPromos();
+        promos.TryStartPromo();
+        IReadOnlyDictionary<string, Sprite> pictures = promos.GetCurrentPromoResources()!;
+        Assert.Equal((5, new Border(73, 0, 73, 0), default), (pictures.Count, pictures["title"].Border, pictures["window"].Border));
+        Assert.Equal(new RewardInfo { Soft = 500, Boosters = { new RewardBoosterInfo { BoosterType = BoosterType.Zen, Amount = 2 } } }, promos.GetCurrentPromoReward());
+        Assert.Equal("Unsupported booster type: Rocket", Assert.Single(Log.Records).Text);
+
+        promos.ApplyPromo();
+        Assert.Equal((false, true), (promos.HaveActivePromo, promos.HavePendingPromo));
+        promos.Owner.Save();
+        promos = OpenPromos();
+        Assert.Equal(500, promos.GetPendingReward()!.Soft);
+        promos.ApplyPendingPromoReward();
+        Assert.False(promos.HavePendingPromo);
+
+        // The next one brings nothing, and the first does not come again.
+        Pass(TimeSpan.FromHours(12));
+        promos.TryStartPromo();
+        Assert.Equal(("bikes", null), (promos.CurrentPromo.PromoId, promos.GetCurrentPromoReward()));
+        Pass(TimeSpan.FromHours(24));
+        Pass(TimeSpan.FromHours(12));
+        promos.TryStartPromo();
+        Assert.Equal("bikes", promos.CurrentPromo.PromoId);
+    }
+
+    [Fact]
+    public void NothingIsShownWhileTheFeatureIsOff()
+    {
+        CrossPromoController promos = OpenPromos(FeatureNames.Comics);
+        promos.TryStartPromo();
+        Assert.Equal((false, false, null), (promos.HaveActivePromo, promos.HavePendingPromo, promos.GetCurrentPromoResources()));
+    }
+
+    private static string Reward(int index) =>
+        (index == 0 ? """{"Soft":500,"Boosters":[{"Name":"Rocket","Count":1},{"Name":"Zen","Count":2}]}""" : """{"Soft":0,"Boosters":[]}""").Replace("\"", "\\\"");
+
+    private CrossPromoController OpenPromos(string feature = FeatureNames.CrossPromo)
+    {
+        EmbedGame(feature: feature, more: ("CrossPromo/crosspromoconfig", $$"""{"Promos":[{{Promos}}]}"""));
+        return Open().CrossPromoController;
+    }
+}
