@@ -10,6 +10,8 @@ if (arguments.Data is { } data) AppPaths.Data = data;
 if (arguments.Content is { } content) AppPaths.Content = content;
 ProjectContextResolver.Register<FarmContext>();
 
+TaskScheduler.UnobservedTaskException += static (_, lost) => MainThread.Post(() => Report.Exception(lost.Exception));
+
 int errors = 0;
 EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? 0 : 1;
 int code = DesktopHost.Run(() =>

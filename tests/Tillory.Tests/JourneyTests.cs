@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
 using Tillory.Context;
+using Tillory.Core.State;
 using Tillory.Engine;
 using Tillory.Service.Loading;
 using Tillory.Ui;
@@ -85,6 +86,29 @@ public sealed class JourneyTests : IDisposable
         Assert.NotEmpty(_errors);
     }
 
+    [Theory]
+    [InlineData("from a newer game", "InstallButton", "Common.ForceUpdateWindow.Message")]
+    [InlineData("on a full disk", "ContinueButton", "MainMenu.SaveWarning.NotSaved")]
+    [InlineData("cut in half", "ContinueButton", "MainMenu.SaveWarning.Lost")]
+    public void What_is_wrong_with_the_saved_game_is_told_in_the_menu(string save, string button, string message)
+    {
+        string file = Path.Combine(_data, "save.xml"), good = """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""";
+        File.WriteAllText(file + ".latest", good);
+        File.WriteAllText(file, save switch
+        {
+            "from a newer game" => """<root client="99000000" version="99"/>""",
+            "cut in half" => good[..50],
+            _ => good,
+        });
+        if (save == "on a full disk") Directory.CreateDirectory(file + ".tmp");   // nothing can be written there
+
+        Start();
+        Until(button);
+        Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
+        string text = GameState.Instance.LocaleController.Trans(message);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
+    }
+
     /// <summary>What the program holds in the menu is the same after the second and after the tenth kitchen.</summary>
     [Fact]
     public void Scenes_take_what_they_held_with_them()
@@ -98,6 +122,7 @@ public sealed class JourneyTests : IDisposable
             Until("HomeButton");
             MainThread.Post(() => loading.LoadMainMenu());
             Until("PlayButton");
+            GC.Collect();   // a bundle goes when nobody knows it any more
             Wait(2);
             held.Add(string.Join(' ', Bundles()));
         }

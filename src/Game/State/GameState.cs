@@ -34,6 +34,9 @@ public sealed partial class GameState
     /// <summary>The saved game is of a newer client. It was not loaded, and nothing is saved over it.</summary>
     public bool IsFromFuture { get; internal set; }
 
+    /// <summary>At the start of the program the last save could not be used: an older or an empty one took its place. Until the player is told.</summary>
+    public bool IsLastSaveLost { get; internal set; }
+
     /// <summary>The last save did not reach the disk. What the player did since the one before is only in memory.</summary>
     public bool IsSaveFailing { get; private set; }
 
@@ -49,7 +52,8 @@ public sealed partial class GameState
     {
         if (_instance != null) return _instance;
         _instance = new GameState(FarmContext.Instance);
-        _instance.Reload();
+        bool wasSaved = GameStateSerializer.WasSaved;
+        _instance.IsLastSaveLost = !_instance.Reload() && wasSaved;
         return _instance;
     }
 

@@ -69,6 +69,7 @@ public class SavedGameTests : GameTest
         GameState state = Start();
 
         Assert.Equal(soft == null, state.IsFirstSession);
+        Assert.Equal(soft is null or "300" && save != "gone", state.IsLastSaveLost);
         if (soft == "300") Assert.Equal(Content(save, 100), File.ReadAllText(PathOf(Global + ".corrupted")));
         Assert.True(state.Save());
         if (soft != null) Assert.Equal(soft, Soft);
@@ -159,6 +160,20 @@ public class SavedGameTests : GameTest
         Assert.Equal([], Directory.GetFiles(AppPaths.Data, "*ave.xml*"));
         state.Reload();
         Assert.True(state.IsFirstSession);
+        Assert.False(Start().IsLastSaveLost);
+    }
+
+    [Fact]
+    public void ASaveThatHasVanishedIsNoticed()
+    {
+        Assert.True(Start().Save());
+        Start();
+        foreach (string file in new[] { Global, Global + ".bac" }) File.Delete(PathOf(file));
+        Assert.Empty(Log.Exceptions);
+
+        GameState state = Start();
+        Assert.Equal((true, false), (state.IsLastSaveLost, state.IsFirstSession));
+        Assert.Equal($"Failed to load state from '{PathOf(Global)}', previousSaveResult: 'success'", Assert.Single(Log.Exceptions).Message);
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
         PlayButton.Clicked += WindowsHelper.TryStartNextLevel;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
+        WindowsHelper.TryShowSaveWarning();
     }
 
     protected override void OnDisabled()

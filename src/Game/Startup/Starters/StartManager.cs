@@ -14,7 +14,7 @@ public sealed class StartManager(LoadingService loadingService)
     public async Task TryShowComics(ComicsTransitionView comicsTransitionView)
     {
         ComicsController comics = GameState.Instance.ComicsController;
-        if (!comics.NeedShowComics) return;
+        if (!comics.NeedShowComics || GameState.Instance.IsFromFuture) return;
         // Without its bundle the comic is missed, and that is no reason to stay here.
         await AsyncUtils.WaitPromise(ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader));
         await comicsTransitionView.Appear();
@@ -22,13 +22,13 @@ public sealed class StartManager(LoadingService loadingService)
         comics.SetComicShown();
     }
 
-    /// <summary>A new player cooks at once; everybody else comes to the menu.</summary>
+    /// <summary>A new player cooks at once; everybody else comes to the menu. So does who needs a newer client for the saved game: the menu says so.</summary>
     public async Task LoadAsync()
     {
         await Frames.Until(() => !loadingService.IsActive);
         GameState state = GameState.Instance;
         LevelId next = state.ProgressController.NextRegularLevelId;
-        if (state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
+        if (state.IsFromFuture || state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
         {
             await loadingService.LoadMainMenuAsync();
             return;

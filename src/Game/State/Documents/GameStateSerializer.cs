@@ -27,6 +27,9 @@ internal static class GameStateSerializer
 
     public static string GetFileName(bool isLocal) => isLocal ? LocalName : GlobalName;
 
+    /// <summary>The player has played on this device before.</summary>
+    public static bool WasSaved => SaveResults.Has(GlobalName) || File.Exists(XmlUtils.GetDefaultDocumentPath(GlobalName));
+
     /// <summary>The document that was written, or null when it could not be.</summary>
     public static XmlDocument? Save(GameState state, bool isLocal)
     {
@@ -125,10 +128,15 @@ internal static class GameStateSerializer
     private static bool TryLoadFile(GameState state, string name, bool isLocal)
     {
         XmlLoadResult read = XmlUtils.LoadXmlDocumentFromSave(name, tryToDecode: true, crc32: 0);
-        if (read.Type == XmlLoadResultType.NotFound) return false;
+        if (read.Document is not { } document)
+        {
+            // A file that was never saved is missed by nobody.
+            if (read.Type != XmlLoadResultType.NotFound || SaveResults.Has(name))
+                Log.TraceException(new GameStateLoadException(XmlUtils.GetDefaultDocumentPath(name), SaveResults.Get(name), read.Exception));
+            return false;
+        }
         try
         {
-            XmlDocument document = read.Document ?? throw read.Exception!;
             Result<XmlDocument> migrated = StateMigrator.TryMigrate(document, isLocal);
             if (!migrated.Success) return false;
             Apply(state, migrated.Value.SelectFirstNode("root") ?? throw new MalformedXmlException("The document has no root."), isLocal);
@@ -136,7 +144,7 @@ internal static class GameStateSerializer
         }
         catch (Exception exception)
         {
-            Log.TraceException(new GameStateLoadException(XmlUtils.GetDefaultDocumentPath(name), SaveResults.Get(name), exception));
+            Log.TraceException(new GameStateLoadException(name, exception));
             return false;
         }
     }
@@ -158,6 +166,7 @@ internal static class GameStateSerializer
     // One by one: a single file that is left behind could bring the deleted game back.
     private static void TryDelete(string name)
     {
+        SaveResults.Forget(name);
         string path = XmlUtils.GetDefaultDocumentPath(name);
         foreach (string file in new[] { path, path + FileUtils.TemporarySuffix, path + FileUtils.BackupSuffix })
             SafeCallWrapper.Call(() => File.Delete(file), nameof(File.Delete));

@@ -13,6 +13,10 @@ internal static class SaveResults
 
     public static void Set(string fileName, Exception? error) => FarmContext.DeviceStorage.SetString(GetKey(fileName), error?.GetType().Name ?? Success);
 
+    public static bool Has(string fileName) => FarmContext.DeviceStorage.HasKey(GetKey(fileName));
+
+    public static void Forget(string fileName) => FarmContext.DeviceStorage.DeleteKey(GetKey(fileName));
+
     /// <summary>"started" when the program ended in the middle: the unfinished file is still there.</summary>
     public static string Get(string fileName)
     {

@@ -16,6 +16,21 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public void TryShowQuitGameWindow() => ShowWindowAndContinue<QuitGameWindow>();
 
+    /// <summary>Tells what is wrong with the player's saved game, if anything is.</summary>
+    public void TryShowSaveWarning()
+    {
+        const string Texts = "MainMenu.SaveWarning.";
+        GameState state = GameState.Instance;
+        if (state.IsFromFuture)
+        {
+            TryShowForceUpdateWindow(ForceUpdateReason.SaveFromFuture);
+            return;
+        }
+        if (state.IsSaveFailing) TryShowInformationWindow(Texts + "Title", Texts + "NotSaved");
+        else if (state.IsLastSaveLost) TryShowInformationWindow(Texts + "Title", Texts + (state.IsFirstSession ? "AllLost" : "Lost"));
+        state.IsLastSaveLost = false;
+    }
+
     public void TryShowForceUpdateWindow(ForceUpdateReason reason)
     {
         string storeLink = GameState.Instance.DefsController.StoreUrl;
