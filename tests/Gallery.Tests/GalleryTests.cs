@@ -60,7 +60,7 @@ public sealed class GalleryTests : IDisposable
         Node canvas = Scenes.Active.Objects.First(node => node.Get<Canvas>() != null);
         canvas.Children[3].TurnBy(10, 1).BackAndForth();
         canvas.Children[5].ScaleTo(1.2f, .7f).BackAndForth();
-        canvas.Add(new ParticleSystem { Sprites = [Assets.Find<Sprite>("kitchen_america/steam_puff")!], Rate = 30 });
+        canvas.Add(new ParticleSystem { Sprites = [Assets.Find<Sprite>("kitchen_common/steam_puff")!], Rate = 30 });
         for (int i = 0; i < 600; i++) Frame();
 
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -1,8 +1,10 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
+using Tillory.Common;
 using Tillory.Context;
 using Tillory.Core.State;
 using Tillory.Engine;
+using Tillory.MainMenu;
 using Tillory.Service.Loading;
 using Tillory.Ui;
 
@@ -29,17 +31,16 @@ public sealed class JourneyTests : IDisposable
         Start();
         Until("Skip");
         Press("Skip");
-        Until("HomeButton");
+        Until("HideButton");
         Assert.Equal("Farm_America", Scenes.Active.Name);
         Assert.Contains("kitchen_america", Bundles());
 
-        Press("HomeButton");
-        Until("PlayButton");
+        LeaveTheKitchen();
         Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
         Assert.True(FarmContext.Instance.WindowManager.CommonUi!.IsActiveExt);
 
         Start();
-        Until("HomeButton");
+        Until("HideButton");
         Assert.Empty(_errors);
     }
 
@@ -61,10 +62,10 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData("scene_start", "HomeButton")]
-    [InlineData("scene_farm_america", "HomeButton")]
-    [InlineData("windows_farm", "HomeButton")]
-    [InlineData("scene_loading", "HomeButton")]
+    [InlineData("scene_start", "HideButton")]
+    [InlineData("scene_farm_america", "HideButton")]
+    [InlineData("windows_farm", "HideButton")]
+    [InlineData("scene_loading", "HideButton")]
     public void When_something_is_missing_the_player_is_told_and_can_try_again(string bundle, string then)
     {
         string content = Path.Combine(_data, "content"), missing = Path.Combine(content, bundle + ".bundle");
@@ -82,7 +83,7 @@ public sealed class JourneyTests : IDisposable
         Until("Skip", then);
         if (Scenes.FindAll("Skip").Count > 0) Press("Skip");
         Until(then);
-        Assert.False(FarmContext.Instance.WindowManager.HasWindows);
+        Assert.False(FarmContext.Instance.WindowManager.HasActiveWindow<ConnectionErrorWindow>());
         Assert.NotEmpty(_errors);
     }
 
@@ -118,8 +119,12 @@ public sealed class JourneyTests : IDisposable
         var held = new List<string>();
         for (int i = 0; i < 4; i++)
         {
-            MainThread.Post(() => loading.LoadFarm("America"));
-            Until("HomeButton");
+            MainThread.Post(() =>
+            {
+                GameState.Instance.LevelController.StartLevel(new LevelId("America", 0), [], false);
+                loading.LoadFarm("America");
+            });
+            Until("HideButton");
             MainThread.Post(() => loading.LoadMainMenu());
             Until("PlayButton");
             GC.Collect();   // a bundle goes when nobody knows it any more
@@ -138,8 +143,19 @@ public sealed class JourneyTests : IDisposable
         Start();
         Until("Skip");
         Press("Skip");
-        Until("HomeButton");
-        Press("HomeButton");
+        LeaveTheKitchen();
+    }
+
+    /// <summary>Looks at the goals, begins, and gives up.</summary>
+    private void LeaveTheKitchen()
+    {
+        Until("HideButton");
+        while (FarmContext.Instance.WindowManager.HasWindows) Press("HideButton");
+        Press("PauseButton");
+        Wait(1);
+        Press("ExitButton");
+        Wait(2);
+        Press("Close");
         Until("PlayButton");
     }
 

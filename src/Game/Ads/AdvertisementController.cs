@@ -30,11 +30,25 @@ public sealed class AdvertisementController(
 
     public bool AnyInterstitialsWatched => Saved.TotalAdWatchedByType.GetValueOrDefault("Interstitial") > 0;
 
+    /// <summary>What the boosters of a lost level give for an ad.</summary>
+    public PostLevelBoostersInfo PostLevelBoostersInfo => defs.AdvertisementInfo.PostLevelBoostersInfo;
+
     public void OnAdBoosterUsed()
     {
         Saved.IsAdBoosterUsed = true;
         Owner.Save();
     }
+
+    /// <summary>The booster that the player got for an ad was for this level only.</summary>
+    public void OnLevelFinished(LevelId levelId)
+    {
+        if (!levelId.IsRegular && !levelId.IsEndless) return;
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        (Saved.AdBoosterType, Saved.IsAdBoosterReceived, Saved.IsAdBoosterUsed) = (BoosterType.Unknown, false, false);
+    }
+
+    /// <summary>An ad comes by itself after some levels. Done when it has begun; answers whether there was one.</summary>
+    public Task<bool> TryShowAfterLevelVideo(LevelId levelId, bool won, bool doubleRewardReceived) => Task.FromResult(false);
 
     /// <summary>An ad can be offered at this place now.</summary>
     public bool CanShowRewardedAd(string placement) => _placements.RewardedAdPlacements.Exists(info => info.Placement == placement);

@@ -1,3 +1,4 @@
+using Tillory.Behaviour.Gameplay;
 using Tillory.Common.Dishes;
 
 namespace Tillory.Events;
@@ -32,6 +33,26 @@ public readonly record struct PaidLoseBoosterUsed(int SoftSpent);
 
 /// <summary>Nobody else comes to this level.</summary>
 public readonly record struct LastVisitorLeft;
+
+/// <param name="IsForceSpawned">A lesson has called this customer.</param>
+public readonly record struct VisitorSpawned(Visitor Visitor, bool IsForceSpawned);
+
+/// <summary>A customer has decided to go, content or not.</summary>
+public readonly record struct VisitorLeaving(Visitor Visitor, bool Satisfied);
+
+/// <summary>A customer is out of sight, and the seat is free.</summary>
+public readonly record struct VisitorLeft(Visitor Visitor, bool Satisfied);
+
+/// <summary>A customer got a dish and has paid for it.</summary>
+public readonly record struct FoodApplied(Visitor Visitor, string FoodName, int FoodPrice, int Tips);
+
+public readonly record struct FoodCookingCookingStageChanged(FoodCooking FoodCooking, CookingStage CookingStage);
+
+/// <summary>The farmer has offered a dish to a machine.</summary>
+/// <param name="Success">It was taken.</param>
+public readonly record struct CookingPlaceUsed(bool Success, Dish Dish, FarmerHandType FarmerHandType);
+
+public readonly record struct FarmerFoodTaken(FarmerHandType HandType, string FoodName, FoodStage FoodStage);
 
 public readonly record struct FarmerHandFreed;
 

@@ -19,4 +19,12 @@ public sealed class StrikeEventController(
     public TimeDelta EventTimeLeft => TimeDelta.Zero;
 
     public bool HasActiveEvent => Saved.ActiveEventState != null;
+
+    /// <summary>The event has a look and a scene of its own.</summary>
+    public bool ActiveEventHasCustomView => false;
+
+    /// <summary>The event's level that the player has come to; null without an event.</summary>
+    public StrikeEventLevelInfo? ActiveEventCurLevelInfo => null;
+
+    public IReadOnlyList<string> GetActiveEventVisitors() => [];
 }

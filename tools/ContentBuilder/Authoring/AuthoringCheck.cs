@@ -69,7 +69,7 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         }
     }
 
-    /// <summary>A field whose type does not allow null must be set, by the text or by the class.</summary>
+    /// <summary>A field whose type does not allow null must be set, by the text or by the class. What scenes add to a template is left to <see cref="CheckConstraints"/>.</summary>
     private void CheckLinks(object item, ItemPlan plan)
     {
         foreach (AuthoredField field in plan.Class.Fields)
@@ -89,7 +89,7 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
     }
 
     private bool AllowsNull(MemberInfo member) =>
-        (member is FieldInfo field ? _nullability.Create(field) : _nullability.Create((PropertyInfo)member)).WriteState != NullabilityState.NotNull;
+        member.GetCustomAttribute<NotNullAttribute>() is { CheckTemplate: false } || (member is FieldInfo field ? _nullability.Create(field) : _nullability.Create((PropertyInfo)member)).WriteState != NullabilityState.NotNull;
 
     private static void CheckNames(object item, Setting setting)
     {

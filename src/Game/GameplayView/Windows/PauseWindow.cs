@@ -1,5 +1,64 @@
+using Tillory.Common.SpriteSetups;
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-public sealed class PauseWindow : BaseWindow;
+/// <summary>The level stands still: the player goes on, or gives up.</summary>
+public sealed class PauseWindow : BaseWindow
+{
+    private BaseCurLevelInfoProvider _level = null!;
+    private FarmManager _farmManager = null!;
+    private FarmLevelExitWindowsManager _exitWindows = null!;
+
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required Image HeaderImage { get; init; }
+    public required Image TargetIcon { get; init; }
+    public required Label TargetText { get; init; }
+
+    /// <summary>Stands in the middle unless there is a limit beside it.</summary>
+    public required Node TargetRoot { get; init; }
+
+    public required Node LimitWindowPlankRoot { get; init; }
+    public required Image LimitWindowPlankIcon { get; init; }
+    public required Button ContinueButton { get; init; }
+    public required Button ExitButton { get; init; }
+
+    public void Init(FarmLevelExitWindowsManager exitWindows, FarmManager farmManager, BaseCurLevelInfoProvider level)
+    {
+        (_exitWindows, _farmManager, _level) = (exitWindows, farmManager, level);
+        SharedSpriteSetup sprites = level.SharedSpriteSetup;
+        LevelId id = level.LevelId;
+        if (id.IsStrikeEvent) TitleText.SetTextFormat("Gameplay.PauseWindow.TitleStrikeEvent", id.LevelIndex + 1);
+        else if (id.IsEndless) TitleText.SetText("Gameplay.PauseWindow.TitleEndless");
+        else TitleText.SetTextFormat("Gameplay.PauseWindow.Title", id.GlobalIndex + 1);
+        HeaderImage.Sprite = sprites.GetSharedSprite(level.DifficultyGrade switch
+        {
+            LevelDifficultyGrade.Superhard => SharedSpriteType.FarmWindowSuperhardLevelHeader,
+            LevelDifficultyGrade.Hard => SharedSpriteType.FarmWindowHardLevelHeader,
+            _ => SharedSpriteType.FarmWindowNormalLevelHeader,
+        });
+        TargetIcon.Sprite = sprites.GetLevelTargetSmallSprite(level.LevelTargetType);
+        TargetText.Text = $"{farmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
+        bool hasLimit = level.LevelLimits.Count > 0;
+        LimitWindowPlankRoot.Active = hasLimit;
+        TargetRoot.LocalPosition = TargetRoot.LocalPosition with { X = hasLimit ? -LimitWindowPlankRoot.LocalPosition.X : 0 };
+        if (hasLimit) LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
+        ContinueButton.Clicked += OnHide;
+        ExitButton.Clicked += OnExitClick;
+        Controller.Show();
+    }
+
+    public override void Deinit()
+    {
+        ContinueButton.RemoveAllListeners();
+        ExitButton.RemoveAllListeners();
+    }
+
+    private void OnExitClick()
+    {
+        _farmManager.LoseLevel(LevelLimitType.None, preemptively: true);
+        OnHide();
+        _exitWindows.ShowLevelLoseWindows(preemptively: true, LevelLimitType.None).Forget(this);
+    }
+}

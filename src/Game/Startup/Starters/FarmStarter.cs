@@ -1,17 +1,82 @@
+using QN.Utils;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common.Dishes;
+using Tillory.Common.SpriteSetups;
 using Tillory.Context;
 using Tillory.Engine;
+using Tillory.Ui;
 
 namespace Tillory.Starter;
 
-/// <summary>Begins a level.</summary>
+/// <summary>Begins a level: makes everything that it works with, and gives that to the components of the kitchen.</summary>
 public sealed class FarmStarter : CommonStarter<FarmStarter>
 {
-    /// <summary>Leads back to the menu.</summary>
-    public required Button HomeButton { get; init; }
+    public required Farmer Farmer { get; init; }
+
+    /// <summary>Where the farmer stands when the level begins.</summary>
+    public required FarmAStarCell FarmerStartStop { get; init; }
+
+    public required VisitorPlacesController VisitorPlacesController { get; init; }
+    public required VisitorsPoolProvider VisitorsPoolProvider { get; init; }
+    public required FarmFoodChainsInfo FarmFoodChainsInfo { get; init; }
+    public required FarmDishesInfo FarmDishesInfo { get; init; }
+    public required FarmSpriteSetup SpriteSetup { get; init; }
+    public required FarmCameraController CameraController { get; init; }
+
+    /// <summary>Shows what has lost a level with a limit.</summary>
+    public ILimitLossAnim? LimitLossAnim { get; init; }
+
+    public TopDownGraphicsOrderer? FarmerGraphicsOrderer { get; init; }
+    public TopDownGraphicsOrderer? MachinesGraphicsOrderer { get; init; }
+    public TopDownGraphicsOrderer? VisitorsGraphicsOrderer { get; init; }
+
+    public BaseCurLevelInfoProvider CurLevelInfoProvider { get; private set; } = null!;
+    public FarmPauseManager PauseManager { get; private set; } = null!;
+    public DishHelper DishHelper { get; private set; } = null!;
+    public VisitorsManager VisitorsManager { get; private set; } = null!;
+    public FarmManager FarmManager { get; private set; } = null!;
+    public FarmWindowsHelper WindowsHelper { get; private set; } = null!;
+
+    public VisitorsController VisitorsController => GameState.Instance.VisitorsController;
 
     protected override void Init()
     {
+        FarmContext context = FarmContext.Instance;
+        GameState state = GameState.Instance;
+        LevelId levelId = state.LevelController.CurLevelId ?? throw new InvalidOperationException("A kitchen was opened without a level to play in it.");
+        state.ProgressController.StartLevel(levelId);
+        PauseManager = FarmPauseManager.Instance;
+        CurLevelInfoProvider = CreateLevelInfoProvider(state, levelId);
+        DishHelper = new DishHelper(FarmDishesInfo, CurLevelInfoProvider);
+        VisitorsManager = new VisitorsManager(VisitorPlacesController, CurLevelInfoProvider, PauseManager, context.EngineContext);
+        var exitWindows = new FarmLevelExitWindowsManager(state, CurLevelInfoProvider, context.LoadingService);
+        WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, DishHelper, exitWindows);
+        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext) { Windows = WindowsHelper, LimitLossAnim = LimitLossAnim };
+        exitWindows.Windows = WindowsHelper;
+        WindowsHelper.FarmManager = FarmManager;
         InitComponents();
-        HomeButton.Clicked += static () => FarmContext.Instance.LoadingService.LoadMainMenu();
+        MachinesGraphicsOrderer?.ReorderSprites();
+        FarmerGraphicsOrderer?.ReorderSprites();
+        if (Camera.Main is { } camera) CameraController.Init(camera);
+        FarmManager.StartLevel().Forget(this);
     }
+
+    protected override void OnDestroyed()
+    {
+        if (FarmManager != null)
+        {
+            WindowsHelper.Deinit();
+            VisitorsManager.FinishLevel();
+            FarmManager.Deinit();
+        }
+        base.OnDestroyed();
+    }
+
+    private static BaseCurLevelInfoProvider CreateLevelInfoProvider(GameState state, LevelId levelId) => levelId switch
+    {
+        { IsEndless: true } => new EndlessCurLevelInfoProvider(state, levelId),
+        { IsStrikeEvent: true } => new StrikeEventCurLevelInfoProvider(state, levelId, state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
+        _ => new RegularCurLevelInfoProvider(state, levelId),
+    };
 }

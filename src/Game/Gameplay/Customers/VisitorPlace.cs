@@ -1,0 +1,137 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using QN.Utils.Validation;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>A seat at the counter. It fetches a customer, walks them in and, when they are done, out again.</summary>
+public sealed class VisitorPlace : BaseFarmComponent
+{
+    private const float VisitorMovementSpeed = 800;
+
+    private FarmStarter _starter = null!;
+
+    /// <summary>What walks: the customer stands on it.</summary>
+    public required Node VisitorViewRoot { get; init; }
+
+    /// <summary>Moves <see cref="VisitorViewRoot"/>.</summary>
+    public required AStarMovementController Movement { get; init; }
+
+    /// <summary>Where the customer sits.</summary>
+    [NotNull(checkTemplate: false)] public required FarmAStarCell EndPoint { get; init; }
+
+    /// <summary>The first open one counts. One must always be open.</summary>
+    [NotNullOrEmptyCollection(checkTemplate: false)] public List<VisitorPath> Paths { get; init; } = [];
+
+    /// <summary>A customer is on the way here.</summary>
+    public EventBus<Visitor> OnVisitorSpawned { get; } = new();
+
+    /// <summary>The customer begins to walk out.</summary>
+    public EventBus OnVisitorFreeStarted { get; } = new();
+
+    /// <summary>The customer is out of sight.</summary>
+    public EventBus OnVisitorRemoved { get; } = new();
+
+    /// <summary>Who sits here, or is on the way here or from here.</summary>
+    public Visitor? Visitor { get; private set; }
+
+    /// <summary>The seat is taken, until its customer is out of sight.</summary>
+    public bool IsPlaceActive => Visitor != null;
+
+    public bool IsVisitorActive => Visitor is { IsActive: true, IsLeaving: false };
+    public bool IsVisitorLeaving => Visitor is { IsLeaving: true };
+
+    /// <param name="skipSpawnAnimation">The customer sits here at once.</param>
+    /// <param name="waitShare">How much of the customer's patience is gone already.</param>
+    /// <param name="byTutorial">A lesson wants this customer.</param>
+    /// <param name="byStrikeTutorial">A lesson of the event wants this customer, who then neither pays nor likes.</param>
+    public void Spawn(LevelOrder order, bool skipSpawnAnimation = false, float? waitShare = null, bool byTutorial = false, bool byStrikeTutorial = false)
+    {
+        if (IsPlaceActive)
+        {
+            Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
+            return;
+        }
+        if (_starter.VisitorsPoolProvider.Get() is not { } visitor) return;
+        Visitor = visitor;
+        visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
+        visitor.Init(order, this, _starter.CurLevelInfoProvider, _starter.FarmManager, _starter.PauseManager);
+        visitor.IsSpawnedByStrikeTutorial = byStrikeTutorial;
+        visitor.Node.Active = true;
+        OnVisitorSpawned.Fire(visitor);
+        FarmAStarCell? start = skipSpawnAnimation ? null : ChooseSpawnPoint();
+        if (start != null) WalkIn(visitor, start, byTutorial).Forget(this);
+        else
+        {
+            SitDown(visitor);
+            EventManager.Fire(new VisitorSpawned(visitor, byTutorial));
+        }
+        if (waitShare is { } share) visitor.SetTimerValueByMultiply(share);
+    }
+
+    /// <summary>Sends the customer away.</summary>
+    public void FreeVisitor(bool satisfied)
+    {
+        if (Visitor is not { } visitor) return;
+        WalkOut(visitor, satisfied).Forget(this);
+        OnVisitorFreeStarted.Fire();
+    }
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        _starter = starter;
+        Movement.CommonInit(VisitorMovementSpeed, VisitorViewRoot, starter.VisitorsGraphicsOrderer, starter.FarmManager, starter.PauseManager);
+    }
+
+    private void SitDown(Visitor visitor)
+    {
+        Movement.Init(EndPoint);
+        visitor.StartPreWaiting();
+        visitor.TryEndPreWaiting();
+        _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
+    }
+
+    private async Task WalkIn(Visitor visitor, FarmAStarCell start, bool byTutorial)
+    {
+        Movement.Init(start);
+        _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
+        visitor.StartWalking();
+        await Movement.MoveTo(EndPoint);
+        await visitor.StartPreWaiting();
+        EventManager.Fire(new VisitorSpawned(visitor, byTutorial));
+    }
+
+    /// <summary>A customer who finds no way out is gone at once: an endless stay would block the seat and the end of the level.</summary>
+    private async Task WalkOut(Visitor visitor, bool satisfied)
+    {
+        try
+        {
+            if (ChooseSpawnPoint() is { } exit)
+            {
+                Movement.Init(EndPoint);
+                await Movement.MoveTo(exit);
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
+        if (Visitor != visitor) return;
+        Visitor = null;
+        OnVisitorRemoved.Fire();
+        visitor.Deinit();
+        _starter.VisitorsPoolProvider.Put(visitor);
+        EventManager.Fire(new VisitorLeft(visitor, satisfied));
+    }
+
+    private FarmAStarCell? ChooseSpawnPoint()
+    {
+        if (Paths.Find(static path => path.IsOpen) is { } path) return path.SpawnPoints[Chance.Game.Next(path.SpawnPoints.Count)];
+        Log.TraceError(FarmLogTag.Behaviour, this, "No available visitor paths");
+        return null;
+    }
+}

@@ -1,0 +1,182 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Tutorial;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Decides when the next customer comes and what they want.</summary>
+public sealed class VisitorsManager
+{
+    private readonly VisitorPlacesController _places;
+    private readonly BaseCurLevelInfoProvider _level;
+    private readonly FarmPauseManager _pauseManager;
+    private readonly EngineContext _engineContext;
+    private readonly Queue<LevelOrder> _orders = [];
+    private readonly CustomTimer _spawnTimer;
+    private int _visitors, _visitorsSpawned;
+
+    /// <summary>Customers whose time came while all seats were taken.</summary>
+    private int _visitorsPending;
+
+    private bool _wasLevelProlonged;
+
+    public VisitorsManager(VisitorPlacesController places, BaseCurLevelInfoProvider level, FarmPauseManager pauseManager, EngineContext engineContext)
+    {
+        (_places, _level, _pauseManager, _engineContext) = (places, level, pauseManager, engineContext);
+        _spawnTimer = new CustomTimer(level.LevelParameters.VisitorFirstSpawn.Sec);
+        _visitors = level.LevelParameters.LevelVisitors;
+    }
+
+    public bool IsSpawnActive { get; private set; }
+
+    /// <summary>How many are still to come; 0 in a level that ends with its time.</summary>
+    public int VisitorsLeft => _level.LevelType == LevelType.Visitors ? _visitors - _visitorsSpawned : 0;
+
+    /// <inheritdoc cref="VisitorPlacesController.ActiveVisitors"/>
+    public List<Visitor> ActiveVisitors => _places.ActiveVisitors;
+
+    /// <inheritdoc cref="VisitorPlacesController.ActiveOrders"/>
+    public IEnumerable<TimedOrder> ActiveOrders => _places.ActiveOrders;
+
+    /// <inheritdoc cref="VisitorPlacesController.VisitorWaitTimes"/>
+    public ReadOnlySpan<float> VisitorWaitTimes => _places.VisitorWaitTimes;
+
+    private bool CanSpawn => IsSpawnActive && _orders.Count > 0 && _places.CanSpawnVisitor;
+
+    public void StartLevel()
+    {
+        FillOrders(0, VisitorsLeft);
+        IsSpawnActive = true;
+        _engineContext.AddUpdateCallback(Update);
+        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
+        EventManager.Subscribe<VisitorLeft>(this, OnVisitorLeft);
+    }
+
+    /// <summary>Nobody comes any more. Who is there stays.</summary>
+    public void FinishLevel()
+    {
+        IsSpawnActive = false;
+        _engineContext.RemoveUpdateCallback(Update);
+        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
+        EventManager.Unsubscribe<VisitorLeft>(OnVisitorLeft);
+    }
+
+    /// <summary>The level's time is almost over. Who would come now could not be served.</summary>
+    public void OnSpawnBlockTimeStarted()
+    {
+        if (_level.LevelType != LevelType.Time) Log.TraceErrorFormat(FarmLogTag.Manager, "Unexpected level type '{0}'", _level.LevelType.ConvertToString());
+        else if (!_wasLevelProlonged) IsSpawnActive = false;
+    }
+
+    /// <summary>More customers for a level that is about to be lost. They go on with the level's orders.</summary>
+    public void SetVisitors(int count)
+    {
+        if (_level.LevelType != LevelType.Visitors)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Gameplay, "Unsupported scenario – AddVisitors called for level type '{0}'", _level.LevelType.ConvertToString());
+            return;
+        }
+        (_visitors, _visitorsSpawned) = (count, 0);
+        FillOrders(_level.LevelParameters.LevelVisitors, count);
+        IsSpawnActive = _orders.Count > 0;
+    }
+
+    /// <summary>Calms the customer who needs it most; of two equally impatient ones the one who wants more.</summary>
+    public bool TryUsePanicButton()
+    {
+        List<Visitor> visitors = _places.ActiveVisitors;
+        visitors.Sort(static (a, b) => a.WaitTimer.IsAbout(b.WaitTimer) ? b.ActiveOrdersCount - a.ActiveOrdersCount : a.WaitTimer.CompareTo(b.WaitTimer));
+        return visitors.Exists(static visitor => visitor.TryUsePanicButton());
+    }
+
+    /// <summary>A customer whom a lesson wants. They do not count as one of the level's. An order without foods stands for the level's first.</summary>
+    public void SpawnVisitorForTutorial(LevelOrder order, bool skipSpawnAnimation, int? placeIndex = null, float? waitShare = null)
+    {
+        if (!_places.CanSpawnVisitor)
+        {
+            Log.TraceError(FarmLogTag.Gameplay, "Can't force spawn visitor");
+            return;
+        }
+        if (order.Foods.Count == 0)
+        {
+            if (_level.GetConfigOrders() is not [{ } first, ..])
+            {
+                Log.TraceError(FarmLogTag.Tutorial, "VisitorsManager.GetTutorialLevelOrder: can't create tutorial level order");
+                return;
+            }
+            order = first;
+        }
+        _places.TrySpawn(order, placeIndex, skipSpawnAnimation, waitShare, byTutorial: true, byStrikeTutorial: _level.LevelId.IsStrikeEvent);
+    }
+
+    /// <summary>For the makers' tools: fewer customers.</summary>
+    public void TryCheatSetVisitorsLeft(int count)
+    {
+        if (Configs.IsProd || _level.LevelType != LevelType.Visitors || count >= VisitorsLeft) return;
+        LevelOrder[] kept = [.. _orders.Take(count)];
+        _visitorsSpawned += _orders.Count - kept.Length;
+        _orders.Clear();
+        foreach (LevelOrder order in kept) _orders.Enqueue(order);
+    }
+
+    /// <summary>Queues the level's orders, which begin anew after the last. In a level that ends with its time, all of them once.</summary>
+    private void FillOrders(int first, int count)
+    {
+        _orders.Clear();
+        List<LevelOrder> orders = _level.GetConfigOrders();
+        if (orders.Count == 0)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Gameplay, "Level '{0}' has no orders", _level.LevelId);
+            return;
+        }
+        if (_level.LevelType == LevelType.Time) count = orders.Count;
+        for (int i = 0; i < count; i++) _orders.Enqueue(orders[(first + i) % orders.Count]);
+    }
+
+    private void Update()
+    {
+        if (!IsSpawnActive) return;
+        if (_orders.Count == 0)
+        {
+            EndWithoutOrders();
+            return;
+        }
+        while (_visitorsPending > 0 && TrySpawn()) _visitorsPending--;
+        if (_level.LevelType == LevelType.Visitors && _visitorsPending >= VisitorsLeft) return;
+        if (!_spawnTimer.Tick(TutorialManager.Instance is { IsVisitorSpawnPaused: true } ? 0 : _pauseManager.CurDeltaTime)) return;
+        if (!TrySpawn()) _visitorsPending++;
+        _spawnTimer.Interval = _level.LevelParameters.VisitorSpawn.Sec;
+    }
+
+    private bool TrySpawn()
+    {
+        if (!CanSpawn || !_places.TrySpawn(_orders.Peek())) return false;
+        _visitorsSpawned++;
+        _orders.Dequeue();
+        if (_orders.Count > 0) return true;
+        if (_level.LevelType == LevelType.Time) FillOrders(0, 0);
+        else IsSpawnActive = false;
+        return true;
+    }
+
+    /// <summary>A level to which nobody can come is over.</summary>
+    private void EndWithoutOrders()
+    {
+        IsSpawnActive = false;
+        if (_level.LevelType == LevelType.Visitors && !_places.HasActiveVisitors) EventManager.Fire(new LastVisitorLeft());
+    }
+
+    private void OnLoseBoosterUsed(LoseBoosterUsed booster)
+    {
+        if (_level.LevelType == LevelType.Time || VisitorsLeft > 0) IsSpawnActive = true;
+        if (booster.LimitLossReason == LevelLimitType.None) _wasLevelProlonged = true;
+    }
+
+    private void OnVisitorLeft(VisitorLeft _)
+    {
+        if (!IsSpawnActive && !_places.HasActiveVisitors) EventManager.Fire(new LastVisitorLeft());
+    }
+}

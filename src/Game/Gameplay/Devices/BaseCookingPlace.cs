@@ -1,0 +1,72 @@
+using Tillory.Common.Dishes;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>A machine that the farmer uses: it makes something and gives it to him.</summary>
+public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
+{
+    public required FoodCooking FoodCooking { get; init; }
+
+    /// <summary>Something is done and can be taken.</summary>
+    public bool CanTakeDish => Peek() != null;
+
+    public virtual bool CanStartCooking => FoodCooking.CanStartCooking;
+
+    protected BaseCurLevelInfoProvider Level { get; private set; } = null!;
+
+    /// <summary>In this level the machine works by itself, but not during a lesson.</summary>
+    protected bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && Tutorial.TutorialManager.Instance is not { IsTutorialActive: true };
+
+    /// <summary>What can be taken next, or nothing.</summary>
+    public abstract Dish? Peek();
+
+    public abstract Dish? TakeDish();
+
+    public abstract void OnCookingStageChanged(CookingStage stage);
+
+    /// <summary>Starts with a raw food.</summary>
+    public bool TryStartCookingDish(string foodName) => TryStartCookingDish(new Dish(foodName, FoodStage.Raw));
+
+    public bool TryStartCookingDish(Dish dish)
+    {
+        if (!CanStartCooking || !CanStartCookingDish(dish)) return false;
+        StartCookingDish(dish);
+        return true;
+    }
+
+    /// <summary>Puts a finished dish here at once, or a burnt one if that is what is given.</summary>
+    public bool TryPlaceDishForTutorial(Dish dish)
+    {
+        if (!TryStartCookingDish(dish)) return false;
+        FoodCooking.ForceFinishCooking();
+        return true;
+    }
+
+    protected override void InitSpecific(FarmStarter starter)
+    {
+        Level = starter.CurLevelInfoProvider;
+        FoodCooking.Init(starter);
+        FoodCooking.AddCookingListener(this);
+        if (Level.LevelLimits.Contains(LevelLimitType.NoBurn)) starter.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
+    }
+
+    /// <summary>This machine makes that.</summary>
+    protected abstract bool CanStartCookingDish(Dish dish);
+
+    protected abstract void StartCookingDish(Dish dish);
+
+    /// <summary>What has burnt is thrown away.</summary>
+    protected virtual void ClearPerished() => FoodCooking.ResetState();
+
+    /// <summary>For a farmer who could neither take nor bring anything: he hears of it when that is because his hands are full.</summary>
+    protected bool FailWithFullHands(Farmer farmer) => farmer.HandsFull && (CanStartCooking || CanTakeDish) && farmer.FailTake();
+
+    /// <summary>The level was lost because something burnt, and goes on.</summary>
+    private void OnLoseBoosterUsed(LevelLimitType limitLossReason)
+    {
+        if (limitLossReason != LevelLimitType.NoBurn) return;
+        if (FoodCooking.CurCookingStage == CookingStage.Overcooking) FoodCooking.ResetTimer();
+        else if (FoodCooking.CurCookingStage == CookingStage.Perished) ClearPerished();
+    }
+}

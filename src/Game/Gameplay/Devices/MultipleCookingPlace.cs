@@ -1,0 +1,54 @@
+using Tillory.Common.Dishes;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Makes several dishes of one food that the farmer brings.</summary>
+public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredientUsingMachine
+{
+    /// <summary>The foods that are made here. Empty for any.</summary>
+    [FarmFoodName] public List<string> FilterFoods { get; init; } = [];
+
+    /// <summary>Starts anew whatever lies on its places.</summary>
+    public bool ContinuousCooking { get; init; }
+
+    public override bool CanStartCooking => ContinuousCooking ? !FoodCooking.IsWorking : base.CanStartCooking && HasFreePlaces;
+
+    public bool CanUse(Dish dish) => FindDishToCook(dish) != null;
+
+    public Dish? PredictUseResult(Dish dish) => FindDishToCook(dish)?.At(FoodStage.Ready);
+
+    public bool TryUse(Dish dish, FarmerHandType hand) => TryStartCookingDish(dish);
+
+    public override bool Use(Farmer farmer)
+    {
+        if (!HandleTakeDish || !CanTakeDish) return farmer.Apply(farmer.GetPrioritizedMachineHand(this), TryUse) || FailWithFullHands(farmer);
+        return (farmer.HandsFull ? farmer.GetSwapHands(this).Any(hand => farmer.Exchange(hand, Swap)) : farmer.TryTakeDish(TakeDish())) || FailWithFullHands(farmer);
+    }
+
+    protected override bool CanStartCookingDish(Dish dish) => CanUse(dish);
+
+    protected override void StartCookingDish(Dish dish)
+    {
+        if (!FoodCooking.CanStartCooking) FoodCooking.ResetState();
+        base.StartCookingDish(FindDishToCook(dish)!);
+    }
+
+    protected override void OnDishTaken() => FoodCooking.ResetState();
+
+    /// <summary>Taking a dish makes room for the next, so a machine that only waits for that can start.</summary>
+    private Dish? Swap(Dish dish, FarmerHandType hand)
+    {
+        if (!CanUse(dish) || !CanStartCooking) return null;
+        Dish? taken = TakeDish();
+        return TryUse(dish, hand) ? taken : null;
+    }
+
+    private bool IsMadeHere(string foodName) => FilterFoods.Count == 0 || FilterFoods.Contains(foodName);
+
+    private Dish? FindDishToCook(Dish dish)
+    {
+        if (dish.BaseFoodStage == FoodStage.Overcooked || dish.Additives.Count > 0) return null;
+        if (dish.BaseFoodStage == FoodStage.Raw && Level.GetFoodInfo(dish.BaseFoodName) != null && IsMadeHere(dish.BaseFoodName)) return dish;
+        return Level.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsMadeHere(food.Name)) is { } made ? new Dish(made.Name, FoodStage.Raw) : null;
+    }
+}

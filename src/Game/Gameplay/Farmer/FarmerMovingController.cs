@@ -1,0 +1,97 @@
+using System.Numerics;
+using QN.Utils;
+using Tillory.Common.Pathfinding;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Walks the farmer to the nearest place from which he can use a station.</summary>
+public sealed class FarmerMovingController : GameComponent, IUpdate
+{
+    private const float ZenSpeed = 2;
+
+    private readonly CellWalk _walk = new();
+    private readonly Dictionary<(FarmAStarCell, BaseFarmerPOI), AStarPath<FarmAStarCell>> _cachedPaths = [];
+    private FarmStarter _starter = null!;
+    private Node _destination = null!;
+    private Action? _onArrived;
+    private float _speed;
+
+    public bool IsMoving => _walk.IsWalking;
+
+    /// <summary>He faces right.</summary>
+    public bool IsMovingRight { get; private set; } = true;
+
+    public void Init(FarmStarter starter)
+    {
+        _starter = starter;
+        _walk.Cell = starter.FarmerStartStop;
+        Node.Position = new Vector3(_walk.Cell.Position, 0);
+    }
+
+    /// <summary>Answers false when he cannot go there.</summary>
+    public bool MoveTo(BaseFarmerPOI station, Action onArrived)
+    {
+        if (IsMoving) return false;
+        if (station.FarmerStops.Contains(_walk.Cell))
+        {
+            Face(station.Node);
+            onArrived();
+            return true;
+        }
+        if (!_cachedPaths.TryGetValue((_walk.Cell, station), out AStarPath<FarmAStarCell>? path))
+        {
+            if (FindPath(station) is not { } found) return false;
+            _cachedPaths[(_walk.Cell, station)] = path = found;
+        }
+        Begin(path, station.Node, onArrived);
+        return true;
+    }
+
+    /// <summary>Takes the place of any walk that he is on.</summary>
+    public void MoveTo(FarmAStarCell cell, Action? onArrived)
+    {
+        _walk.Stop();
+        if (cell != _walk.Cell && _walk.FindPath(cell) is { } path) Begin(path, cell.Node, onArrived);
+        else onArrived?.Invoke();
+    }
+
+    /// <summary>He ends his way, but nobody waits for that any more.</summary>
+    public void ForgetArrival() => _onArrived = null;
+
+    void IUpdate.Update()
+    {
+        if (!IsMoving || !_starter.FarmManager.IsLevelActive) return;
+        float distance = _speed * _starter.PauseManager.CurDeltaTime;
+        if (distance <= 0) return;
+        var place = new Vector2(Node.Position.X, Node.Position.Y);
+        float before = place.X;
+        bool hasArrived = _walk.Advance(ref place, distance);
+        Node.Position = new Vector3(place, Node.Position.Z);
+        _starter.FarmerGraphicsOrderer?.ReorderSprites(Node);
+        if (place.X != before) IsMovingRight = place.X > before;
+        if (!hasArrived) return;
+        Face(_destination);
+        Action? onArrived = _onArrived;
+        _onArrived = null;
+        onArrived?.Invoke();
+    }
+
+    private void Begin(AStarPath<FarmAStarCell> path, Node destination, Action? onArrived)
+    {
+        (_destination, _onArrived) = (destination, onArrived);
+        _speed = _starter.CurLevelInfoProvider.FarmerMovingSpeed * (_starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen) ? ZenSpeed : 1);
+        _walk.Begin(path);
+    }
+
+    /// <summary>He stops at the first place on his way that is good enough.</summary>
+    private AStarPath<FarmAStarCell>? FindPath(BaseFarmerPOI station)
+    {
+        if (station.FarmerStops.MinBy(stop => CellWalk.Distance(_walk.Cell, stop)) is not { } nearest || _walk.FindPath(nearest) is not { } path) return null;
+        int first = path.Nodes.TakeWhile(node => !station.FarmerStops.Contains(node)).Count();
+        return first < path.NodesCount - 1 ? path.GetSubPath(0, first + 1) : path;
+    }
+
+    private void Face(Node destination) => IsMovingRight = destination.Position.X > Node.Position.X;
+}

@@ -1,0 +1,60 @@
+using QN.Utils.Logger;
+
+namespace Tillory.Common.Pathfinding;
+
+/// <summary>Finds ways and remembers them.</summary>
+/// <param name="cachePaths">Without it every way is searched anew.</param>
+/// <param name="mirrorPaths">A way found is remembered for both directions.</param>
+/// <param name="postProcess">Changes a way before it is remembered.</param>
+public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cachePaths = true, bool mirrorPaths = false, Func<AStarPath<TCell>, AStarPath<TCell>?>? postProcess = null)
+    where TCell : notnull
+{
+    private readonly Dictionary<(TCell Start, TCell Finish), AStarPath<TCell>> _cachedPaths = [];
+
+    /// <summary>None when no way leads there.</summary>
+    public AStarPath<TCell>? FindPath(TCell start, TCell finish)
+    {
+        if (!cachePaths) return pathFinder.FindPath(start, finish);
+        if (_cachedPaths.TryGetValue((start, finish), out AStarPath<TCell>? cached)) return cached;
+        if (pathFinder.FindPath(start, finish) is not { } path) return null;
+        if (mirrorPaths && !start.Equals(finish)) Cache(path.GetMirrorPath());
+        return Cache(path);
+    }
+
+    /// <inheritdoc cref="PathFinder{TCell}.FindPathSize"/>
+    public int FindPathSize(TCell start, TCell finish) =>
+        cachePaths ? FindPath(start, finish)?.NodesCount ?? PathFinder<TCell>.NoPath : pathFinder.FindPathSize(start, finish);
+
+    public bool IsPathCached(TCell start, TCell finish) => _cachedPaths.ContainsKey((start, finish));
+
+    public void ClearCache() => _cachedPaths.Clear();
+
+    /// <summary>Forgets all ways from this node or to it.</summary>
+    public void RemoveFromCache(TCell cell) => Remove(path => path.Start.Equals(cell) || path.Finish.Equals(cell));
+
+    /// <summary>Forgets all ways that lead over this node.</summary>
+    public void RemoveFromCacheAllDependent(TCell cell) => Remove(path => path.Nodes.Contains(cell));
+
+    private void Remove(Predicate<AStarPath<TCell>> match)
+    {
+        foreach (((TCell, TCell) key, AStarPath<TCell> path) in _cachedPaths)
+            if (match(path)) _cachedPaths.Remove(key);
+    }
+
+    /// <summary>A way that cannot be changed as wanted is none.</summary>
+    private AStarPath<TCell>? Cache(AStarPath<TCell> path)
+    {
+        (TCell, TCell) key = (path.Start, path.Finish);
+        try
+        {
+            if (postProcess != null) path = postProcess(path)!;
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception, important: true);
+            return null;
+        }
+        if (path != null) _cachedPaths[key] = path;
+        return path;
+    }
+}

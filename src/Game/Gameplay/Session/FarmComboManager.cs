@@ -1,0 +1,77 @@
+using QN.Utils;
+using Tillory.Events;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Rewards dishes that are served in quick succession. Each is a step higher than the one before, until none comes in time or the top is reached.</summary>
+public sealed class FarmComboManager
+{
+    private readonly FarmManager _farmManager;
+    private readonly FarmPauseManager _pauseManager;
+    private readonly IReadOnlyList<ComboStepInfo> _steps;
+    private readonly CustomTimer _timer;
+    private readonly int _topOrder;
+
+    /// <param name="cooldown">How many seconds the player has for the next dish.</param>
+    public FarmComboManager(FarmManager farmManager, FarmPauseManager pauseManager, IReadOnlyList<ComboStepInfo> steps, float cooldown)
+    {
+        (_farmManager, _pauseManager, _steps, _timer) = (farmManager, pauseManager, steps, new CustomTimer(cooldown));
+        _topOrder = steps.Select(static step => step.Order).DefaultIfEmpty(0).Max();
+        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
+    }
+
+    /// <summary>Tells the step that the player stands on, 0 for none.</summary>
+    public EventBus<int> OnCurOrderChanged { get; } = new();
+
+    public int CurOrder
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnCurOrderChanged.Fire(value);
+        }
+    }
+
+    /// <summary>How much of the time for the next dish is left, from 1 to 0.</summary>
+    public float ComboProgressNormalized => CurOrder < 1 ? 0 : 1 - _timer.Timer / _timer.Interval;
+
+    public int GetOrderReward(int order) => _steps.FirstOrDefault(step => step.Order == order)?.Reward ?? 0;
+
+    public void Deinit()
+    {
+        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
+        Stop();
+    }
+
+    private void Stop()
+    {
+        EngineContext.RemoveUpdateCallbackSafe(Update);
+        EventManager.Unsubscribe<FoodApplied>(OnFoodApplied);
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+    }
+
+    private void OnLevelStarted(LevelStarted _)
+    {
+        EngineContext.AddUpdateCallbackSafe(Update);
+        EventManager.Subscribe<FoodApplied>(this, OnFoodApplied);
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    }
+
+    private void OnLevelFinished(LevelFinished _) => Stop();
+
+    private void OnFoodApplied(FoodApplied _)
+    {
+        CurOrder++;
+        _farmManager.AddPoints(GetOrderReward(CurOrder));
+        _timer.Reset();
+        if (CurOrder >= _topOrder) CurOrder = 0;
+    }
+
+    private void Update()
+    {
+        if (CurOrder < 1 || !_farmManager.IsLevelActive || !_timer.Tick(_pauseManager.CurDeltaTime)) return;
+        CurOrder = 0;
+        _timer.Reset();
+    }
+}

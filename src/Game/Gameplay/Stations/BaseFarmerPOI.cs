@@ -1,0 +1,56 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>A station: a place that the player taps to send the farmer there. Each kind knows what the farmer does when he has come.</summary>
+public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
+{
+    private Farmer _farmer = null!;
+
+    /// <summary>True when a tap waits to be answered here, false when one has been.</summary>
+    public EventBus<bool> OnQueueIndChanged { get; } = new();
+
+    /// <summary>Where the farmer can stand to use this.</summary>
+    public List<FarmAStarCell> FarmerStops { get; init; } = [];
+
+    /// <summary>Says when taps are of any use. Without one they always are.</summary>
+    public BaseClickCondition? ClickCondition { get; init; }
+
+    /// <summary>Does what the farmer has come for. Answers whether anything came of it.</summary>
+    public abstract bool Use(Farmer farmer);
+
+    /// <summary>The farmer has been here.</summary>
+    public virtual void OnPostFarmerVisit() { }
+
+    /// <summary>The farmer is here, or will not come after all.</summary>
+    public void HideInd() => OnQueueIndChanged.Fire(false);
+
+    /// <summary>The farmer will not come after all.</summary>
+    public void Drop()
+    {
+        HideInd();
+        OnDropped();
+    }
+
+    void IClicked.OnClicked(Touch touch)
+    {
+        if (!IsInit || ClickCondition is { } condition && !condition.Check() || !_farmer.OnFarmerPOIClick(this)) return;
+        OnClick();
+        OnQueueIndChanged.Fire(true);
+    }
+
+    protected sealed override void InitInternal(FarmStarter starter)
+    {
+        _farmer = starter.Farmer;
+        InitSpecific(starter);
+    }
+
+    protected virtual void InitSpecific(FarmStarter starter) { }
+
+    /// <summary>The farmer will come.</summary>
+    protected virtual void OnClick() { }
+
+    protected virtual void OnDropped() { }
+}

@@ -1,0 +1,17 @@
+using Tillory.Common.Dishes;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Has any amount of one food.</summary>
+public sealed class FoodEmitter : FoodEmitterProvider
+{
+    [FarmFoodName] public required string FoodName { get; init; }
+    public FoodStage FoodStage { get; init; } = FoodStage.Ready;
+
+    public override bool Use(Farmer farmer)
+    {
+        if (farmer.HandsFull) return farmer.FailTake();
+        TellSuccess();
+        return farmer.TryTakeDish(new Dish(FoodName, FoodStage));
+    }
+}

@@ -1,0 +1,34 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Shows something depending on which machines the player has: a table that several of them share.</summary>
+public sealed class SharedUpgradesLock : BaseFarmComponent
+{
+    public enum Condition
+    {
+        AnyLocked = 0,
+        AllLocked = 1,
+        AnyUnlocked = 2,
+        AllUnlocked = 3,
+    }
+
+    public Condition UnlockCondition { get; init; }
+    [FarmUpgradeType] public List<string> UpgradeNames { get; init; } = [];
+    public List<Node> UnlockObjects { get; init; } = [];
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        Predicate<string> isUnlocked = starter.CurLevelInfoProvider.IsUpgradeUnlocked;
+        bool isShown = UnlockCondition switch
+        {
+            Condition.AnyLocked => !UpgradeNames.TrueForAll(isUnlocked),
+            Condition.AllLocked => !UpgradeNames.Exists(isUnlocked),
+            Condition.AnyUnlocked => UpgradeNames.Exists(isUnlocked),
+            Condition.AllUnlocked => UpgradeNames.TrueForAll(isUnlocked),
+            _ => false,
+        };
+        foreach (Node item in UnlockObjects) item.Active = isShown;
+    }
+}

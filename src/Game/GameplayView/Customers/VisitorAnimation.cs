@@ -1,0 +1,139 @@
+using QN.Utils;
+using QN.Utils.Validation;
+using Tillory.Engine;
+using Tillory.Events;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>
+/// Lets a customer move as they feel. It also ends what only the eye can measure: a customer waits once they have settled down, and goes once they have shown their feelings.
+/// </summary>
+public sealed class VisitorAnimation : GameComponent
+{
+    private Anim? _curAnim;
+
+    public required Visitor Visitor { get; init; }
+    public required FigureView Animation { get; init; }
+
+    public required Anim WalkingAnim { get; init; }
+    public required Anim IdleAnim { get; init; }
+    public required Anim HappyAnim { get; init; }
+    public required Anim AngryAnim { get; init; }
+
+    /// <summary>Without it the customer goes at once.</summary>
+    public Anim? FinalAngryAnim { get; init; }
+
+    /// <summary>Whoever has had enough does not finish what they are doing.</summary>
+    public bool SkipFinalAngryTransition { get; init; }
+
+    private FigurePlayer Player => Animation.Player;
+
+    protected override void OnEnabled()
+    {
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
+        Visitor.OnStateChanged.Subscribe(this, OnStateChanged);
+        Visitor.OnVisitorPreLevelLost.Subscribe(this, OnPreLevelLost);
+        if (Visitor.CurState != Visitor.State.Unknown) OnStateChanged(Visitor.CurState);
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
+        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
+        Visitor.OnVisitorPreLevelLost.Unsubscribe(OnPreLevelLost);
+        _curAnim = null;
+        Player.Clear();
+    }
+
+    private void OnStateChanged(Visitor.State state)
+    {
+        switch (state)
+        {
+            case Visitor.State.PreWaiting when _curAnim is { OutTransition.Length: > 0 } anim:
+                Player.Play(anim.OutTransition, loop: false).Completed += Visitor.TryEndPreWaiting;
+                break;
+            case Visitor.State.PreWaiting:
+                Visitor.TryEndPreWaiting();
+                break;
+            case Visitor.State.Waiting:
+                Switch(IdleAnim, loop: true);
+                break;
+            case Visitor.State.Angry:
+                Switch(AngryAnim, loop: true);
+                break;
+            case Visitor.State.Happy:
+                Switch(HappyAnim, loop: false);
+                break;
+            case Visitor.State.Walking:
+                Switch(WalkingAnim, loop: true);
+                break;
+            case Visitor.State.FinalAngry when FinalAngryAnim != null:
+                Switch(FinalAngryAnim, loop: false, SkipFinalAngryTransition);
+                break;
+            case Visitor.State.FinalAngry:
+                Visitor.Free(false);
+                break;
+        }
+    }
+
+    private void Switch(Anim anim, bool loop, bool skipOut = false)
+    {
+        if (_curAnim == anim) return;
+        if (!skipOut && _curAnim is { OutTransition.Length: > 0 } last) Player.Play(last.OutTransition, loop: false).Completed += () => Start(anim, loop);
+        else Start(anim, loop);
+    }
+
+    private void Start(Anim anim, bool loop)
+    {
+        _curAnim = anim;
+        bool hasIn = anim.InTransition.Length > 0;
+        if (hasIn) Player.Play(anim.InTransition, loop: false);
+        PlayMain(anim, loop, queueFirst: hasIn);
+    }
+
+    private void PlayMain(Anim anim, bool loop, bool queueFirst)
+    {
+        bool isSingle = anim.MainAnimations.Count == 1;
+        FigureEntry last = null!;
+        foreach (string name in anim.MainAnimations)
+        {
+            last = queueFirst ? Player.Queue(name, loop && isSingle) : Player.Play(name, loop && isSingle);
+            queueFirst = true;
+        }
+        if (!loop) last.Completed += OnFeelingsShown;
+        else if (!isSingle) last.Completed += () => PlayMain(anim, loop, queueFirst: false);
+    }
+
+    private void OnFeelingsShown()
+    {
+        if (Visitor.CurState == Visitor.State.Happy) Visitor.Free(true);
+        else if (Visitor.CurState == Visitor.State.FinalAngry) Visitor.Free(false);
+    }
+
+    private void OnLevelFinished(LevelFinished level)
+    {
+        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
+        Switch(level.LevelWon ? HappyAnim : IdleAnim, loop: false, skipOut: true);
+    }
+
+    private void OnPreLevelLost() => Switch(Visitor.HaveActiveSlots ? AngryAnim : IdleAnim, loop: false, skipOut: true);
+
+    private void OnLoseBoosterUsed(LoseBoosterUsed _)
+    {
+        Visitor.TryEndPreWaiting();
+        OnStateChanged(Visitor.CurState);
+    }
+
+    /// <summary>What a feeling looks like: how it begins, what goes on, and how it ends.</summary>
+    public sealed class Anim
+    {
+        public string InTransition { get; init; } = "";
+
+        /// <summary>Played one after the other.</summary>
+        [NotNullOrEmptyCollection] public List<string> MainAnimations { get; init; } = [];
+
+        public string OutTransition { get; init; } = "";
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Tillory.Common.Dishes;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>One of the dishes in an order bubble.</summary>
+public sealed class VisitorOrderSlotView : GameComponent
+{
+    private const float FlightTime = .4f, FadeTime = .12f, FadeStart = .12f, FlightHeight = 200, FlyingScale = .85f;
+    private const float ServedTime = .35f, NextTime = .3f, ShrinkTime = .5f;
+
+    private VisitorOrderView _bubble = null!;
+    private FarmStarter _starter = null!;
+    private Visitor? _visitor;
+    private VisitorOrderSlot? _slot;
+    private Motion? _served, _shrink;
+    private bool _isShown;
+
+    public required DishView DishView { get; init; }
+
+    /// <summary>Shown when anything will do.</summary>
+    public required Node AnyFoodView { get; init; }
+
+    /// <summary>The tick over a dish that was served.</summary>
+    public required Node Tick { get; init; }
+
+    /// <summary>The served dish on its way from the farmer's hand.</summary>
+    public required DishView FlyingDish { get; init; }
+
+    public SoundClip? DishSound { get; init; }
+
+    /// <summary>The dish is shown, or was served a moment ago.</summary>
+    public bool IsActive => _isShown || _served is { IsActive: true };
+
+    public void CommonInit(VisitorOrderView bubble, FarmStarter starter)
+    {
+        (_bubble, _starter) = (bubble, starter);
+        DishView.Init(starter);
+        FlyingDish.Init(starter);
+    }
+
+    public void Init(Visitor visitor, VisitorOrderSlot slot)
+    {
+        (_visitor, _slot) = (visitor, slot);
+        slot.OnActiveChanged.Subscribe(this, OnActiveChanged);
+        slot.OnDishApplied.Subscribe(this, OnDishApplied);
+        slot.OnDishReplaced.Subscribe(this, OnDishReplaced);
+        Show(slot.IsActive);
+    }
+
+    public void Deinit()
+    {
+        _served?.Kill();
+        _shrink?.Kill();
+        _served = null;
+        if (_slot is not { } slot) return;
+        slot.OnActiveChanged.Unsubscribe(OnActiveChanged);
+        slot.OnDishApplied.Unsubscribe(OnDishApplied);
+        slot.OnDishReplaced.Unsubscribe(OnDishReplaced);
+        (_visitor, _slot) = (null, null);
+    }
+
+    private void Show(bool isShown)
+    {
+        _shrink?.Kill();
+        _isShown = Node.Active = isShown;
+        Node.LocalScale = Vector2.One;
+        Tick.Active = FlyingDish.Node.Active = false;
+        AnyFoodView.Active = isShown && _slot!.IsAnyFood;
+        DishView.SetDish(isShown && !_slot!.IsAnyFood ? _starter.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
+    }
+
+    private void OnActiveChanged(VisitorOrderSlot.IsActiveChanged change)
+    {
+        if (change.Reason == VisitorOrderSlot.ActiveChangeReason.DishApplied) return;
+        if (change.IsActive) Show(true);
+        else if (_isShown) Shrink();
+        _bubble.UpdateSize();
+    }
+
+    /// <summary>The customer is told at once; what the player sees takes a little longer.</summary>
+    private void OnDishApplied(VisitorOrderSlot.SlotDishServed served)
+    {
+        _isShown = false;
+        PlayServed(served, OnServedSeen);
+        _visitor?.TryFinish();
+    }
+
+    private void OnDishReplaced(VisitorOrderSlot.SlotDishServed served)
+    {
+        _slot!.IsLocked = true;
+        PlayServed(served, ShowNext);
+    }
+
+    private void PlayServed(VisitorOrderSlot.SlotDishServed served, Action then)
+    {
+        Node hand = FarmerView.HandOf(_starter.Farmer, served.FarmerHandType), flying = FlyingDish.Node;
+        var start = new Vector2(hand.Position.X, hand.Position.Y);
+        var end = new Vector2(DishView.Node.Position.X, DishView.Node.Position.Y);
+        flying.Active = true;
+        flying.Position = new Vector3(start, 0);
+        flying.LocalScale = new Vector2(FlyingScale);
+        FlyingDish.SetDish(served.Dish);
+        FlyingDish.SetAlpha(1);
+        _served?.Kill();
+        _served = Motion.Sequence(this).On(MotionClock.Manual)
+            .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, FlightTime).Eased(Ease.InSine))
+            .At(FlightTime - FadeStart, Motion.To(this, static () => 1, FlyingDish.SetAlpha, 0, FadeTime))
+            .At(FlightTime, PopTick)
+            .Wait(ServedTime)
+            .OnDone(then);
+    }
+
+    private void PopTick()
+    {
+        FlyingDish.Node.Active = false;
+        Tick.Active = true;
+        Tick.LocalScale = new Vector2(.3f);
+        Tick.ScaleTo(1, ServedTime * .6f).Eased(Ease.OutBack).OwnedBy(this);
+    }
+
+    private void OnServedSeen()
+    {
+        _served = null;
+        Shrink();
+        _bubble.UpdateSize();
+        if (!_bubble.VisitorOrderSlotViews.Exists(static slot => slot.IsActive) && DishSound != null) SoundHelper.PlaySound(DishSound);
+        if (_starter.CurLevelInfoProvider.LevelTargetType == LevelTarget.Dishes) _bubble.OnDishGained.Fire(this);
+        _bubble.OnSlotApplyAnimFinished();
+    }
+
+    private void ShowNext()
+    {
+        _served = null;
+        Show(true);
+        Node.LocalScale = new Vector2(.3f);
+        Node.ScaleTo(1, NextTime).Eased(Ease.OutBack).OwnedBy(this).On(MotionClock.Manual).OnDone(() =>
+        {
+            if (_slot != null) _slot.IsLocked = false;
+        });
+    }
+
+    private void Shrink()
+    {
+        _isShown = false;
+        _shrink?.Kill();
+        _shrink = Node.ScaleTo(0, ShrinkTime).OwnedBy(this).OnDone(() => Node.Active = false);
+    }
+}

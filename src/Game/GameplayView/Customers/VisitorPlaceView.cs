@@ -1,0 +1,31 @@
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>The order bubble of a seat. It is made once and shows the wishes of one customer after the other.</summary>
+public sealed class VisitorPlaceView : BaseFarmComponent
+{
+    public required VisitorPlace VisitorPlace { get; init; }
+
+    /// <summary>Where the bubble's tail points.</summary>
+    public required Node OrderViewRoot { get; init; }
+
+    /// <summary>None when there is no template for it.</summary>
+    public VisitorOrderView? OrderView { get; private set; }
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        if (starter.VisitorsController.OrderView?.Create<VisitorOrderView>(OrderViewRoot) is not { } view)
+        {
+            Log.TraceError(FarmLogTag.Behaviour, this, "There is no order bubble");
+            return;
+        }
+        OrderView = view;
+        view.CommonInit(starter);
+        VisitorPlace.OnVisitorSpawned.Subscribe(this, view.Init);
+        VisitorPlace.OnVisitorRemoved.Subscribe(this, view.Deinit);
+    }
+}

@@ -1,0 +1,40 @@
+using Tillory.Engine;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>What a customer says. Each sound may be missing.</summary>
+public sealed class VisitorSounds : GameComponent
+{
+    public required Visitor Visitor { get; init; }
+    public SoundClip? StartWaitingSound { get; init; }
+    public SoundClip? AngrySound { get; init; }
+    public SoundClip? FinalAngrySound { get; init; }
+    public SoundClip? HappySound { get; init; }
+
+    protected override void OnStarted()
+    {
+        Visitor.OnStartedWaiting.Subscribe(this, OnStartedWaiting);
+        Visitor.OnStateChanged.Subscribe(this, OnStateChanged);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Visitor.OnStartedWaiting.Unsubscribe(OnStartedWaiting);
+        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
+    }
+
+    private static void Play(SoundClip? clip)
+    {
+        if (clip != null) SoundHelper.PlaySound(clip);
+    }
+
+    private void OnStartedWaiting() => Play(StartWaitingSound);
+
+    private void OnStateChanged(Visitor.State state) => Play(state switch
+    {
+        Visitor.State.Angry => AngrySound,
+        Visitor.State.FinalAngry => FinalAngrySound,
+        Visitor.State.Happy => HappySound,
+        _ => null,
+    });
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using QN.Utils;
+using QN.Utils.Validation;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>
+/// Lets the farmer stand, run, carry, cheer and despair. Left and right are sides of the screen while he faces right; facing left he is drawn mirrored, with the trays changed over.
+/// </summary>
+public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
+{
+    private const float CharacterAcceleratorAnimTimeScale = 1.5f;
+
+    /// <summary>One level after the other he cheers or despairs in another way.</summary>
+    private static int _winAnimationCount, _loseAnimationCount;
+
+    private FarmStarter _starter = null!;
+    private bool _isReversed, _isMoving, _hasLeft, _hasRight, _isFireActive;
+
+    public required FigureView Animation { get; init; }
+
+    /// <summary>What he leaves behind when nothing can stop him.</summary>
+    public required FigureView FireAnimation { get; init; }
+
+    /// <summary>Where the trays hang, by the sides of the screen while he faces right.</summary>
+    public required BoneFollower LeftHolder { get; init; }
+
+    public required BoneFollower RightHolder { get; init; }
+    public required Node LeftTrayRoot { get; init; }
+    public required Node RightTrayRoot { get; init; }
+
+    [SkinName(nameof(Animation))] public string RollersSkinName { get; init; } = "default";
+    [BoneName(nameof(Animation))] public required string LeftBoneName { get; init; }
+    [BoneName(nameof(Animation))] public required string RightBoneName { get; init; }
+    [AnimationName(nameof(Animation)), NotNullOrEmptyCollection] public List<string> WinAnimationNames { get; init; } = [];
+    [AnimationName(nameof(Animation)), NotNullOrEmptyCollection] public List<string> LoseAnimationNames { get; init; } = [];
+
+    /// <summary>With no tray, with one on the left, one on the right, and both.</summary>
+    [AnimationName(nameof(Animation)), Count(4, true)] public List<string> WaitAnimationNames { get; init; } = [];
+
+    public required RunAnimationSetup NormalRunAnimationSetup { get; init; }
+    public required RunAnimationSetup AcceleratedRunAnimationSetup { get; init; }
+    [AnimationName(nameof(FireAnimation))] public required string FireWaitAnimationName { get; init; }
+    [AnimationName(nameof(FireAnimation))] public required string FireRunAnimationName { get; init; }
+
+    void IUpdate.Update()
+    {
+        if (!IsInit || !_starter.FarmManager.IsLevelActive) return;
+        Farmer farmer = _starter.Farmer;
+        (bool IsReversed, bool IsMoving, bool HasLeft, bool HasRight) now =
+            (!farmer.MovingController.IsMovingRight, farmer.MovingController.IsMoving, !farmer.LeftHand.IsEmpty, !farmer.RightHand.IsEmpty);
+        if (now == (_isReversed, _isMoving, _hasLeft, _hasRight)) return;
+        (_isReversed, _isMoving, _hasLeft, _hasRight) = now;
+        Restart();
+    }
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        _starter = starter;
+        _isFireActive = FireAnimation.Node.Active = starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+        if (_isFireActive) (Animation.Player.Skin, Animation.TimeScale) = (RollersSkinName, CharacterAcceleratorAnimTimeScale);
+        Restart();
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
+        starter.FarmManager.OnPreLevelLost.Subscribe(this, Lose);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
+        base.OnDestroyed();
+    }
+
+    private void Restart()
+    {
+        (bool left, bool right) = _isReversed ? (_hasRight, _hasLeft) : (_hasLeft, _hasRight);
+        int trays = (left ? 1 : 0) + (right ? 2 : 0);
+        var scale = new Vector2(_isReversed ? -1 : 1, 1);
+        Animation.Node.LocalScale = FireAnimation.Node.LocalScale = scale;
+        (LeftHolder.Bone, RightHolder.Bone) = _isReversed ? (RightBoneName, LeftBoneName) : (LeftBoneName, RightBoneName);
+        RunAnimationSetup run = _isFireActive ? AcceleratedRunAnimationSetup : NormalRunAnimationSetup;
+        Animation.Player.Play(_isMoving ? run.Choose(trays) : WaitAnimationNames[trays], loop: true);
+        if (_isFireActive) FireAnimation.Player.Play(_isMoving ? FireRunAnimationName : FireWaitAnimationName, loop: true);
+        ShowTrays(_hasLeft, _hasRight);
+    }
+
+    private void ShowTrays(bool left, bool right) => (LeftTrayRoot.Active, RightTrayRoot.Active) = (left, right);
+
+    private void OnLevelFinished(LevelFinished level)
+    {
+        if (level.LevelWon) PlayNext(WinAnimationNames, ref _winAnimationCount);
+        else Lose();
+    }
+
+    private void Lose() => PlayNext(LoseAnimationNames, ref _loseAnimationCount);
+
+    private void PlayNext(List<string> names, ref int count)
+    {
+        ShowTrays(false, false);
+        Animation.Player.Play(names[count++ % names.Count], loop: false);
+    }
+
+    private void OnLoseBoosterUsed(LoseBoosterUsed _) => Restart();
+
+    /// <summary>Ways to run, by what he carries. Chance picks one each time.</summary>
+    public sealed class RunAnimationSetup
+    {
+        [NotNullOrEmptyCollection] public List<string> RunAnimationNames { get; init; } = [];
+        [NotNullOrEmptyCollection] public List<string> RunLeftTrayAnimationNames { get; init; } = [];
+        [NotNullOrEmptyCollection] public List<string> RunRightTrayAnimationNames { get; init; } = [];
+        [NotNullOrEmptyCollection] public List<string> RunBothTraysAnimationNames { get; init; } = [];
+
+        public string Choose(int trays)
+        {
+            List<string> names = trays switch { 0 => RunAnimationNames, 1 => RunLeftTrayAnimationNames, 2 => RunRightTrayAnimationNames, _ => RunBothTraysAnimationNames };
+            return names[Chance.Looks.Next(names.Count)];
+        }
+    }
+}

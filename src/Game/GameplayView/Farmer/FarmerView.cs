@@ -1,0 +1,33 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>The farmer's trays and what lies on them. They stay in the right hands when he turns round.</summary>
+public sealed class FarmerView : BaseFarmComponent
+{
+    private Farmer _farmer = null!;
+
+    public required DishView LeftHandDishView { get; init; }
+    public required DishView RightHandDishView { get; init; }
+
+    /// <summary>Where a dish in this hand is seen.</summary>
+    public static Node HandOf(Farmer farmer, FarmerHandType hand) =>
+        farmer.Node.GetBelow<FarmerView>() is { } view ? (hand == FarmerHandType.Right ? view.RightHandDishView : view.LeftHandDishView).Node : farmer.Node;
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        _farmer = starter.Farmer;
+        LeftHandDishView.Init(starter);
+        RightHandDishView.Init(starter);
+        _farmer.OnFoodTaken.Subscribe(this, _ => Show());
+        _farmer.OnHandFreed.Subscribe(this, _ => Show());
+        Show();
+    }
+
+    private void Show()
+    {
+        LeftHandDishView.SetDish(_farmer.LeftHand.Dish);
+        RightHandDishView.SetDish(_farmer.RightHand.Dish);
+    }
+}

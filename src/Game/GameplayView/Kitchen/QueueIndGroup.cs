@@ -1,0 +1,31 @@
+using QN.Utils.Validation;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Marks for the taps that the farmer has still to answer at the station above this object.</summary>
+public sealed class QueueIndGroup : BaseFarmComponent
+{
+    private int _count;
+
+    /// <summary>The first one for one tap, the second for two. More taps than that are counted but not shown.</summary>
+    [NotNullOrEmptyCollection] public List<Node> Indicators { get; init; } = [];
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        Show();
+        Node.GetAbove<BaseFarmerPOI>()!.OnQueueIndChanged.Subscribe(this, OnQueueIndChanged);
+    }
+
+    private void OnQueueIndChanged(bool isQueued)
+    {
+        _count = Math.Max(0, _count + (isQueued ? 1 : -1));
+        Show();
+    }
+
+    private void Show()
+    {
+        for (int i = 0; i < Indicators.Count; i++) Indicators[i].Active = i + 1 == Math.Min(_count, Indicators.Count);
+    }
+}

@@ -1,0 +1,69 @@
+using QN.Utils;
+using Tillory.Common.Dishes;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>Opens the windows of a level. The level stands still from the moment a window is made ready until it is closed.</summary>
+public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
+{
+    private readonly FarmPauseManager _pauseManager;
+    private readonly BaseCurLevelInfoProvider _level;
+    private readonly DishHelper _dishHelper;
+    private readonly FarmLevelExitWindowsManager _exitWindows;
+
+    public FarmWindowsHelper(
+        WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, DishHelper dishHelper, FarmLevelExitWindowsManager exitWindows)
+        : base(windowManager)
+    {
+        (_pauseManager, _level, _dishHelper, _exitWindows) = (pauseManager, level, dishHelper, exitWindows);
+        EventManager.Subscribe<WindowHide>(this, OnWindowHide);
+    }
+
+    /// <summary>Set by the starter before the level begins.</summary>
+    public FarmManager FarmManager { get; set; } = null!;
+
+    protected override IRewardProcessor RewardProcessor => FarmManager;
+
+    public void Deinit() => EventManager.Unsubscribe<WindowHide>(OnWindowHide);
+
+    public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));
+
+    public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(_exitWindows, FarmManager, _level));
+
+    public void TryShowPreLoseWindow(LevelLimitType limitLossReason) => ShowGameplayWindow<PreLoseWindow>(static window => window.Controller.Show());
+
+    public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(static window => window.Controller.Show());
+
+    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) => OfferReplay().Forget(this);
+
+    public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) => ShowGameplayWindowAsync<BoosterSuggestionWindow>(static window => window.Controller.Show());
+
+    private async Task OfferReplay()
+    {
+        await ShowGameplayWindowAsync<PlayWindow>(static window => window.Controller.Show());
+        _exitWindows.ExitLevel(levelWon: false, doubleRewardReceived: false);
+    }
+
+    private void ShowGameplayWindow<T>(Action<T> init) where T : BaseWindow => ShowWindowAndContinue<T>(window => InitWindow(window, init));
+
+    private Task ShowGameplayWindowAsync<T>(Action<T> init) where T : BaseWindow => ShowWindow<T>(window => InitWindow(window, init));
+
+    /// <summary>A window that does not come up after all must not hold the level.</summary>
+    private void InitWindow<T>(T window, Action<T> init) where T : BaseWindow
+    {
+        _pauseManager.PauseBy(window.Controller);
+        try
+        {
+            init(window);
+        }
+        finally
+        {
+            if (window.Controller.State == WindowState.Hidden) _pauseManager.UnpauseBy(window.Controller);
+        }
+    }
+
+    private void OnWindowHide(WindowHide hidden) => _pauseManager.UnpauseBy(hidden.WindowController);
+}
