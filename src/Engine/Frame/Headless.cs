@@ -15,13 +15,16 @@ public sealed class Headless : IDisposable
         if (contentFolder != null) Assets.Open(contentFolder);
     }
 
+    /// <summary>Frames are not drawn. Figures still play and tell what they reach, but nobody poses them: a long game passes in a moment.</summary>
+    public bool IsBlind { get; init; }
+
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
     public void Step(int frames = 1, float seconds = 1 / 60f)
     {
         for (int i = 0; i < frames; i++)
         {
             World.Step(seconds);
-            Draw();
+            if (!IsBlind) Draw();
             World.EndFrame();
         }
     }
