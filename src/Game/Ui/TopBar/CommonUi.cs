@@ -23,6 +23,7 @@ public sealed class CommonUi : Component
     public required Node SoftCounterRootTarget { get; init; }
 
     public required Node LivesCounterRootTarget { get; init; }
+    public required CollectManager CollectManager { get; init; }
     public required SoundClip OnBalanceChangeSound { get; init; }
 
     public BaseWindowsHelper WindowHelper { get; private set; } = null!;
@@ -54,6 +55,7 @@ public sealed class CommonUi : Component
         SoftView.Init(WindowHelper.TryShowShopWindow, windowManager, state.BalanceController);
         LivesView.Init(WindowHelper, windowManager, state.SpriteSetupController.SharedSpriteSetup!, state.LivesController);
         StrikeEventTimerView.CommonInit(windowManager);
+        CollectManager.Init(SoftCounterRootTarget, LivesCounterRootTarget, state.SpriteSetupController.SharedSpriteSetup!);
         _components = [SoftView, LivesView, StrikeEventTimerView];
         ForceHide();
         EventManager.Subscribe<DialogStarted>(this, _ => Hide());

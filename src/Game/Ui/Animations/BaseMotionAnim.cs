@@ -1,0 +1,34 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>An animation that is a single <see cref="Engine.Motion"/>, begun anew from the same place each time.</summary>
+public abstract class BaseMotionAnim : BaseSimpleAnim
+{
+    protected Motion? Motion { get; private set; }
+
+    public override void PlayAnim()
+    {
+        ResetAnim();
+        base.PlayAnim();
+        Motion = Begin();
+    }
+
+    /// <summary>Without a reset it jumps to its end.</summary>
+    public override void StopAnim(bool resetAnim = false)
+    {
+        base.StopAnim(resetAnim);
+        Motion?.CompleteSilently();
+    }
+
+    public override void ResetAnim()
+    {
+        Motion?.Kill();
+        Restore();
+    }
+
+    protected abstract Motion Begin();
+
+    /// <summary>Puts back what there was before it began.</summary>
+    protected abstract void Restore();
+}

@@ -1,0 +1,18 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>Turns something of the interface.</summary>
+public sealed class RectTransformRotationAnim : BaseCurveAnim
+{
+    public required UiRect RectTransform { get; init; }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public Curve ZCurve { get; init; } = Curve.Empty;
+
+    protected override EngineObject Target => RectTransform.Node;
+
+    protected override IEnumerable<Curve> Curves => [ZCurve];
+
+    public override void Evaluate(float time) => RectTransform.Node.LocalRotation = ZCurve.At(time);
+}

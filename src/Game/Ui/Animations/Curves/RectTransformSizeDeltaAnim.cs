@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Tillory.Ui;
+
+/// <summary>Changes the size of something of the interface.</summary>
+public sealed class RectTransformSizeDeltaAnim : BaseVector2CurveAnim
+{
+    protected override Vector2 Value
+    {
+        get => RectTransform.SizeDelta;
+        set => RectTransform.SizeDelta = value;
+    }
+}

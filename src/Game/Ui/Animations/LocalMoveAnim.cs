@@ -1,0 +1,27 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>Moves something from one place to another.</summary>
+public sealed class LocalMoveAnim : BaseMotionAnim
+{
+    public required Node AnimRoot { get; init; }
+
+    /// <summary>An empty object beside it, as is <see cref="EndPos"/>.</summary>
+    public required Node StartPos { get; init; }
+
+    public required Node EndPos { get; init; }
+    public Ease Ease { get; init; } = Ease.Linear;
+    public required float Duration { get; init; }
+
+    /// <summary>Without a reset it stays where it is.</summary>
+    public override void StopAnim(bool resetAnim = false)
+    {
+        Motion?.Kill();
+        base.StopAnim(resetAnim);
+    }
+
+    protected override Motion Begin() => AnimRoot.MoveLocallyTo(EndPos.LocalPosition, Duration).Eased(Ease).OwnedBy(this);
+
+    protected override void Restore() => AnimRoot.LocalPosition = StartPos.LocalPosition;
+}

@@ -1,0 +1,11 @@
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <inheritdoc/>
+public sealed class SpriteRendererColorCycleAnim : BaseColorCycleAnim
+{
+    public required SpriteView SpriteRenderer { get; init; }
+
+    protected override void SetColor(Color color) => SpriteRenderer.Color = color;
+}

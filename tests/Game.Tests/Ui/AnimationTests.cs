@@ -1,0 +1,113 @@
+using System.Numerics;
+using Tillory.Engine;
+using Tillory.Ui;
+using Tillory.Utils;
+
+namespace Tillory.Tests.Ui;
+
+public class AnimationTests : WorldTest
+{
+    private static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    private readonly Node _node;
+
+    public AnimationTests() => _node = new Node("Animated") { LocalPosition = new Vector3(5, 5, 0), LocalScale = new Vector2(2) };
+
+    [Fact]
+    public void AShakenPanStandsStillWithItsLevelAndComesBackToItsPlace()
+    {
+        float speed = 1;
+        ManualTweenUpdater.Instance.LevelTime = () => Time.Delta * speed;
+        LocalShakeAnim shake = _node.Add(new LocalShakeAnim { AnimRoot = _node, Offset = new Vector2(8, 0), Duration = .8f, PlayOnEnable = true });
+        Step(0.1f, 2);
+        Assert.Equal(13, _node.LocalPosition.X, 1e-4);
+        speed = 0;
+        Step(0.1f, 3);
+        Assert.Equal(13, _node.LocalPosition.X, 1e-4);
+        speed = 1;
+        Step(0.1f, 4);
+        Assert.Equal(-3, _node.LocalPosition.X, 1e-4);
+        shake.StopAnim(true);
+        Step(0.1f, 3);
+        Assert.Equal(5, _node.LocalPosition.X);
+    }
+
+    [Fact]
+    public void APunchThatIsCutShortLeavesTheSizeAsItWas()
+    {
+        LocalPunchScaleAnim punch = _node.Add(new LocalPunchScaleAnim { Target = _node, Loop = true, Strength = .5f, Duration = 1 });
+        punch.PlayAnim();
+        Step(0.03f, 2);
+        Vector2 struck = _node.LocalScale;
+        Assert.NotEqual(new Vector2(2), struck);
+        punch.PlayAnim();
+        Assert.Equal(struck, _node.LocalScale);
+        punch.StopAnim();
+        Step(0.1f, 3);
+        Assert.Equal(new Vector2(2), _node.LocalScale);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AColourThatIsStoppedEndsWhereItWasGoingOrWhereItCameFrom(bool reset)
+    {
+        var sprite = _node.Add<SpriteView>();
+        var tint = _node.Add(new SpriteRendererColorAnim { SpriteRenderer = sprite, Duration = 1, StartColor = Red, EndColor = Blue });
+        tint.PlayAnim();
+        Step(0.1f, 3);
+        Assert.NotEqual(Red, sprite.Color);
+        tint.StopAnim(reset);
+        Step(0.1f, 3);
+        Assert.Equal(reset ? Red : Blue, sprite.Color);
+    }
+
+    [Fact]
+    public void ColoursGoRoundAsFastAsTheirOwnerMovesThem()
+    {
+        var sprite = _node.Add<SpriteView>();
+        var cycle = _node.Add(new SpriteRendererColorCycleAnim { SpriteRenderer = sprite, Duration = 1, Colors = { Red, Green, Blue } });
+        cycle.UpdateAnim(.5f);
+        Assert.Equal(Red, sprite.Color);
+        cycle.PlayAnim();
+        cycle.UpdateAnim(.5f);
+        Assert.Equal(new Color(.5f, .5f, 0), sprite.Color);
+        foreach (Color color in (Color[])[Green, Blue, Red])
+        {
+            cycle.UpdateAnim(1);
+            Assert.Equal(color, sprite.Color);
+        }
+    }
+
+    [Fact]
+    public void ALightRunsOverAPictureOnceEachTimeItIsPlayed()
+    {
+        var image = _node.Add<Image>();
+        var shiny = _node.Add(new ShinyAnim { Image = image, Duration = 1, Delay = .45f, PlayOnEnable = true });
+        for (int time = 0; time < 2; time++)
+        {
+            Step(0.1f, 5);
+            Assert.True(image.Shine!.Value.Position is 0 or 1);
+            Step(0.1f, 5);
+            Assert.Equal(.5f, image.Shine!.Value.Position, 1e-4);
+            Step(0.1f, 6);
+            Assert.Equal((1, false), (image.Shine!.Value.Position, shiny.IsActive));
+            shiny.PlayAnim();
+        }
+    }
+
+    [Fact]
+    public void CurvesMoveOnlyTheDirectionsTheyAreDrawnFor()
+    {
+        UiRect rect = _node.AddRect();
+        rect.AnchoredPosition = new Vector2(30, 40);
+        var rise = new RectTransformAncPosAnim { RectTransform = rect, YCurve = new Curve(new CurveKey(1, 100), new CurveKey(3, 300)), IgnoreEmptyCurves = true };
+        Motion motion = rise.GetTween();
+        Step(1);
+        Assert.InRange(rect.AnchoredPosition.Y, 101, 299);
+        Step(1);
+        Assert.Equal(new Vector2(30, 300), rect.AnchoredPosition);
+        Assert.False(motion.IsActive);
+        Assert.Equal((0, 0), (new CanvasGroupAlphaAnim { CanvasGroup = _node.Add<CanvasGroup>() }.MinTime, new RectTransformSizeDeltaAnim { RectTransform = rect }.MaxTime));
+    }
+}
