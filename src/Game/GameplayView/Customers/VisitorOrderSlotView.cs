@@ -34,6 +34,9 @@ public sealed class VisitorOrderSlotView : GameComponent
     /// <summary>The dish is shown, or was served a moment ago.</summary>
     public bool IsActive => _isShown || _served is { IsActive: true };
 
+    /// <summary>What the customer wants here; empty when nobody does.</summary>
+    public string FoodName => _slot?.FoodName ?? "";
+
     public void CommonInit(VisitorOrderView bubble, FarmStarter starter)
     {
         (_bubble, _starter) = (bubble, starter);
