@@ -151,6 +151,7 @@ public sealed class JourneyTests : IDisposable
     {
         Until("HideButton");
         while (FarmContext.Instance.WindowManager.HasWindows) Press("HideButton");
+        Wait(1);
         Press("PauseButton");
         Wait(1);
         Press("ExitButton");

@@ -1,0 +1,199 @@
+using System.Numerics;
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Common.SpriteSetups;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>
+/// The bar over a kitchen: how long the level goes on, how near its goal is, what must not happen, and what was earned. It slides in while the level runs.
+/// </summary>
+public sealed class FarmTopUiLayout : GameComponent, IUpdate
+{
+    private const float LoseAnimDuration = 3, LevelTypePunchDuration = .5f;
+    private const float TimeWidth = 310, VisitorsWidth = 266;
+
+    private static readonly Vector2 LevelTypePunchStrength = new(.5f);
+
+    private FarmStarter _starter = null!;
+    private bool _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim;
+    private int _lastTimer = -1;
+
+    /// <summary>How the level ends: the time left, or the customers still to come.</summary>
+    public required Node LevelTypePlank { get; init; }
+
+    public required Image LevelTypeIcon { get; init; }
+    public required Label LevelTypeText { get; init; }
+    public required FarmCounterIcon TargetIcon { get; init; }
+    public required Slider ProgressBar { get; init; }
+    public required Label ProgressText { get; init; }
+    public required Node LimitPlank { get; init; }
+    public required Image LimitIcon { get; init; }
+
+    /// <summary>What the level has earned; not shown where that is the goal itself.</summary>
+    public required Node MoneyPlank { get; init; }
+
+    public required FarmCounterIcon MoneyIcon { get; init; }
+    public required Label MoneyPlankCounter { get; init; }
+    public required Button PauseButton { get; init; }
+    public List<BaseUiComponent> MovingComponents { get; init; } = [];
+
+    /// <summary>They tell by their colour how hard the level is.</summary>
+    public List<Image> PlankBackgrounds { get; init; } = [];
+
+    public Color NormalLevelBackgroundColor { get; init; } = Color.White;
+    public Color HardLevelBackgroundColor { get; init; } = Color.White;
+    public Color SuperhardLevelBackgroundColor { get; init; } = Color.White;
+
+    /// <summary>Where coins fly.</summary>
+    public FarmCounterIcon PointsIcon => Level.LevelTargetType == LevelTarget.Points ? TargetIcon : MoneyIcon;
+
+    private BaseCurLevelInfoProvider Level => _starter.CurLevelInfoProvider;
+    private FarmManager FarmManager => _starter.FarmManager;
+
+    public void Init(FarmStarter starter)
+    {
+        _starter = starter;
+        PauseButton.Clicked += () => FarmManager.TryShowPauseWindow();
+        SetLooks(Level.SharedSpriteSetup);
+        UpdateProgress();
+        MoneyPlank.Active = Level.LevelTargetType != LevelTarget.Points && !Level.LevelId.IsEndless;
+        MoneyPlankCounter.Text = FarmManager.TotalPoints.ToString();
+        if (Level.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
+        else LevelTypeText.Text = "0";
+        foreach (BaseUiComponent part in MovingComponents) part.ForceHide();
+
+        FarmManager.OnTotalPointsChanged.Subscribe(this, points => MoneyPlankCounter.Text = points.ToString());
+        FarmManager.OnLevelTargetProgressChanged.Subscribe(this, _ => UpdateProgress());
+        FarmManager.OnLoseBoosterUsed.Subscribe(this, _ => UpdateLevelType());
+        FarmManager.OnPreLevelLost.Subscribe(this, OnPreLevelLost);
+        FarmManager.OnWinAnimationFinish.Subscribe(this, OnWinAnimationFinish);
+        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    }
+
+    void IUpdate.Update()
+    {
+        if (_isTimeRunning) UpdateTimer();
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+        EventManager.Unsubscribe<VisitorSpawned>(OnVisitorSpawned);
+        EventManager.Unsubscribe<VisitorLeft>(OnVisitorLeft);
+    }
+
+    private void SetLooks(SharedSpriteSetup sprites)
+    {
+        LevelTypeIcon.Sprite = sprites.GetLevelTypeSmallSprite(Level.LevelType);
+        LevelTypePlank.AddRect().Width = Level.LevelType == LevelType.Time ? TimeWidth : VisitorsWidth;
+        TargetIcon.Icon.Sprite = sprites.GetLevelTargetSmallSprite(Level.LevelTargetType);
+        LimitPlank.Active = Level.LevelLimits.Count > 0;
+        if (LimitPlank.Active) LimitIcon.Sprite = sprites.GetLevelLimitSprite(Level.LevelLimits[0]);
+        Color color = Level.DifficultyGrade switch
+        {
+            LevelDifficultyGrade.Superhard => SuperhardLevelBackgroundColor,
+            LevelDifficultyGrade.Hard => HardLevelBackgroundColor,
+            _ => NormalLevelBackgroundColor,
+        };
+        foreach (Image plank in PlankBackgrounds) plank.Color = color;
+    }
+
+    private void UpdateProgress()
+    {
+        (int progress, int target) = (FarmManager.CurLevelTargetProgress, Level.LevelTargetCount);
+        ProgressBar.Share = (float)progress / target;
+        ProgressText.Text = $"{progress}/{target}";
+    }
+
+    private void UpdateLevelType()
+    {
+        if (Level.LevelType == LevelType.Time) UpdateTimer();
+        else UpdateVisitors();
+    }
+
+    private void UpdateVisitors()
+    {
+        if (FarmManager.IsLevelActive) LevelTypeText.Text = _starter.VisitorsManager.VisitorsLeft.ToString();
+    }
+
+    private void UpdateTimer()
+    {
+        if (!FarmManager.IsLevelActive) return;
+        int seconds = GetSecondsLeft();
+        if (seconds == _lastTimer) return;
+        _lastTimer = seconds;
+        ShowTime(seconds);
+    }
+
+    private int GetSecondsLeft() => (int)MathF.Round(FarmManager.LevelTimeLeft);
+
+    private void ShowTime(int seconds) => LevelTypeText.Text = TimeDelta.FromSec(seconds).PrettyWithMinutes();
+
+    private void ShowMovingComponents()
+    {
+        foreach (BaseUiComponent part in MovingComponents) part.Show();
+    }
+
+    private void HideMovingComponents()
+    {
+        foreach (BaseUiComponent part in MovingComponents) part.Hide();
+    }
+
+    private void OnLevelStarted(LevelStarted _)
+    {
+        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
+        ShowMovingComponents();
+        UpdateLevelType();
+        _isTimeRunning = Level.LevelType == LevelType.Time;
+        if (!_isTimeRunning)
+        {
+            EventManager.Subscribe<VisitorSpawned>(this, OnVisitorSpawned);
+            EventManager.Subscribe<VisitorLeft>(this, OnVisitorLeft);
+        }
+        FarmManager.OnLevelActiveChanged.Subscribe(this, OnLevelActiveChanged);
+    }
+
+    private void OnVisitorSpawned(VisitorSpawned _) => UpdateVisitors();
+
+    private void OnVisitorLeft(VisitorLeft _) => UpdateVisitors();
+
+    private void OnLevelActiveChanged(bool isActive)
+    {
+        if (isActive) ShowMovingComponents();
+        else if (!_isPlayingLostLevelAnim && !_isPlayingWinLevelAnim) HideMovingComponents();
+    }
+
+    /// <summary>The player sees what has run out.</summary>
+    private void OnPreLevelLost()
+    {
+        ShowMovingComponents();
+        _isPlayingLostLevelAnim = true;
+        Motion.Sequence(this)
+            .Then(LevelTypeIcon.Node.PunchScale(LevelTypePunchStrength, LevelTypePunchDuration, vibrato: 1))
+            .At(LoseAnimDuration, () =>
+            {
+                _isPlayingLostLevelAnim = false;
+                HideMovingComponents();
+            });
+    }
+
+    private void OnLevelFinished(LevelFinished level)
+    {
+        if (!level.LevelWon) return;
+        ShowMovingComponents();
+        _isPlayingWinLevelAnim = true;
+    }
+
+    private void OnWinAnimationFinish()
+    {
+        HideMovingComponents();
+        _isPlayingWinLevelAnim = false;
+    }
+}

@@ -1,0 +1,26 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Everything of the interface that lies over a kitchen.</summary>
+public sealed class FarmUi : BaseFarmComponent
+{
+    public required FarmTopUiLayout Layout { get; init; }
+    public required ParticleSystem LevelWonParticleSystem { get; init; }
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        Layout.Init(starter);
+        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    }
+
+    protected override void OnDestroyed() => EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+
+    private void OnLevelFinished(LevelFinished level)
+    {
+        if (level.LevelWon) LevelWonParticleSystem.Play();
+    }
+}
