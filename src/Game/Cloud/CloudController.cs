@@ -12,6 +12,8 @@ public sealed class CloudController(GameState owner, DefsController defs, FarmCo
     public EventBus<bool> OnAuthorizedLogin { get; } = new();
 
     public EventBus<bool> OnAnonymousLogin { get; } = new();
+    public EventBus OnAuthorizedLogout { get; } = new();
+    public EventBus OnAnonymousLogout { get; } = new();
 
     public LoginStatus AuthorizedLoginStatus => LoginStatus.None;
 
@@ -19,6 +21,15 @@ public sealed class CloudController(GameState owner, DefsController defs, FarmCo
     public bool IsAuthorizedLoggedIn => false;
 
     public bool IsAnonymousLoggedIn => false;
+
+    /// <summary>Empty for who is not logged in.</summary>
+    public string UserId => "";
+
+    /// <summary>Nothing is being saved or logged in just now.</summary>
+    public bool CanStartLoginChange => false;
+
+    /// <summary>Saves the game in the cloud, and leaves the account.</summary>
+    public void AuthorizedLogout() { }
 
     /// <summary>Gives up a login that never came back.</summary>
     public void TryResetAuthorizedIsLoginInProgress() { }

@@ -52,6 +52,10 @@ public sealed class LocaleController(GameState owner) : RecordController<LocaleC
 
     public override void PostLoad() => TellLanguage();
 
+    /// <summary>The game speaks this language.</summary>
+    public static bool HasTexts(SystemLanguage language) =>
+        FarmContext.Instance.ConfigsLoader.GetLatest<LocaleConfig>(language.ConvertToString()) is { Translations.Count: > 0 };
+
     public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
 
     /// <summary>The text of an id in the player's language, or "---".</summary>

@@ -12,9 +12,19 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
         if (!HasWindows && GameState.Instance.ProgressController.NextLevelId is { } next) TryShowPlayWindow(next);
     }
 
-    public void TryShowSettingsWindow() => ShowSingleWindowAndContinue<SettingsWindow>();
+    public void TryShowSettingsWindow() => ShowSingleWindowAndContinue<SettingsWindow>(window => window.Init(this, GameState.Instance));
 
-    public void TryShowQuitGameWindow() => ShowWindowAndContinue<QuitGameWindow>();
+    public void TryShowLanguageWindow() => ShowWindowAndContinue<LanguageWindow>(static window => window.Init(GameState.Instance.LocaleController));
+
+    /// <param name="playerId">Empty for who is not logged in.</param>
+    public void TryShowAboutWindow(string playerId) => ShowWindowAndContinue<AboutWindow>(window => window.Init(playerId));
+
+    public void TryShowLogoutWarningWindow() => ShowWindowAndContinue<LogoutWarningWindow>(window => window.Init(this, GameState.Instance.CloudController));
+
+    public void TryShowProfileDeleteWindow() =>
+        ShowWindowAndContinue<ProfileDeleteWindow>(window => window.Init(this, GameState.Instance.CloudController, GameState.Instance.HelpshiftController));
+
+    public void TryShowQuitGameWindow() => ShowWindowAndContinue<QuitGameWindow>(static window => window.Init());
 
     /// <summary>Tells what is wrong with the player's saved game, if anything is.</summary>
     public void TryShowSaveWarning()

@@ -1,0 +1,25 @@
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+public sealed class AboutWindow : BaseWindow
+{
+    public required Button PrivacyPolicyButton { get; init; }
+    public required Node PlayerIdRoot { get; init; }
+    public required LocaleTextDynamic PlayerIdText { get; init; }
+
+    /// <param name="playerId">Empty for who is not logged in.</param>
+    public void Init(string playerId)
+    {
+        PlayerIdRoot.Active = playerId.Length > 0;
+        PlayerIdText.SetTextFormat("MainMenu.AboutWindow.PlayerId", playerId);
+        string page = Configs.Current.PrivacyPolicyUrl;
+        PrivacyPolicyButton.Node.Active = page.Length > 0;
+        PrivacyPolicyButton.Clicked += () => Links.OpenPage(page);
+        Controller.Show();
+    }
+
+    public override void Deinit() => PrivacyPolicyButton.RemoveAllListeners();
+}
