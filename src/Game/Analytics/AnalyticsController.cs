@@ -36,6 +36,8 @@ public sealed class AnalyticsController(
     public void OnUpgradePurchased(string upgradeName, int level, int price) => LogEvent("upgrade_purchase",
         ("type", upgradeName), ("tier", level), ("price_soft", price));
 
+    public void OnLivesPurchased(int count, int price) => LogEvent("lives_purchase", ("count", count), ("price", price));
+
     private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
     {
         var values = new Dictionary<string, object?>(properties.Length);

@@ -26,5 +26,8 @@ public sealed class StrikeEventController(
     /// <summary>The event's level that the player has come to; null without an event.</summary>
     public StrikeEventLevelInfo? ActiveEventCurLevelInfo => null;
 
+    /// <inheritdoc cref="ActiveEventCurLevelInfo"/>
+    public LevelId? ActiveEventCurLevelId => null;
+
     public IReadOnlyList<string> GetActiveEventVisitors() => [];
 }

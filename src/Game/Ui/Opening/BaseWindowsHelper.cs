@@ -27,6 +27,27 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public void HideAllWindows(bool force) => WindowManager.HideAllWindows(force);
 
+    /// <summary>Closes windows from the top down until one of this kind is on top, or one that will not close.</summary>
+    public void HideWindowsAbove<T>() where T : BaseWindow
+    {
+        while (CurrentWindow is { Window: not T } top)
+        {
+            top.Window?.OnHide();
+            if (CurrentWindow == top) return;
+        }
+    }
+
+    /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
+    /// <param name="source">What the reward is for, for analytics.</param>
+    public void TryShowRewardWindow(RewardInfo reward, string rewardType, string source) => TryShowRewardWindowAsync(reward, rewardType, source).Forget(this);
+
+    /// <inheritdoc cref="TryShowRewardWindow"/>
+    public Task TryShowRewardWindowAsync(RewardInfo reward, string rewardType, string source)
+    {
+        RewardProcessor.ApplyReward(reward, source);
+        return Task.CompletedTask;
+    }
+
     /// <param name="continueButtonTextId">Empty for the usual word.</param>
     public void TryShowInformationWindow(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
         TryShowInformationWindowAsync(titleTextId, messageTextId, continueButtonTextId).Forget(this);
@@ -40,7 +61,7 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public Task TryShowBlockingLoginWindowAsync() => ShowWindow<BlockingLoginWindow>(static window => window.Init(State.CloudController, State.StateController));
 
-    public void TryShowBuyLivesWindow() => ShowWindowAndContinue<BuyLivesWindow>();
+    public void TryShowBuyLivesWindow() => ShowWindowAndContinue<BuyLivesWindow>(window => window.Init(this, State));
 
     public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>(window => window.Init(this, State));
 

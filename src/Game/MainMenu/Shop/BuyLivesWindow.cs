@@ -1,0 +1,131 @@
+using System.Numerics;
+using QN.Utils;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Core.Controller.Ads;
+using Tillory.Engine;
+using Tillory.Service.Loading;
+using Tillory.Ui;
+using Tillory.Utils;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Tells when the next life comes, and sells all of them at once, for coins or for a film. With all lives it leads on to the next level.</summary>
+public sealed class BuyLivesWindow : BaseWindow
+{
+    private const string RefillAd = "LivesRefill", Texts = "MainMenu.BuyLivesWindow.";
+    private const float BeatStrength = .06f, BeatTime = .35f;
+
+    private BaseWindowsHelper _windows = null!;
+
+    /// <summary>Null while the window is closed.</summary>
+    private GameState? _state;
+
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required Node FullRoot { get; init; }
+    public required Label FullLivesCounter { get; init; }
+    public required Button PlayButton { get; init; }
+    public required Node NotFullRoot { get; init; }
+
+    /// <summary>Beats with every second.</summary>
+    public required Node Heart { get; init; }
+
+    public required Label LivesText { get; init; }
+    public required Label TimerText { get; init; }
+    public required Button RestoreLivesButton { get; init; }
+    public required Label RestoreLivesPriceText { get; init; }
+    public required Node WatchAdRoot { get; init; }
+    public required Button WatchAdButton { get; init; }
+    public required Label WatchAdLivesText { get; init; }
+
+    /// <summary>How many lives a film brings: never more than are missing.</summary>
+    private static int GetLivesForAd(LivesController lives) => lives.LivesRestoreByAd < 1 ? 1 : Math.Min(lives.LivesRestoreByAd, lives.MaxLives - lives.Lives);
+
+    public void Init(BaseWindowsHelper windows, GameState state)
+    {
+        (_windows, _state) = (windows, state);
+        PlayButton.Clicked += Play;
+        RestoreLivesButton.Clicked += () => Refill(state);
+        RestoreLivesPriceText.Text = $"{state.LivesController.RestoreLivesPrice}";
+        WatchAdButton.Clicked += () => WatchAd(state);
+        state.LivesController.OnLivesChanged.Subscribe(this, OnLivesChanged);
+        state.LivesController.OnLivesTick.Subscribe(this, OnTick);
+        ShowLives(state);
+        Controller.Show();
+    }
+
+    public override void Deinit()
+    {
+        _state?.LivesController.OnLivesChanged.Unsubscribe(OnLivesChanged);
+        _state?.LivesController.OnLivesTick.Unsubscribe(OnTick);
+        _state = null;
+        foreach (Button button in (Button[])[PlayButton, RestoreLivesButton, WatchAdButton]) button.RemoveAllListeners();
+    }
+
+    private void OnLivesChanged(int count) => ShowLives(_state!);
+
+    private void OnTick()
+    {
+        ShowTimer(_state!.LivesController);
+        Heart.PunchScale(new Vector2(BeatStrength), BeatTime, 4);
+    }
+
+    private void ShowLives(GameState state)
+    {
+        LivesController lives = state.LivesController;
+        (FullRoot.Active, NotFullRoot.Active) = (lives.IsMaxLives, !lives.IsMaxLives);
+        TitleText.SetText(Texts + (lives.IsMaxLives ? "TitleFull" : "TitleNotFull"));
+        FullLivesCounter.Text = $"{lives.MaxLives}";
+        LivesText.Text = $"{lives.Lives}";
+        WatchAdRoot.Active = state.DefsController.GetFeature(FeatureNames.LivesRestoreAd) && state.AdvertisementController.CanShowRewardedAd(RefillAd);
+        WatchAdLivesText.Text = $"+{GetLivesForAd(lives)}";
+        ShowTimer(lives);
+    }
+
+    private void ShowTimer(LivesController lives) =>
+        TimerText.Text = TimeDelta.FromSec(MathF.Ceiling((float)Math.Max(0, lives.LivesDeliveryTimeLeft.TotalSeconds))).PrettyWithMinutes();
+
+    private void Refill(GameState state)
+    {
+        LivesController lives = state.LivesController;
+        if (lives.IsMaxLives) return;
+        int price = lives.RestoreLivesPrice, missing = lives.MaxLives - lives.Lives;
+        using (state.BeginUnsaveGroup(saveAnyways: false))
+        {
+            if (!state.BalanceController.TrySubSoft(price, "lives_restore"))
+            {
+                // The shop may be open already, and have led here.
+                if (!_windows.HasActiveWindow<ShopWindow>()) _windows.TryShowShopWindow(hideOnPurchaseSuccess: false);
+                else _windows.HideWindowsAbove<ShopWindow>();
+                return;
+            }
+            lives.RestoreLives("restore_soft");
+        }
+        state.AnalyticsController.OnLivesPurchased(missing, price);
+        OnHide();
+    }
+
+    private void WatchAd(GameState state) => state.AdvertisementController.ShowRewardedVideo(RefillAd, isWatched =>
+    {
+        LivesController lives = state.LivesController;
+        if (!isWatched)
+        {
+            if (_state != null && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
+        }
+        else if (!lives.IsMaxLives)
+        {
+            int count = GetLivesForAd(lives);
+            if (_state == null) lives.AddLives(count, "restore_ad", ignoreCap: true);
+            else _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
+        }
+    });
+
+    /// <summary>Back to the level that asked for lives, or on to the next one.</summary>
+    private void Play()
+    {
+        GameState state = _state!;
+        _windows.HideWindowsAbove<PlayWindow>();
+        if (_windows.HasActiveWindow<PlayWindow>()) return;
+        LevelId? next = LoadingService.CurSceneType == SceneType.StrikeEvent ? state.StrikeEventController.ActiveEventCurLevelId : state.ProgressController.NextLevelId;
+        if (next != null) _windows.TryShowPlayWindow(next);
+    }
+}
