@@ -1,0 +1,12 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>A cat that has found its peace. It is there when nothing can upset the customers.</summary>
+public sealed class FarmZenCat : BaseFarmComponent
+{
+    public required Node Root { get; init; }
+
+    protected override void InitInternal(FarmStarter starter) => Root.Active = starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+}

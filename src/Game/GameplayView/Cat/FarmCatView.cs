@@ -1,0 +1,42 @@
+using Tillory.Engine;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>How the cat moves, and what it says.</summary>
+public sealed class FarmCatView : GameComponent
+{
+    private const string WaitingText = "give fish human", InterruptText = "meow";
+
+    public required FarmCat FarmCat { get; init; }
+    public required FigureView Animation { get; init; }
+    public required Node Bubble { get; init; }
+    public required Label BubbleText { get; init; }
+
+    /// <summary>The bubble can be tapped in place of the cat.</summary>
+    public required Button BubbleButton { get; init; }
+
+    [AnimationName(nameof(Animation))] public required string WalkAnimationName { get; init; }
+    [AnimationName(nameof(Animation))] public required string InterruptAnimationName { get; init; }
+    [AnimationName(nameof(Animation))] public required string WaitingAnimationName { get; init; }
+
+    protected override void OnCreated()
+    {
+        BubbleButton.Clicked += FarmCat.OnTap;
+        FarmCat.OnStateChanged.Subscribe(this, Show);
+        Show(FarmCat.CurState);
+    }
+
+    private void Show(FarmCat.FarmCatState state)
+    {
+        (string animation, string text) = state switch
+        {
+            FarmCat.FarmCatState.WalkingInterrupted => (InterruptAnimationName, InterruptText),
+            FarmCat.FarmCatState.WaitingTap => (WaitingAnimationName, WaitingText),
+            _ => (WalkAnimationName, ""),
+        };
+        Animation.Player.Play(animation, loop: true);
+        Bubble.Active = text.Length > 0;
+        Bubble.LocalScale = FarmCat.Node.LocalScale; // the cat may be mirrored; its words are not
+        BubbleText.Text = text;
+    }
+}
