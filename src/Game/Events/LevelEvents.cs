@@ -48,9 +48,9 @@ public readonly record struct FoodApplied(Visitor Visitor, string FoodName, int 
 
 public readonly record struct FoodCookingCookingStageChanged(FoodCooking FoodCooking, CookingStage CookingStage);
 
-/// <summary>The farmer has offered a dish to a machine.</summary>
+/// <summary>The farmer has offered a dish to a machine, or has come with empty hands.</summary>
 /// <param name="Success">It was taken.</param>
-public readonly record struct CookingPlaceUsed(bool Success, Dish Dish, FarmerHandType FarmerHandType);
+public readonly record struct CookingPlaceUsed(bool Success, Dish? Dish, FarmerHandType FarmerHandType);
 
 public readonly record struct FarmerFoodTaken(FarmerHandType HandType, string FoodName, FoodStage FoodStage);
 

@@ -1,5 +1,7 @@
 using QN.Utils;
+using QN.Utils.Logger;
 using Tillory.Common.Dishes;
+using Tillory.Context;
 using Tillory.Events;
 
 namespace Tillory.Behaviour.Gameplay;
@@ -33,6 +35,29 @@ public sealed partial class Visitor
         Leave(satisfied: true);
         IsActive = false;
         return true;
+    }
+
+    /// <summary>For the makers' tools: the customer gets all dishes that are shown, whoever has them.</summary>
+    public void CheatApply(DishHelper dishes)
+    {
+        if (!IsActive || !HaveActiveSlots) return;
+        foreach (VisitorOrderSlot slot in Slots)
+        {
+            if (!slot.IsActive) continue;
+            string foodName = slot.FoodName;
+            slot.Apply(dishes.GetDishFromAliasOrFoodName(foodName), FarmerHandType.None);
+            Pay(foodName);
+        }
+        if (!IsLeaving && !TryFinish()) Log.TraceError(FarmLogTag.Behaviour, this, "Can't cheat finish visitor");
+    }
+
+    /// <summary>For the makers' tools: the customer has got everything, and quickly.</summary>
+    public void ForceFinish()
+    {
+        foreach (VisitorOrderSlot slot in Slots) slot.Disable();
+        _pendingOrders.Clear();
+        _timer.Timer = .1f;
+        TryFinish();
     }
 
     private bool IsOrdered(string name, Dish dish) =>

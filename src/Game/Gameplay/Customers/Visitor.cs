@@ -127,7 +127,6 @@ public sealed partial class Visitor : GameComponent, IUpdate
     public void Deinit()
     {
         EventManager.Unsubscribe<BoosterActiveChanged>(OnBoosterActiveChanged);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
         _farmManager.OnLoseBoosterUsed.Unsubscribe(OnLoseBoosterUsed);
         _farmManager.OnPreLevelLost.Unsubscribe(OnVisitorPreLevelLost.Fire);
         foreach (VisitorOrderSlot slot in Slots) slot.Deinit();
@@ -178,7 +177,8 @@ public sealed partial class Visitor : GameComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsActive || !HaveActiveSlots || !_farmManager.IsLevelActive) return;
-        float delta = TutorialManager.Instance is { IsVisitorWaitTimerPaused: true } ? 0 : _pauseManager.CurDeltaTime * _patienceSpeed;
+        bool isCalm = TutorialManager.Instance is { IsVisitorWaitTimerPaused: true } || FarmCheatManager.Instance is { IsVisitorsFrozen: true };
+        float delta = isCalm ? 0 : _pauseManager.CurDeltaTime * _patienceSpeed;
         if (_timer.Tick(delta)) RunOutOfPatience();
         else if (CurState != State.LimitLossWaiting) CurState = WaitTimer < AngryBelow ? State.Angry : State.Waiting;
     }

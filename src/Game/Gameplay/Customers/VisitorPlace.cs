@@ -100,32 +100,35 @@ public sealed class VisitorPlace : BaseFarmComponent
         Movement.Init(start);
         _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
         visitor.StartWalking();
-        await Movement.MoveTo(EndPoint);
+        await TryWalkTo(EndPoint);
+        Movement.Init(EndPoint);
         await visitor.StartPreWaiting();
         EventManager.Fire(new VisitorSpawned(visitor, byTutorial));
     }
 
-    /// <summary>A customer who finds no way out is gone at once: an endless stay would block the seat and the end of the level.</summary>
     private async Task WalkOut(Visitor visitor, bool satisfied)
     {
-        try
-        {
-            if (ChooseSpawnPoint() is { } exit)
-            {
-                Movement.Init(EndPoint);
-                await Movement.MoveTo(exit);
-            }
-        }
-        catch (Exception exception)
-        {
-            Log.TraceException(exception);
-        }
+        Movement.Init(EndPoint);
+        if (ChooseSpawnPoint() is { } exit) await TryWalkTo(exit);
         if (Visitor != visitor) return;
         Visitor = null;
         OnVisitorRemoved.Fire();
         visitor.Deinit();
         _starter.VisitorsPoolProvider.Put(visitor);
         EventManager.Fire(new VisitorLeft(visitor, satisfied));
+    }
+
+    /// <summary>A customer who finds no way is there at once: one who stays between here and there would block the seat and the end of the level.</summary>
+    private async Task TryWalkTo(FarmAStarCell cell)
+    {
+        try
+        {
+            await Movement.MoveTo(cell);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
     }
 
     private FarmAStarCell? ChooseSpawnPoint()

@@ -26,14 +26,20 @@ public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
 
     public override bool TryUse(Dish dish, FarmerHandType hand)
     {
-        bool success = FindDishToCook(dish) is { } raw && TryStartCookingDish(raw);
+        bool success = TryCook(dish);
         OnUsed.Fire(new CookingPlaceUsed(success, dish, hand));
         return success;
     }
 
+    public override bool Use(Farmer farmer)
+    {
+        if (farmer.HandsFree && !CanTakeDish) OnUsed.Fire(new CookingPlaceUsed(false, null, FarmerHandType.None));
+        return base.Use(farmer);
+    }
+
     void IUpdate.Update()
     {
-        if (IsInit && WorksAlone && CanStartCooking) TryStartCookingDish(FilterFoods[0]);
+        if (IsInit && WorksAlone && CanStartCooking && FilterFoods.Count > 0) TryCook(new Dish(FilterFoods[0], FoodStage.Raw));
     }
 
     protected override bool CanStartCookingDish(Dish dish) => IsMadeHere(dish.BaseFoodName);
@@ -41,6 +47,8 @@ public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
     protected override FarmerHand ChooseHand(Farmer farmer) => farmer.NextUseHand;
 
     protected override IEnumerable<FarmerHand> ChooseSwapHands(Farmer farmer) => [farmer.NextUseHand, farmer.NextUseHand.Opposite];
+
+    private bool TryCook(Dish dish) => FindDishToCook(dish) is { } raw && TryStartCookingDish(raw);
 
     private bool IsMadeHere(string foodName) => FilterFoods.Count == 0 || FilterFoods.Contains(foodName);
 

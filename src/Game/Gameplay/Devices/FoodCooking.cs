@@ -89,8 +89,10 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
             GoOn();
             return;
         }
-        CurCookingProgress = _timer.Interval > 0 ? Math.Clamp(_timer.Timer / _timer.Interval, 0, 1) : 0;
-        foreach (ICookingListener listener in _listeners) listener.OnCookingProgressChanged(CurCookingProgress);
+        float progress = _timer.Interval > 0 ? Math.Clamp(_timer.Timer / _timer.Interval, 0, 1) : 0;
+        if (progress == CurCookingProgress) return;
+        CurCookingProgress = progress;
+        foreach (ICookingListener listener in _listeners) listener.OnCookingProgressChanged(progress);
     }
 
     protected override void InitInternal(FarmStarter starter)

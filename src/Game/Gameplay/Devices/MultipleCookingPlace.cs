@@ -35,7 +35,7 @@ public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredient
 
     protected override void OnDishTaken() => FoodCooking.ResetState();
 
-    /// <summary>Taking a dish makes room for the next, so a machine that only waits for that can start.</summary>
+    /// <summary>Gives a dish for one that the machine starts with. Tested before anything is taken, so that nothing gets lost.</summary>
     private Dish? Swap(Dish dish, FarmerHandType hand)
     {
         if (!CanUse(dish) || !CanStartCooking) return null;

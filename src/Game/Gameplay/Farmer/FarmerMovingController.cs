@@ -53,7 +53,8 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
     public void MoveTo(FarmAStarCell cell, Action? onArrived)
     {
         _walk.Stop();
-        if (cell != _walk.Cell && _walk.FindPath(cell) is { } path) Begin(path, cell.Node, onArrived);
+        bool isThere = cell.Position == new Vector2(Node.Position.X, Node.Position.Y);
+        if (!isThere && _walk.FindPath(cell) is { } path) Begin(path, cell.Node, onArrived);
         else onArrived?.Invoke();
     }
 

@@ -1,4 +1,5 @@
 using QN.Utils.Logger;
+using Tillory.Context;
 
 namespace Tillory.Common.Pathfinding;
 
@@ -17,8 +18,8 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
         if (!cachePaths) return pathFinder.FindPath(start, finish);
         if (_cachedPaths.TryGetValue((start, finish), out AStarPath<TCell>? cached)) return cached;
         if (pathFinder.FindPath(start, finish) is not { } path) return null;
-        if (mirrorPaths && !start.Equals(finish)) Cache(path.GetMirrorPath());
-        return Cache(path);
+        if (mirrorPaths) Cache(path.GetMirrorPath(), finish, start, "Failed to add mirror path to cache: {0} -> {1}, count: {2}; replacing");
+        return Cache(path, start, finish, "Failed to add path to cache: {0} -> {1}, count: {2}; replacing");
     }
 
     /// <inheritdoc cref="PathFinder{TCell}.FindPathSize"/>
@@ -30,31 +31,34 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
     public void ClearCache() => _cachedPaths.Clear();
 
     /// <summary>Forgets all ways from this node or to it.</summary>
-    public void RemoveFromCache(TCell cell) => Remove(path => path.Start.Equals(cell) || path.Finish.Equals(cell));
+    public void RemoveFromCache(TCell cell)
+    {
+        foreach ((TCell Start, TCell Finish) key in _cachedPaths.Keys)
+            if (key.Start.Equals(cell) || key.Finish.Equals(cell)) _cachedPaths.Remove(key);
+    }
 
     /// <summary>Forgets all ways that lead over this node.</summary>
-    public void RemoveFromCacheAllDependent(TCell cell) => Remove(path => path.Nodes.Contains(cell));
-
-    private void Remove(Predicate<AStarPath<TCell>> match)
+    public void RemoveFromCacheAllDependent(TCell cell)
     {
         foreach (((TCell, TCell) key, AStarPath<TCell> path) in _cachedPaths)
-            if (match(path)) _cachedPaths.Remove(key);
+            if (path.Nodes.Contains(cell)) _cachedPaths.Remove(key);
     }
 
     /// <summary>A way that cannot be changed as wanted is none.</summary>
-    private AStarPath<TCell>? Cache(AStarPath<TCell> path)
+    private AStarPath<TCell>? Cache(AStarPath<TCell> path, TCell start, TCell finish, string replacing)
     {
-        (TCell, TCell) key = (path.Start, path.Finish);
+        AStarPath<TCell>? changed = path;
         try
         {
-            if (postProcess != null) path = postProcess(path)!;
+            if (postProcess != null) changed = postProcess(path);
         }
         catch (Exception exception)
         {
             Log.TraceException(exception, important: true);
             return null;
         }
-        if (path != null) _cachedPaths[key] = path;
-        return path;
+        if (changed == null || _cachedPaths.TryAdd((start, finish), changed)) return changed;
+        Log.TraceErrorFormat(FarmLogTag.Utils, replacing, start, finish, changed.NodesCount);
+        return _cachedPaths[(start, finish)] = changed;
     }
 }

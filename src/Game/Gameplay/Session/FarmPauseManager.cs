@@ -18,7 +18,7 @@ public sealed class FarmPauseManager : GameComponent
     public static bool HasInstance => _instance.IsAlive();
 
     /// <summary>The one of the open level. Made when no scene has brought one.</summary>
-    public static FarmPauseManager Instance => _instance.Alive() ?? new Node("FarmPauseManager").Add<FarmPauseManager>();
+    public static FarmPauseManager Instance => _instance.Alive() ?? new Node("[FarmPauseManager]").Add<FarmPauseManager>();
 
     /// <summary>Tells the new speed of the level.</summary>
     public EventBus<float> OnCurTimeScaleChanged { get; } = new();
@@ -82,6 +82,8 @@ public sealed class FarmPauseManager : GameComponent
         EventManager.Unsubscribe<TutorialFinished>(OnTutorialFinished);
         if (_instance != this) return;
         _instance = null;
+        // A window that goes with the scene does not let go of the pause any more.
+        SoundHelper.UnPauseSound();
         if (ManualTweenUpdater.SafeInstance is { } updater) updater.LevelTime = null;
     }
 

@@ -45,6 +45,7 @@ public sealed class FarmStarter : CommonStarter<FarmStarter>
         FarmContext context = FarmContext.Instance;
         GameState state = GameState.Instance;
         LevelId levelId = state.LevelController.CurLevelId ?? throw new InvalidOperationException("A kitchen was opened without a level to play in it.");
+        if (!Configs.IsProd) _ = new FarmCheatManager();
         state.ProgressController.StartLevel(levelId);
         PauseManager = FarmPauseManager.Instance;
         CurLevelInfoProvider = CreateLevelInfoProvider(state, levelId);
@@ -70,6 +71,7 @@ public sealed class FarmStarter : CommonStarter<FarmStarter>
             VisitorsManager.FinishLevel();
             FarmManager.Deinit();
         }
+        FarmCheatManager.Instance?.Deinit();
         base.OnDestroyed();
     }
 
