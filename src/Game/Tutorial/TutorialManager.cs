@@ -1,25 +1,182 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Service;
+using Tillory.Starter;
+
 namespace Tillory.Tutorial;
 
-/// <summary>Runs the lesson that the player is in.</summary>
-public sealed class TutorialManager : ImmortalSingleton<TutorialManager>
+/// <summary>Gives the player one lesson at a time, over any scene: begins it, goes from step to step, and knows when it is over.</summary>
+public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>, IUpdate, IDrawGui
 {
-    public bool IsTutorialActive => false;
-    public string CurTutorialName => "";
+    /// <summary>How long each step must be seen before the lesson can be skipped. Seconds.</summary>
+    public const float SkipDuration = 5;
 
-    /// <summary>Counted from 0.</summary>
-    public int CurStepIndex => 0;
+    private static readonly Rect FinishButton = new(0, 0, 200, 48);
 
-    public bool IsGamePaused => false;
-    public bool IsLevelTimerPaused => false;
-    public bool IsVisitorSpawnPaused => false;
-    public bool IsVisitorWaitTimerPaused => false;
-    public bool IsOvercookPaused => false;
-    public bool IsTrashingProhibited => false;
+    private readonly CustomTimer _skipTimer = new(SkipDuration);
+    private TutorialStepDesc? _curTutorialStepDesc;
+    private int _curTutorialStep;
+    private bool _canSkip;
+
+    public required TutorialStepView TutorialStepView { get; init; }
+
+    /// <summary>The level that is open; null elsewhere.</summary>
+    public FarmStarter? Farm { get; private set; }
+
+    /// <summary>Null between lessons.</summary>
+    public TutorialDesc? CurTutorialDesc { get; private set; }
+
+    public string CurTutorialName => CurTutorialDesc?.TutorialName ?? "";
+    public bool IsTutorialActive => CurTutorialDesc != null;
+
+    /// <summary>Counted from 0; -1 between lessons.</summary>
+    public int CurTutorialStepIndex => IsTutorialActive ? _curTutorialStep : -1;
 
     /// <summary>How much faster machines work.</summary>
-    public float CookingSpeedMult => 1;
+    public float CookingSpeedMult => Setting(1, static lesson => lesson.CookingSpeedMult, static step => step.OverrideCookingSpeedMult);
+
+    public bool IsGamePaused => Setting(false, static lesson => lesson.PauseGameplay, static step => step.OverridePauseGameplay);
+    public bool IsLevelTimerPaused => Setting(false, static lesson => lesson.PauseLevelTimer, static step => step.OverridePauseLevelTimer);
+    public bool IsVisitorWaitTimerPaused => Setting(false, static lesson => lesson.PauseVisitorsWaitTimer, static step => step.OverridePauseVisitorsWaitTimer);
+    public bool IsVisitorSpawnPaused => Setting(false, static lesson => lesson.PauseVisitorsSpawnTimer, static step => step.OverridePauseVisitorsSpawnTimer);
+    public bool IsOvercookPaused => Setting(false, static lesson => lesson.PauseOvercooking, static step => step.OverridePauseOvercooking);
+    public bool IsTrashingProhibited => Setting(false, static lesson => lesson.ProhibitTrashing, static step => step.OverrideProhibitTrashing);
+
+    private static TutorialController Controller => GameState.Instance.TutorialController;
 
     /// <summary>The player is in this lesson, and not beyond so many of its steps.</summary>
     public static bool IsActive(string name, int firstSteps = int.MaxValue) =>
-        Instance is { IsTutorialActive: true } manager && manager.CurTutorialName == name && manager.CurStepIndex < firstSteps;
+        Instance is { IsTutorialActive: true } manager && manager.CurTutorialName == name && manager._curTutorialStep < firstSteps;
+
+    /// <summary>Another scene is on its way. A running lesson goes on there.</summary>
+    public void OnSceneLoad(SceneName sceneName)
+    {
+        Farm = null;
+        CurrentSceneName = sceneName;
+        _pendingTutorials.Clear();
+    }
+
+    /// <summary>A level is open.</summary>
+    public void InitFarm(FarmStarter farm) => Farm = farm;
+
+    /// <summary>Something has happened that a lesson can wait for. A tap that the step has no use for skips the lesson, once that is allowed.</summary>
+    public void OnTutorialEvent(TutorialEventType eventType, string eventParam = "")
+    {
+        if (!IsTutorialActive) return;
+        if (TutorialStepView.OnTutorialEvent(eventType, eventParam)) NextStep();
+        else if (eventType == TutorialEventType.Skip && _canSkip) FinishTutorial(forceSkip: true);
+    }
+
+    /// <param name="forceSkip">The player has not seen all of it.</param>
+    public void FinishTutorial(bool forceSkip)
+    {
+        if (CurTutorialDesc is not { } finished) return;
+        if (!finished.HaveExitTrigger && (!forceSkip || finished.FinishOnSkip)) Controller.FinishTutorial(finished.TutorialName);
+        (CurTutorialDesc, _curTutorialStepDesc, _curTutorialStep) = (null, null, 0);
+        RefreshStepView();
+        EventManager.Fire(new TutorialFinished(finished.TutorialName, forceSkip));
+        if (finished.FollowUpTutorialName.Length > 0) TryStartTutorial(finished.FollowUpTutorialName);
+    }
+
+    /// <summary>For the back key. Answers whether there was a lesson to skip.</summary>
+    public bool TryForceFinishTutorial()
+    {
+        if (CurTutorialDesc is not { CanSkip: true }) return false;
+        FinishTutorial(forceSkip: true);
+        return true;
+    }
+
+    void IUpdate.Update()
+    {
+        if (CurTutorialDesc is { } lesson && !TutorialStepView.IsWaitingLevelStart && _skipTimer.DeltaTick()) _canSkip = lesson.CanSkip;
+    }
+
+    void IDrawGui.DrawGui()
+    {
+        if (IsTutorialActive && !Configs.IsProd && Gui.Button(FinishButton, "Finish tutorial")) FinishTutorial(forceSkip: true);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Instance != this) return;
+        TutorialStepView.Init(this);
+        BackButtonListener.Instance.SubscribeWithOrder(TryForceFinishTutorial, BackButtonListener.BackButtonWatcherTypeOrder.TutorialManager);
+        EventManager.Subscribe<FarmerHandFreed>(this, OnHandFreed);
+        EventManager.Subscribe<FoodCookingCookingStageChanged>(this, OnCookingStageChanged);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BackButtonListener.SafeInstance?.Unsubscribe(TryForceFinishTutorial);
+        EventManager.Unsubscribe<FarmerHandFreed>(OnHandFreed);
+        EventManager.Unsubscribe<FoodCookingCookingStageChanged>(OnCookingStageChanged);
+    }
+
+    /// <summary>What the step says holds over what the lesson says.</summary>
+    private T Setting<T>(T usual, Func<TutorialDesc, T> ofLesson, Func<TutorialStepDesc, T> ofStep) =>
+        CurTutorialDesc is not { } lesson ? usual : _curTutorialStepDesc is { UseOverrideSettings: true } step ? ofStep(step) : ofLesson(lesson);
+
+    private void StartTutorial(TutorialDesc lesson)
+    {
+        CurTutorialDesc = lesson;
+        BeginStep(0);
+        EventManager.Fire(new TutorialStarted(lesson.TutorialName));
+        if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);
+        if (lesson.SingleStartTutorial) Controller.AddUnfinishedTutorial(lesson.TutorialName);
+    }
+
+    private void NextStep()
+    {
+        if (_curTutorialStep + 1 >= CurTutorialDesc!.Steps.Count)
+        {
+            FinishTutorial(forceSkip: false);
+            return;
+        }
+        BeginStep(_curTutorialStep + 1);
+        EventManager.Fire(new TutorialStepChanged());
+    }
+
+    private void BeginStep(int index)
+    {
+        _curTutorialStep = index;
+        _curTutorialStepDesc = CurTutorialDesc!.Steps[index];
+        RefreshStepView();
+        _skipTimer.Reset();
+        _canSkip = false;
+    }
+
+    private void RefreshStepView()
+    {
+        if (CurTutorialDesc is not { } lesson || _curTutorialStepDesc is not { } step)
+        {
+            TutorialStepView.DeinitStep();
+            TutorialStepView.Node.Active = false;
+            return;
+        }
+        PrepareKitchen(lesson, step);
+        TutorialStepView.Node.Active = true;
+        TutorialStepView.InitStep(lesson.TutorialName, _curTutorialStep, step);
+    }
+
+    /// <summary>Brings the farmer, the customers and the dishes that the step needs.</summary>
+    private void PrepareKitchen(TutorialDesc lesson, TutorialStepDesc step)
+    {
+        if (step is { OverrideFarmerStopForTutorial: true, TutorialAStarCellId.Length: > 0 }
+            && TutorialAStarCell.Cells.FirstOrDefault(cell => cell.Id == step.TutorialAStarCellId) is { } stop) Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
+        foreach (ForceSpawnVisitorInfo visitor in lesson.ForceSpawnVisitors)
+            if (visitor.SpawnStepIndex == _curTutorialStep) Spawn(visitor);
+        foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)
+            if (food.SpawnStepIndex == _curTutorialStep && !BaseTutorialFoodSpawner.Instances.Any(spawner => spawner.TrySpawnDish(food.Dish)))
+                Log.TraceErrorFormat(FarmLogTag.Tutorial, "Can't force spawn food '{0}'", food.Dish.BaseFoodName);
+    }
+
+    private void Spawn(ForceSpawnVisitorInfo visitor) => Farm?.VisitorsManager.SpawnVisitorForTutorial(
+        new LevelOrder(FarmVisitorType.Normal, visitor.Foods.Select(static food => new LevelOrderFood(food.BaseFoodName))),
+        visitor.SkipSpawnAnim && !Farm.FarmManager.IsLevelActive,
+        visitor.OverrideVisitorPlace ? visitor.VisitorPlaceIndex : null,
+        visitor.OverrideVisitorTimer ? visitor.VisitorTimerMultiplier : null);
 }

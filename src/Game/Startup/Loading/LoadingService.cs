@@ -8,6 +8,7 @@ using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.MainMenu;
+using Tillory.Tutorial;
 using Tillory.Ui;
 using Tillory.Utils;
 
@@ -131,6 +132,7 @@ public sealed partial class LoadingService(
         await LoadScene(loading);
         times.RecordTime("After LoadSceneIfValid(loading)");
         SoundManager.Instance?.OnSceneLoad();
+        TutorialManager.Instance?.OnSceneLoad(target);
         HashSet<string> bundles = GetScenesBundlesToDownload(target, loading, common);
         _bundles = [.. _bundles.Where(bundle => bundles.Contains(bundle.BundleName))];
         Assets.UnloadUnused();

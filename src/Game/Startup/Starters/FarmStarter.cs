@@ -5,6 +5,7 @@ using Tillory.Common.Dishes;
 using Tillory.Common.SpriteSetups;
 using Tillory.Context;
 using Tillory.Engine;
+using Tillory.Tutorial;
 using Tillory.Ui;
 
 namespace Tillory.Starter;
@@ -60,6 +61,7 @@ public sealed class FarmStarter : CommonStarter<FarmStarter>
         MachinesGraphicsOrderer?.ReorderSprites();
         FarmerGraphicsOrderer?.ReorderSprites();
         if (Camera.Main is { } camera) CameraController.Init(camera);
+        TutorialManager.Instance?.InitFarm(this);
         FarmManager.StartLevel().Forget(this);
     }
 

@@ -12,8 +12,15 @@ namespace Tillory.Tutorial;
 public static class TutorialViewHelper
 {
     /// <summary>Tells where the target of a light is, in world units, also when it moves. Null, after saying so, when there is none.</summary>
-    public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole) =>
-        (TryFindTutorialTarget(hole.Target, hole.TargetParam) ?? FindObject(hole.Target, hole.TargetParam)) is { } target ? GetTransformPositionGetter(target) : null;
+    public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole)
+    {
+        if (TryFindTutorialTarget(hole.Target, hole.TargetParam) is { } marked) return GetTransformPositionGetter(marked);
+        return FindObject(hole.Target, hole.TargetParam) is { } found ? GetMiddleGetter(found) : null;
+    }
+
+    /// <summary>The same for any object. Things of a kitchen stand on their lower edge, but a light shows their middle: where that is marked, or where they can be tapped.</summary>
+    public static Func<Vector2> GetMiddleGetter(Node target) =>
+        target.GetBelow<HoleTarget>() is { } marked ? GetTransformPositionGetter(marked.Node) : GetTransformPositionGetter(target, target.Get<Collider>()?.Offset ?? default);
 
     /// <summary>The same for all machines that the shield keeps going in this level. Null without a level.</summary>
     public static List<Func<Vector2>>? GetTractorAffectedProductionsCenterGetters()
@@ -28,7 +35,7 @@ public static class TutorialViewHelper
         foreach (UpgradeInfo upgrade in state.FarmController.GetUpgradeInfos(level.FarmName) ?? [])
         {
             if (!IsKeptGoingByShield(upgrade, state.UpgradesController.GetCurUpgradeLevel(level.FarmName, upgrade.Name))) continue;
-            if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines) getters.AddRange(machines.Select(GetTransformPositionGetter));
+            if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines) getters.AddRange(machines.Select(static machine => GetTransformPositionGetter(machine)));
             else
                 Log.TraceErrorFormat(
                     FarmLogTag.Tutorial, "TutorialViewHelper.GetTractorAffectedProductionsCenterGetters: can't find tutorial targets for farm '{0}' upgrade '{1}'",
@@ -48,9 +55,10 @@ public static class TutorialViewHelper
         return found.Count > 0 ? found : null;
     }
 
-    public static Func<Vector2> GetTransformPositionGetter(Node target) => () =>
+    /// <param name="offset">From the object's own place.</param>
+    public static Func<Vector2> GetTransformPositionGetter(Node target, Vector2 offset = default) => () =>
     {
-        if (target.IsAlive()) return new Vector2(target.Position.X, target.Position.Y);
+        if (target.IsAlive()) return Vector2.Transform(offset, target.World);
         Log.TraceError(FarmLogTag.Tutorial, "Target is null");
         return default;
     };
@@ -64,7 +72,7 @@ public static class TutorialViewHelper
         TutorialHoleTargetType.ProducingCookingPlace => FindMachine<ProducingCookingPlace>("ProducingCookingPlaces", param, machine => machine.FoodName == param),
         TutorialHoleTargetType.VisitorOrder => FindOrder(param),
         TutorialHoleTargetType.BurnedFood => FindBurnedFood(param),
-        TutorialHoleTargetType.TrashPlace => Middle(FirstOrTell(Scenes.FindAll<TrashPlace>(), "TrashPlaces")),
+        TutorialHoleTargetType.TrashPlace => FirstOrTell(Scenes.FindAll<TrashPlace>(), "TrashPlaces")?.Node,
         TutorialHoleTargetType.VisitorBubble => FindBubble(),
         TutorialHoleTargetType.FarmerTrayFood => FindInHand(param),
         TutorialHoleTargetType.WindowBoosterButton => FindBooster(param),
@@ -84,14 +92,11 @@ public static class TutorialViewHelper
         return null;
     }
 
-    /// <summary>Machines stand on their lower edge; a light shows their middle.</summary>
-    private static Node? Middle(Component? component) => component?.Node.GetBelow<HoleTarget>()?.Node ?? component?.Node;
-
     private static Node? FindMachine<T>(string what, string param, Predicate<T> matches) where T : Component
     {
         List<T> machines = Scenes.FindAll<T>();
         if (FirstOrTell(machines, what) is not { } first) return null;
-        return Middle(param.Length == 0 ? first : machines.Find(matches)) ?? Tell("Can't find CookingPlace for param '{0}' for tutorial", param);
+        return (param.Length == 0 ? first : machines.Find(matches))?.Node ?? Tell("Can't find CookingPlace for param '{0}' for tutorial", param);
     }
 
     private static Node? FindBurnedFood(string param)
@@ -106,7 +111,7 @@ public static class TutorialViewHelper
     {
         List<VisitorOrderView> bubbles = Scenes.FindAll<VisitorOrderView>(inactiveToo: true);
         if (bubbles.Count == 0) return Tell("Can't find any VisitorOrderSlotView for tutorial");
-        return Middle(bubbles.Find(static bubble => bubble.OrderViewRoot.ActiveInTree && bubble.VisitorOrderSlotViews.Exists(static slot => slot.IsActive)));
+        return bubbles.Find(static bubble => bubble.OrderViewRoot.ActiveInTree && bubble.VisitorOrderSlotViews.Exists(static slot => slot.IsActive))?.Node;
     }
 
     private static Node? FindInHand(string param)

@@ -1,0 +1,18 @@
+using Tillory.Behaviour.Gameplay;
+
+namespace Tillory.Tutorial;
+
+/// <summary>Lets a dish of a lesson lie finished in a machine.</summary>
+public sealed class TutorialCookingPlaceFoodSpawner : BaseTutorialFoodSpawner
+{
+    public required BaseCookingPlace CookingPlace { get; init; }
+
+    /// <summary>What it may be.</summary>
+    [FarmFoodName] public List<string> FilterFoodNames { get; init; } = [];
+
+    /// <summary>Only for these lessons; empty for all.</summary>
+    [TutorialName] public List<string> TutorialsWhitelist { get; init; } = [];
+
+    public override bool TrySpawnDish(TutorialDish dish) =>
+        IsForCurrentTutorial(TutorialsWhitelist) && dish.Additives.Count == 0 && FilterFoodNames.Contains(dish.BaseFoodName) && CookingPlace.TryPlaceDishForTutorial(dish.ToDish());
+}

@@ -1,0 +1,20 @@
+using Tillory.Behaviour.Gameplay;
+
+namespace Tillory.Tutorial;
+
+/// <summary>Puts a dish of a lesson into the farmer's hand.</summary>
+public sealed class TutorialFarmerFoodSpawner : BaseTutorialFoodSpawner
+{
+    public required Farmer Farmer { get; init; }
+
+    /// <summary>What it may be, whatever lies on it.</summary>
+    [FarmFoodName] public List<string> FilterFoods { get; init; } = [];
+
+    /// <summary>Only for these lessons; empty for all.</summary>
+    [TutorialName] public List<string> TutorialsWhitelist { get; init; } = [];
+
+    protected override bool HighPriority => true;
+
+    public override bool TrySpawnDish(TutorialDish dish) =>
+        IsForCurrentTutorial(TutorialsWhitelist) && FilterFoods.Contains(dish.BaseFoodName) && Farmer.TryTakeDish(dish.ToDish());
+}

@@ -1,0 +1,123 @@
+using System.Diagnostics.CodeAnalysis;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common.Dishes;
+using Tillory.Context;
+using Tillory.Engine;
+
+namespace Tillory.Tutorial;
+
+/// <summary>
+/// Looks whether everything is as a lesson wants it before it begins. What the town, the event of levels in a row or an older game would have to
+/// answer does not hold: they have no lessons yet.
+/// </summary>
+internal sealed class TutorialPrerequisites(TutorialManager manager)
+{
+    private readonly GameState _state = GameState.Instance;
+
+    private LevelId? NextLevel => _state.ProgressController.NextLevelId;
+
+    public bool AreMet(TutorialDesc lesson) => lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName));
+
+    private bool IsMet(TutorialPrerequisite needed, string lesson) => needed.Type switch
+    {
+        TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem
+            : Fail("Trying to start tutorial '{0}' when not init with Farmer, can't check prerequisite '{1}'", lesson, needed.Type),
+        TutorialPrerequisiteType.HasBurnedFood => Scenes.FindAll<FoodPlace>().Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked }),
+        TutorialPrerequisiteType.BoosterUnlockLevel => TryReadBooster(needed, out BoosterType type) && NextLevel is { } next && _state.BoostersController.IsBoosterUnlockLevel(type, next),
+        TutorialPrerequisiteType.IsBoosterUnlocked => TryReadBooster(needed, out BoosterType type) && _state.BoostersController.IsBoosterUnlocked(type),
+        TutorialPrerequisiteType.IsBoosterActive => TryReadBooster(needed, out BoosterType type) && _state.LevelController.IsBoosterActive(type),
+        TutorialPrerequisiteType.IsBoosterNotActive => TryReadBooster(needed, out BoosterType type) && !_state.LevelController.IsBoosterActive(type),
+        TutorialPrerequisiteType.PlayerHasBooster => TryReadBooster(needed, out BoosterType type) && _state.BoostersController.HasBooster(type),
+        TutorialPrerequisiteType.NextLevelTargetType => FindNextLevel() is { } level && IsSame(level.TargetInfo.Type.ConvertToString(), needed),
+        TutorialPrerequisiteType.NextLevelDifficultyGrade => FindNextLevel() is { } level
+            && IsSame((_state.ProgressController.IsLastRegularLevelWon ? LevelDifficultyGrade.Normal : level.DifficultyGrade).ConvertToString(), needed),
+        TutorialPrerequisiteType.NextLevelHasOnlyLimit => FindNextLevel() is { Limits: [var limit] } && IsSame(limit.ConvertToString(), needed),
+        TutorialPrerequisiteType.NextLevelIdIs => LevelId.FromString(needed.Param) is { IsValid: true } level && level == NextLevel,
+        TutorialPrerequisiteType.NextLevelAttemptsMoreThan => TryReadNumber(needed, out int number) && NextLevel is { } next && _state.ProgressController.GetLevelTries(next) > number,
+        TutorialPrerequisiteType.NextLevelAttemptsEquals => TryReadNumber(needed, out int number) && NextLevel is { } next && _state.ProgressController.GetLevelTries(next) == number,
+        TutorialPrerequisiteType.NotAllLevelsCompleted => !_state.ProgressController.IsLastRegularLevelWon,
+        TutorialPrerequisiteType.CurLevelHasNotLimit => HasNotLimit(needed),
+        TutorialPrerequisiteType.IsTutorialNotComplete => !_state.TutorialController.IsTutorialFinished(needed.Param),
+        TutorialPrerequisiteType.CanBuyFirstRecommendedUpgrade => CanBuyFirstRecommendedUpgrade(),
+        TutorialPrerequisiteType.UpgradeAcquired => TryReadUpgrade(needed, out string? upgrade, out int level) && HasUpgrade(upgrade, level),
+        TutorialPrerequisiteType.UpgradeNotAcquired => TryReadUpgrade(needed, out string? upgrade, out int level) && !HasUpgrade(upgrade, level),
+        TutorialPrerequisiteType.HasNonFirstRecommendedUpgrade => HasNonFirstRecommendedUpgrade(),
+        TutorialPrerequisiteType.PlayerBoughtUpgradesBefore => _state.FarmController.GetOrderedFarmNames().Exists(_state.UpgradesController.IsAnyUpgradeOnFarmAcquired),
+        TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel =>
+            _state.LevelController.CurLevelId is { } level && _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName),
+        TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
+        TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
+        TutorialPrerequisiteType.CurrentSceneName => manager.CurrentSceneName.ToString() == needed.Param,
+        TutorialPrerequisiteType.ActivePlayWindowRegularLevel => FarmContext.Instance.WindowManager.HasActiveWindow<PlayWindow>() && NextLevel is { IsRegular: true },
+        _ => false,
+    };
+
+    private static bool Fail([StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)
+    {
+        Log.TraceErrorFormat(FarmLogTag.Tutorial, format, arguments);
+        return false;
+    }
+
+    private static bool IsSame(string text, TutorialPrerequisite needed) => text.Equals(needed.Param, StringComparison.OrdinalIgnoreCase);
+
+    private static bool TryReadBooster(TutorialPrerequisite needed, out BoosterType type) =>
+        BaseEnumFactory<BoosterType>.TryParse(needed.Param, out type, BoosterType.Unknown, silent: true) && type != BoosterType.Unknown
+        || Fail("Invalid {0} prerequisite param '{1}', expected valid BoosterType", needed.Type, needed.Param);
+
+    private static bool TryReadNumber(TutorialPrerequisite needed, out int number) =>
+        needed.Param.TrySafeParseToInt(out number) || Fail("Can't parse parameter for prerequisite '{0}': '{1}'", needed.Type, needed.Param);
+
+    private static bool TryReadUpgrade(TutorialPrerequisite needed, [NotNullWhen(true)] out string? upgrade, out int level)
+    {
+        (upgrade, level) = (null, 0);
+        if (needed.Param.Length == 0) return Fail("TutorialManager.CheckPrerequisites: param for prerequisite type '{0}' is null or empty", needed.Type);
+        if (needed.Pair is not { } pair || !pair.Second.TrySafeParseToInt(out level))
+            return Fail("TutorialManager.CheckPrerequisites: unexpected prerequisite param format '{0}' for type '{1}'", needed.Param, needed.Type);
+        upgrade = pair.First;
+        return true;
+    }
+
+    private LevelInfo? FindNextLevel()
+    {
+        LevelInfo? level = NextLevel is { IsEndless: true } ? _state.ProgressController.GetNextEndlessLevelInfo() : _state.FarmController.GetLevelInfoById(NextLevel);
+        if (level == null) Fail("Can't get level info for level '{0}'", NextLevel);
+        return level;
+    }
+
+    private bool HasNotLimit(TutorialPrerequisite needed)
+    {
+        if (manager.Farm is not { } farm) return Fail("Prerequisite CurLevelHasNotLimit is supposed to be used on farm scene");
+        return BaseEnumFactory<LevelLimitType>.TryParse(needed.Param, out LevelLimitType limit, silent: true)
+            ? !farm.CurLevelInfoProvider.LevelLimits.Contains(limit)
+            : Fail("Can't parse param '{0}' to LevelLimitType", needed.Param);
+    }
+
+    private bool HasUpgrade(string upgrade, int level) => NextLevel is { } next
+        && _state.UpgradesController.IsUpgradeLevelAcquired(next.FarmName, upgrade, level) && _state.UpgradesController.IsUpgradeLevelUnlocked(upgrade, level, next);
+
+    /// <summary>The shop can be used before this level.</summary>
+    private bool HasShop([NotNullWhen(true)] LevelId? level) =>
+        _state.UpgradesController.IsPaidUpgradesEnabled && level is { IsRegular: true } && _state.UpgradesController.IsUpgradesShopUnlocked(level);
+
+    private bool CanBuyFirstRecommendedUpgrade()
+    {
+        if (!HasShop(NextLevel) || _state.FarmController.GetFarmIndexByName(NextLevel.FarmName) != 0) return false;
+        string farm = NextLevel.FarmName;
+        return _state.UpgradesController.GetFirstRecommendedUpgrade(farm) is ({ } upgrade, var level)
+            && !_state.UpgradesDeliveryController.IsDeliveryInProgress(farm, upgrade)
+            && _state.UpgradesController.CanUpgrade(farm, upgrade)
+            && level == _state.UpgradesController.GetCurUpgradeLevel(farm, upgrade) + 1
+            && _state.BalanceController.IsEnoughSoft(_state.UpgradesController.GetUpgradeLevelPrice(farm, upgrade, level));
+    }
+
+    private bool HasNonFirstRecommendedUpgrade()
+    {
+        if (!HasShop(NextLevel) || _state.UpgradesController.GetRecommendedUpgrades(NextLevel) is not [var first, ..]) return false;
+        string farm = NextLevel.FarmName;
+        return _state.FarmController.GetFarmIndexByName(farm) != 0 || first != _state.UpgradesController.GetFirstRecommendedUpgrade(farm).Upgrade
+            || _state.UpgradesDeliveryController.IsDeliveryInProgress(farm, first);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+
+namespace Tillory.Tutorial;
+
+/// <summary>Somebody who says a short sentence. They stand where they cover nothing that the player is to look at.</summary>
+public sealed class TutorialBubbleView : GameComponent
+{
+    private const float FadeTime = .25f;
+
+    public required CanvasGroup CanvasGroup { get; init; }
+
+    /// <summary>Who speaks, always in the same frame of mind as the words.</summary>
+    public required FigureGraphic StepEmotionAnim { get; init; }
+
+    public required FigureData RevozFigure { get; init; }
+    public required FigureData RazorezFigure { get; init; }
+    [AnimationName(nameof(RevozFigure))] public required string NormalAnim { get; init; }
+
+    /// <summary>Leads to <see cref="IdleHappyAnim"/>.</summary>
+    [AnimationName(nameof(RevozFigure))] public required string HappyAnim { get; init; }
+
+    [AnimationName(nameof(RevozFigure))] public required string IdleHappyAnim { get; init; }
+
+    /// <summary>Leads to <see cref="IdleSadAnim"/>.</summary>
+    [AnimationName(nameof(RevozFigure))] public required string SadAnim { get; init; }
+
+    [AnimationName(nameof(RevozFigure))] public required string IdleSadAnim { get; init; }
+    public required Label StepText { get; init; }
+    public required Node TapToContinueRoot { get; init; }
+
+    /// <param name="covered">What must stay in sight, in the space of the page.</param>
+    public void Show(string tutorialName, int stepIndex, TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
+    {
+        Node.Active = true;
+        CanvasGroup.Alpha = 0;
+        CanvasGroup.FadeTo(1, FadeTime);
+        StepText.Text = GameState.Instance.LocaleController.Trans(ChooseText(tutorialName, stepIndex, step));
+        ShowSpeaker(step);
+        Node.LocalPosition = new Vector3(ChoosePlace(step, covered), 0);
+        // Mirrored, the speaker stands on the right. What is written is mirrored back.
+        float side = step.IsBubbleFlipped ? -1 : 1;
+        Node.LocalScale = step.BubbleScale with { X = step.BubbleScale.X * side };
+        StepText.Node.LocalScale = TapToContinueRoot.LocalScale = new Vector2(side, 1);
+        TapToContinueRoot.Active = step.ShowTapToContinue;
+    }
+
+    private static string ChooseText(string tutorialName, int stepIndex, TutorialStepDesc step)
+    {
+        if (step.VariableText)
+        {
+            int count = 0;
+            while (GameState.Instance.LocaleController.CanTrans(Variant(count))) count++;
+            if (count > 0) return Variant(Chance.Looks.Next(count));
+            Log.TraceErrorFormat(FarmLogTag.Tutorial, "TutorialStepView.InitView: no variable texts for tutorial '{0}' step '{1}'", tutorialName, stepIndex);
+        }
+        return string.Format(null, TutorialController.TutorialStepTextIdTemplate, tutorialName, stepIndex);
+
+        string Variant(int index) => string.Format(null, TutorialController.TutorialStepVariableTextIdTemplate, tutorialName, stepIndex, index);
+    }
+
+    private void ShowSpeaker(TutorialStepDesc step)
+    {
+        StepEmotionAnim.Figure = step.CharacterType == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;
+        FigurePlayer speaker = StepEmotionAnim.Player;
+        if (step.EmotionType == TutorialEmotionType.Normal)
+        {
+            speaker.Play(NormalAnim, loop: true);
+            return;
+        }
+        bool isHappy = step.EmotionType == TutorialEmotionType.Happy;
+        speaker.Play(isHappy ? HappyAnim : SadAnim);
+        speaker.Queue(isHappy ? IdleHappyAnim : IdleSadAnim, loop: true);
+    }
+
+    /// <summary>The first place that covers nothing, or the last.</summary>
+    private Vector2 ChoosePlace(TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
+    {
+        Vector2 size = Node.Rect!.Size;
+        foreach (Vector2 place in step.FallbackBubblePos.Prepend(step.BubblePos))
+        {
+            Vector2 corner = place - size / 2;
+            var bubble = new Rect(corner.X, corner.Y, size.X, size.Y);
+            if (!covered.Any(bubble.Overlaps)) return place;
+        }
+        return step.FallbackBubblePos.Count > 0 ? step.FallbackBubblePos[^1] : step.BubblePos;
+    }
+}

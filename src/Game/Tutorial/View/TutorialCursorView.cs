@@ -1,0 +1,42 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace Tillory.Tutorial;
+
+/// <summary>The hand that points at something and shows how to tap it. Its fingertip is where its object stands.</summary>
+public sealed class TutorialCursorView : GameComponent
+{
+    private const float IntervalTime = 2, DownTime = .14f, UpTime = .2f, PressedScale = .88f;
+
+    private static readonly Vector2 Away = new(26, -30);
+
+    private Motion? _taps;
+
+    public required Node Hand { get; init; }
+
+    /// <param name="place">In world units.</param>
+    /// <param name="taps">How often it taps before it rests. With 0 it only points.</param>
+    public void Show(Vector2 place, int taps)
+    {
+        Hide();
+        Node.Active = true;
+        MoveTo(place);
+        if (taps == 0) return;
+        Hand.LocalPosition = new Vector3(Away, 0);
+        Motion line = Motion.Sequence(this);
+        for (int i = 0; i < taps; i++)
+            line = line.Then(Hand.MoveLocallyTo(Vector2.Zero, DownTime)).With(Hand.ScaleTo(PressedScale, DownTime)).Then(Hand.MoveLocallyTo(Away, UpTime)).With(Hand.ScaleTo(1, UpTime));
+        _taps = line.Wait(IntervalTime).Looped();
+    }
+
+    public void MoveTo(Vector2 place) => Node.Position = new Vector3(place, Node.Position.Z);
+
+    public void Hide()
+    {
+        _taps?.Kill();
+        _taps = null;
+        Hand.LocalPosition = Vector3.Zero;
+        Hand.LocalScale = Vector2.One;
+        Node.Active = false;
+    }
+}

@@ -1,0 +1,244 @@
+using System.Numerics;
+using System.Reflection;
+using System.Text;
+using QN.Bundles;
+using QN.Utils;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common;
+using Tillory.Common.Dishes;
+using Tillory.Context;
+using Tillory.Core.Common;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Tests.Economy;
+using Tillory.Tutorial;
+
+namespace Tillory.Tests.Tutorial;
+
+/// <summary>When lessons begin, how they go on, and what the game remembers of them.</summary>
+public sealed class LessonTests : EconomyTest
+{
+    private const string Tap = "<TutorialStepDesc hasText='false' eventType='Skip'/>";
+    private const string Manual = "<trigger type='Manual'/>";
+
+    private TutorialManager _manager = null!;
+
+    private TutorialController Controller => GameState.Instance.TutorialController;
+
+    [Fact]
+    public void EachStepSaysWhatStandsStillMeanwhile()
+    {
+        Teach(("Lesson", $"""
+            pauseLevelTimer='true' cookingSpeedMult='3'>{Manual}<steps>
+              <TutorialStepDesc hasText='false' eventType='FoodTrashed' eventParam='egg'/>
+              <TutorialStepDesc hasText='false' eventType='FoodTrashed' useOverrideSettings='true' overridePauseGameplay='true'/>
+            </steps>
+            """));
+        Assert.Equal((false, false, 1f, -1), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        Assert.True(_manager.TryStartTutorial("Lesson"));
+        Assert.Equal((true, false, 3f, 0), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
+        EventManager.Fire(new FoodTrashed("egg", FoodStage.Overcooked));
+        Assert.Equal(0, _manager.CurTutorialStepIndex);
+        EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
+        Assert.Equal((false, true, 1f, 1), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
+        Assert.False(_manager.IsTutorialActive);
+
+        Assert.False(_manager.TryStartTutorial("Lesson"));
+        Reopen();
+        Assert.False(_manager.TryStartTutorial("Lesson"));
+        Controller.ResetTutorial("Lesson");
+        Assert.True(_manager.TryStartTutorial("Lesson"));
+    }
+
+    [Theory]
+    [InlineData("", false, "Next")]
+    [InlineData("finishOnSkip='true'", true, "Next")]
+    [InlineData("canSkip='false'", false, "Lesson")]
+    public void ALessonCanBeSkippedWhenItsStepWasSeenForAWhile(string how, bool isLearned, string after)
+    {
+        Teach(("Lesson", $"followUpTutorialName='Next' {how}>{Manual}<steps><TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/></steps>"),
+            ("Next", $">{Manual}<steps>{Tap}</steps>"));
+        _manager.TryStartTutorial("Lesson");
+        Step(.1f, 49);
+        HoleScreen.Instance!.OnTap.Fire(default);
+        Assert.Equal("Lesson", _manager.CurTutorialName);
+        Step(.1f, 2);
+        HoleScreen.Instance.OnTap.Fire(default);
+        Assert.Equal((after, isLearned), (_manager.CurTutorialName, Controller.IsTutorialFinished("Lesson")));
+    }
+
+    [Fact]
+    public void SomeLessonsCountAsLearnedOnlyLater()
+    {
+        Teach(("Lesson", $">{Manual}<exitTriggers><TutorialExitTrigger type='PreLevelStarted' farmName='America' param='2'/></exitTriggers><steps>{Tap}</steps>"));
+        Assert.True(_manager.TryStartTutorial("Lesson"));
+        _manager.FinishTutorial(forceSkip: false);
+        EventManager.Fire(new PreLevelStarted(new LevelId("America", 1)));
+        Assert.Equal((false, false), (_manager.TryStartTutorial("Lesson"), Controller.IsTutorialFinished("Lesson")));
+        EventManager.Fire(new PreLevelStarted(new LevelId("America", 2)));
+        Assert.Equal((0, true), (_manager.WaitingTutorials.Count, Controller.IsTutorialFinished("Lesson")));
+    }
+
+    [Fact]
+    public void WhoLeavesTheGameInTheMiddleIsNotTaughtAgainIfTheLessonSaysSo()
+    {
+        Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Tap}</steps>"), ("Again", $">{Manual}<steps>{Tap}</steps>"));
+        foreach (string name in (string[])["Once", "Again"])
+        {
+            Assert.True(_manager.TryStartTutorial(name));
+            Reopen();
+        }
+        Assert.Equal((false, true), (_manager.TryStartTutorial("Once"), _manager.TryStartTutorial("Again")));
+        Assert.Equal((true, 0), (Controller.IsTutorialFinished("Once"), Controller.UnfinishedTutorials.Count));
+    }
+
+    // The levels of America: an oven from the first on, a cow from the second on, which also brings the shield.
+    [Theory]
+    [InlineData(0, "Low")]
+    [InlineData(1, "Cow")]
+    [InlineData(2, "")]
+    public void OfAllThatIsNewInALevelTheMostImportantIsTaught(int level, string expected)
+    {
+        Teach(("Low", $"priority='1'><trigger type='PreRegularLevelStarted' farmName='America' param='0'/><steps>{Tap}</steps>"),
+            ("High", $"priority='9'><trigger type='PreRegularLevelStarted'/><prerequisites><TutorialPrerequisite type='FeatureEnabled' param='None'/></prerequisites><steps>{Tap}</steps>"),
+            ("Cow", $"priority='5'><trigger type='UpgradeUnlocked' farmName='' param='Cow'/><steps>{Tap}</steps>"),
+            ("Shield", $"priority='4'><trigger type='BoosterUnlocked' param='Shield'/><steps>{Tap}</steps>"),
+            ("Sunny", $"priority='8'><trigger type='PreRegularLevelStarted' farmName='Sunny' param='{level}'/><steps>{Tap}</steps>"));
+        EventManager.Fire(new PreLevelStarted(new LevelId("America", level)));
+        Assert.Equal(expected, _manager.CurTutorialName);
+    }
+
+    [Fact]
+    public void ALessonThatMissesSomethingCanWaitForItAsLongAsTheSceneLasts()
+    {
+        Teach(("Burnt", $"canWait='true'>{Manual}<prerequisites><TutorialPrerequisite type='HasBurnedFood'/></prerequisites><steps>{Tap}</steps>"));
+        Assert.False(_manager.TryStartTutorial("Burnt"));
+        Burn();
+        Assert.False(_manager.IsTutorialActive);
+
+        FoodPlace pan = new Node("Pan").Add<FoodPlace>();
+        pan.TryPlaceDish(new Dish("egg", FoodStage.Overcooked));
+        _manager.OnSceneLoad(default);
+        Burn();
+        Assert.False(_manager.IsTutorialActive);
+        pan.TakeFood();
+        Assert.False(_manager.TryStartTutorial("Burnt"));
+        pan.TryPlaceDish(new Dish("egg", FoodStage.Overcooked));
+        Burn();
+        Assert.Equal("Burnt", _manager.CurTutorialName);
+
+        static void Burn() => EventManager.Fire(new FoodCookingCookingStageChanged(null!, CookingStage.Perished));
+    }
+
+    [Fact]
+    public void LightsGoOutOneByOne()
+    {
+        Teach(("Lesson", $"""
+            >{Manual}<steps><TutorialStepDesc hasText='false'><holes>
+              <TutorialHoleInfo center='10 0' radius='5' hasCursor='true' event='FoodTrashed' eventParam='egg'/>
+              <TutorialHoleInfo target='Custom' targetParam='Marked' radius='5' event='FoodTrashed'/>
+              <TutorialHoleInfo target='Custom' targetParam='Missing' radius='5' hasCursor='true' event='FoodTrashed' eventParam='never'/>
+              <TutorialHoleInfo center='30 0' radius='5' hasCursor='true' event='Skip'/>
+              <TutorialHoleInfo center='40 0' radius='5' hasCursor='true' event='FoodTrashed' eventParam='never'/>
+            </holes></TutorialStepDesc></steps>
+            """));
+        Node marked = new("Marked") { Position = new Vector3(20, 0, 0) };
+        marked.Add(new TutorialTarget { Target = TutorialHoleTargetType.Custom, TargetParam = "Marked" });
+        _manager.TryStartTutorial("Lesson");
+        Step();
+        Assert.Equal(["Unsupported HoleTarget 'Custom' param 'Missing'", "Not enough cursors for step '0' of tutorial 'Lesson', have '2'"], Log.Records.Select(static record => record.Text));
+        Assert.Equal([10f, 30f], Hands());
+
+        HoleScreen.Instance!.OnTap.Fire(default);   // the player has just tapped something else
+        Assert.Equal([10f, 30f], Hands());
+        Step(.1f, 5);
+        HoleScreen.Instance.OnTap.Fire(default);
+        Assert.Equal([10f], Hands());
+        EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
+        Assert.Equal([10f], Hands());
+        Assert.True(HoleScreen.Instance.IsActive);
+        EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
+        Assert.Equal((false, false), (_manager.IsTutorialActive, HoleScreen.Instance.IsActive));
+
+        float[] Hands() => [.. _manager.TutorialStepView.Cursors.Where(static hand => hand.Node.ActiveInTree).Select(static hand => hand.Node.Position.X)];
+    }
+
+    [Theory]
+    [InlineData("><trigger type='Manual'/>", "Tutorial 'Lesson' has no steps")]
+    [InlineData($"><steps>{Tap}</steps>", "TutorialTrigger.CheckDescription unsupported TutorialTriggerType 'Unknown'")]
+    [InlineData($"><trigger type='PreRegularLevelStarted' param='3'/><steps>{Tap}</steps>", "Can't parse LevelId from string ',3'", "TutorialTrigger: wrong description")]
+    [InlineData($">{Manual}<prerequisites><TutorialPrerequisite type='PlayerHasBooster' param='Boots'/></prerequisites><steps>{Tap}</steps>", "TutorialPrerequisite: can't parse BoosterType 'Boots'")]
+    [InlineData($">{Manual}<prerequisites><TutorialPrerequisite type='UpgradeAcquired' param='Cow'/></prerequisites><steps>{Tap}</steps>", "TutorialPrerequisite: wrong description")]
+    [InlineData($">{Manual}<steps><TutorialStepDesc eventType='FarmerTotalFoodsEquals' eventParam='milk'/></steps>", "TutorialStepDesc: wrong description")]
+    [InlineData($">{Manual}<steps>{Tap}</steps><forceSpawnVisitors><ForceSpawnVisitorInfo/><ForceSpawnVisitorInfo/><ForceSpawnVisitorInfo overrideVisitorPlace='true'/><ForceSpawnVisitorInfo overrideVisitorPlace='true'/></forceSpawnVisitors>",
+        "Visitor spawn index 0 duplicate")]
+    public void WhatAnAuthorGotWrongIsTold(string lesson, params string[] expected)
+    {
+        Teach(("Lesson", lesson));
+        Assert.Equal(expected, Log.Records.Select(static record => record.Text));
+        if (expected[0].EndsWith("no steps", StringComparison.Ordinal)) Assert.False(_manager.TryStartTutorial("Lesson"));
+    }
+
+    /// <param name="lessons">Name and text of each, from its other attributes on.</param>
+    private void Teach(params (string Name, string Text)[] lessons)
+    {
+        EmbedGame(Lives + $"<tutorials>{string.Concat(lessons.Select(static lesson => $"<tutorial name='{lesson.Name}'/>"))}</tutorials>", feature: "Tutorials");
+        BundleFile.Write(PathOf("tutorials_common.bundle"), "tutorials_common", [],
+            [.. lessons.Select(static lesson => (AssetKind.Record, lesson.Name, Encoding.UTF8.GetBytes($"<TutorialDesc tutorialName='{lesson.Name}' {lesson.Text}</TutorialDesc>")))]);
+        Reopen();
+    }
+
+    /// <summary>The player closes the game and opens it again.</summary>
+    private void Reopen()
+    {
+        Open();
+        new Node("Camera").Add<Camera>();
+        new Node("Dark").Add(new HoleScreen { HoleScreenGraphic = new Node("Graphic").Add<HoleScreenGraphic>() });
+        _manager = CreateManager();
+        Controller.OnSceneLoad(new SceneName(SceneType.MainMenu, "MainMenu"), DispatchProxy.Create<IBundlesLoader<BundleTag>, LessonLoader>());
+        Step(0);
+    }
+
+    private static TutorialManager CreateManager()
+    {
+        var page = new Node("Lessons") { Active = false };
+        TutorialBubbleView bubble = new Node("Bubble", page).Add(new TutorialBubbleView
+        {
+            CanvasGroup = null!, StepEmotionAnim = null!, RevozFigure = null!, RazorezFigure = null!, StepText = null!, TapToContinueRoot = null!,
+            NormalAnim = "", HappyAnim = "", IdleHappyAnim = "", SadAnim = "", IdleSadAnim = "",
+        });
+        TutorialStepView view = new Node("Step", page).Add(new TutorialStepView { Bubble = bubble, Cursors = [CreateHand(page), CreateHand(page)] });
+        TutorialManager manager = page.Add(new TutorialManager { TutorialStepView = view });
+        page.Add(new TutorialTriggerWatcher { TutorialManager = manager });
+        page.Add(new TutorialEventsWatcher { TutorialManager = manager });
+        page.Active = true;
+        return manager;
+    }
+
+    private static TutorialCursorView CreateHand(Node page)
+    {
+        var hand = new Node("Hand", page);
+        return hand.Add(new TutorialCursorView { Hand = new Node("Picture", hand) });
+    }
+
+    /// <summary>Gives the bundle that the test has written, at once.</summary>
+    private class LessonLoader : DispatchProxy, IBundleWrapper
+    {
+        private readonly Bundle _bundle = Assets.LoadFile(PathOf("tutorials_common.bundle"))!;
+
+        public string BundleName => _bundle.Name;
+        public object? CustomHandle { get; set; }
+
+        public T? LoadAsset<T>(string assetName) where T : class => _bundle.Load<T>(assetName);
+
+        public Promise<T> LoadAssetAsync<T>(string assetName) where T : class => Promise.Resolved(LoadAsset<T>(assetName)!);
+
+        public Promise<IReadOnlyList<T>> LoadAllAssetAsync<T>() where T : class => Promise.Resolved(_bundle.LoadAll<T>());
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => Promise.Resolved<IBundleWrapper>(this);
+    }
+}
