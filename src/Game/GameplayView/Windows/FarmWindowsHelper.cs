@@ -2,6 +2,7 @@ using QN.Utils;
 using Tillory.Common.Dishes;
 using Tillory.Engine;
 using Tillory.Events;
+using Tillory.Events.Windows;
 using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
@@ -33,13 +34,37 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(_exitWindows, FarmManager, _level));
 
-    public void TryShowPreLoseWindow(LevelLimitType limitLossReason) => ShowGameplayWindow<PreLoseWindow>(static window => window.Controller.Show());
+    public void TryShowPreLoseWindow(LevelLimitType limitLossReason) =>
+        ShowGameplayWindow<PreLoseWindow>(window => window.Init(limitLossReason, _level, FarmManager, this, _exitWindows, GameState.Instance));
 
     public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(static window => window.Controller.Show());
 
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) => OfferReplay().Forget(this);
 
     public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) => ShowGameplayWindowAsync<BoosterSuggestionWindow>(static window => window.Controller.Show());
+
+    public void TryShowStrikeEventWarningWindowFromPauseWindow() => ShowGameplayWindow<StrikeEventWarningWindow>(static window => window.Controller.Show());
+
+    public void TryShowStrikeEventWarningWindowFromPreLoseWindow(LevelLimitType limitLossReason) =>
+        ShowGameplayWindow<StrikeEventWarningWindow>(static window => window.Controller.Show());
+
+    /// <summary>A kitchen has no money of the player's on show. A window where some is paid or earned brings it.</summary>
+    /// <param name="window">Above which it lies, until that calls <see cref="HideBalance"/>.</param>
+    public void ShowBalance(object window)
+    {
+        if (CommonUi is not { } bar) return;
+        bar.IsActiveExt = true;
+        bar.ForceHide();
+        bar.Show();
+        bar.SoftView.SetForceOnTop(window, true);
+    }
+
+    public void HideBalance(object window)
+    {
+        if (CommonUi is not { } bar) return;
+        bar.SoftView.SetForceOnTop(window, false);
+        bar.IsActiveExt = false;
+    }
 
     private async Task OfferReplay()
     {

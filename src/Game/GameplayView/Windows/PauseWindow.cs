@@ -32,12 +32,7 @@ public sealed class PauseWindow : BaseWindow
         if (id.IsStrikeEvent) TitleText.SetTextFormat("Gameplay.PauseWindow.TitleStrikeEvent", id.LevelIndex + 1);
         else if (id.IsEndless) TitleText.SetText("Gameplay.PauseWindow.TitleEndless");
         else TitleText.SetTextFormat("Gameplay.PauseWindow.Title", id.GlobalIndex + 1);
-        HeaderImage.Sprite = sprites.GetSharedSprite(level.DifficultyGrade switch
-        {
-            LevelDifficultyGrade.Superhard => SharedSpriteType.FarmWindowSuperhardLevelHeader,
-            LevelDifficultyGrade.Hard => SharedSpriteType.FarmWindowHardLevelHeader,
-            _ => SharedSpriteType.FarmWindowNormalLevelHeader,
-        });
+        HeaderImage.Sprite = sprites.GetLevelHeaderSprite(level.DifficultyGrade);
         TargetIcon.Sprite = sprites.GetLevelTargetSmallSprite(level.LevelTargetType);
         TargetText.Text = $"{farmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         bool hasLimit = level.LevelLimits.Count > 0;

@@ -1,6 +1,151 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Common.SpriteSetups;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Events;
 using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>The level is about to be lost; offers a way out.</summary>
-public sealed class PreLoseWindow : BaseWindow;
+/// <summary>The level is about to be lost. The player can pay to go on: with more time, more customers, or as if nothing had happened.</summary>
+public sealed class PreLoseWindow : BaseWindow
+{
+    private BaseCurLevelInfoProvider _level = null!;
+    private FarmManager _farmManager = null!;
+    private FarmWindowsHelper _windows = null!;
+    private FarmLevelExitWindowsManager _exitWindows = null!;
+    private GameState _state = null!;
+    private LevelLimitType _lossReason;
+    private int _price;
+    private bool _isBoosterUsed;
+
+    public required Image HeaderImage { get; init; }
+    public required Button CloseButton { get; init; }
+    public required Image TargetIcon { get; init; }
+    public required Label TargetProgressText { get; init; }
+    public required Node CompleteIndicatorTargetIcon { get; init; }
+    public required Node FailedIndicatorTargetIcon { get; init; }
+
+    /// <summary>Stands in the middle unless there is a limit beside it.</summary>
+    public required Node TargetRoot { get; init; }
+
+    public required Node LimitWindowPlankRoot { get; init; }
+    public required Image LimitWindowPlankIcon { get; init; }
+    public required Node LimitWindowPlankFailedIndicatorRoot { get; init; }
+    public required Image LoseBoosterImage { get; init; }
+    public required LocaleTextDynamic LoseBoosterDescText { get; init; }
+
+    /// <summary>How much time or how many customers the player would get.</summary>
+    public required Node LoseBoosterAmountRoot { get; init; }
+
+    public required Label LoseBoosterAmountText { get; init; }
+    public required Button UseLoseBoosterButton { get; init; }
+    public required Label BoosterPriceText { get; init; }
+
+    /// <summary>Tells that closing the window costs a life.</summary>
+    public required Node LoseLiveBubbleRoot { get; init; }
+
+    public required Sprite TimeBoosterIcon { get; init; }
+    public required Sprite VisitorBoosterIcon { get; init; }
+    public required Sprite SecondChanceIcon { get; init; }
+
+    /// <param name="lossReason">The limit that was broken, or none when the target was missed.</param>
+    public void Init(
+        LevelLimitType lossReason, BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
+    {
+        (_lossReason, _level, _farmManager, _windows, _exitWindows, _state) = (lossReason, level, farmManager, windows, exitWindows, state);
+        _isBoosterUsed = false;
+        HeaderImage.Sprite = level.SharedSpriteSetup.GetLevelHeaderSprite(level.DifficultyGrade);
+        ShowTarget();
+        ShowLimit(level.SharedSpriteSetup);
+        ShowOffer();
+        LoseLiveBubbleRoot.Active = !state.LivesController.IsUnlimited && !level.LevelId.IsStrikeEvent;
+        UseLoseBoosterButton.Clicked += OnUseLoseBoosterClick;
+        CloseButton.Clicked += OnCloseButtonClick;
+        windows.ShowBalance(this);
+        Controller.Show();
+    }
+
+    public override void Deinit()
+    {
+        _windows.HideBalance(this);
+        UseLoseBoosterButton.RemoveAllListeners();
+        CloseButton.RemoveAllListeners();
+    }
+
+    public override void OnBackButtonPressed() => OnCloseButtonClick();
+
+    /// <summary>Whoever closes the window without going on has lost the level.</summary>
+    public override void OnHide()
+    {
+        base.OnHide();
+        if (_isBoosterUsed) return;
+        _farmManager.LoseLevel(_lossReason, preemptively: false);
+        _exitWindows.ShowLevelLoseWindows(preemptively: false, _lossReason).Forget(this);
+    }
+
+    private void ShowTarget()
+    {
+        (int progress, int target) = (_farmManager.CurLevelTargetProgress, _level.LevelTargetCount);
+        bool isReached = progress >= target;
+        TargetIcon.Sprite = _level.SharedSpriteSetup.GetLevelTargetSmallSprite(_level.LevelTargetType);
+        TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=#E5483A>{progress}</color>/{target}";
+        CompleteIndicatorTargetIcon.Active = isReached;
+        FailedIndicatorTargetIcon.Active = !isReached;
+    }
+
+    private void ShowLimit(SharedSpriteSetup sprites)
+    {
+        bool hasLimit = _level.LevelLimits.Count > 0;
+        LimitWindowPlankRoot.Active = hasLimit;
+        TargetRoot.LocalPosition = TargetRoot.LocalPosition with { X = hasLimit ? -LimitWindowPlankRoot.LocalPosition.X : 0 };
+        if (!hasLimit) return;
+        LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(_level.LevelLimits[0]);
+        LimitWindowPlankFailedIndicatorRoot.Active = _level.LevelLimits[0] == _lossReason;
+    }
+
+    private void ShowOffer()
+    {
+        DefsController defs = _state.DefsController;
+        (Sprite icon, PostLevelBoosterInfo booster, string text, string amount) = BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType) switch
+        {
+            LoseBoosterType.Time => (TimeBoosterIcon, defs.AddTimeBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterTime",
+                "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec)),
+            LoseBoosterType.Customers => (VisitorBoosterIcon, defs.AddCustomersBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterVisitors", $"+{defs.AddCustomersBoosterInfo.Customers}"),
+            _ => ((Sprite, PostLevelBoosterInfo, string, string))(SecondChanceIcon, defs.SecondChanceBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterScndChance", ""),
+        };
+        LoseBoosterImage.Sprite = icon;
+        LoseBoosterDescText.SetText(text);
+        LoseBoosterAmountRoot.Active = amount.Length > 0;
+        LoseBoosterAmountText.Text = amount;
+        _price = booster.Steps[Math.Min(_farmManager.LoseBoostersUsedCount, booster.Steps.Count - 1)].PriceSoft;
+        BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_price);
+    }
+
+    private void OnUseLoseBoosterClick()
+    {
+        if (!_state.BalanceController.TrySubSoft(_price, "lost_booster_buy"))
+        {
+            _windows.TryShowShopWindow(hideOnPurchaseSuccess: true);
+            return;
+        }
+        _isBoosterUsed = true;
+        OnHide();
+        _state.AnalyticsController.OnPostLevelBoosterPurchased(BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType), _price);
+        _farmManager.TryUseLoseBooster(_lossReason, fromAdvertisement: false);
+        EventManager.Fire(new PaidLoseBoosterUsed(_price));
+    }
+
+    /// <summary>In the event of wins in a row the player is asked once more.</summary>
+    private void OnCloseButtonClick()
+    {
+        if (!_level.LevelId.IsStrikeEvent)
+        {
+            OnHide();
+            return;
+        }
+        Controller.Hide();
+        _windows.TryShowStrikeEventWarningWindowFromPreLoseWindow(_lossReason);
+    }
+}

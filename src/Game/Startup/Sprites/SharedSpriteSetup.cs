@@ -35,6 +35,14 @@ public sealed class SharedSpriteSetup : Record
 
     public Sprite? GetLevelTypeFlatSprite(LevelType type) => GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeFlat, SharedSpriteType.FarmLevelTypeVisitorsFlat);
 
+    /// <summary>For the windows of a level, whose heads tell how hard it is.</summary>
+    public Sprite? GetLevelHeaderSprite(LevelDifficultyGrade grade) => GetSharedSprite(grade switch
+    {
+        LevelDifficultyGrade.Superhard => SharedSpriteType.FarmWindowSuperhardLevelHeader,
+        LevelDifficultyGrade.Hard => SharedSpriteType.FarmWindowHardLevelHeader,
+        _ => SharedSpriteType.FarmWindowNormalLevelHeader,
+    });
+
     public Sprite? GetBoosterIconSprite(BoosterType type) => GetSharedSprite(type switch
     {
         BoosterType.Shield => SharedSpriteType.BoosterShield,
