@@ -79,7 +79,7 @@ public sealed class DishView : BaseFarmComponent
         if (_sprites.GetDishSprites(_dish, _dishHelper, ignoreFoodLock: false) is { } own && TryShow(PickStage(own.LayeredSprites, _dish.BaseFoodStage))) return;
         if (_sprites.GetAssembledDishSprites(_dish) is { } assembled && TryShowAssembled(assembled, _dish)) return;
         if (_dish.Additives.Count > 0) TryShow([.. FoodsOf(_dish).Select(food => FindFoodSprite(food)?.Sprites.FirstOrDefault())]);
-        else if (!TryShow(FindFoodSprite(_dish.BaseFoodName)))
+        else if (FindFoodSprite(_dish.BaseFoodName) is { } food && !TryShow(food))
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "FoodLevelSprite for ('{0}', '{1}') is invalid", _dish.BaseFoodName, _dish.BaseFoodStage.ConvertToString());
     }
 
@@ -94,10 +94,11 @@ public sealed class DishView : BaseFarmComponent
         _ => sprites.Ready,
     };
 
+    /// <summary>A dish with a food that the player does not have yet stays unseen.</summary>
     private bool TryShowAssembled(AssembledDishSprites assembled, Dish dish)
     {
-        Sprite?[] layers = [.. assembled.GetFoods(dish, _level.GetCurFoodLevel).SelectMany(food => PickStage(food, dish.BaseFoodStage)?.Sprites ?? [])];
-        return layers.Length > 0 && TryShow(layers);
+        IReadOnlyList<FoodLevelSprites> foods = assembled.GetFoods(dish, _level.GetCurFoodLevel);
+        return foods.Count == 0 || TryShow([.. foods.SelectMany(food => PickStage(food, dish.BaseFoodStage)?.Sprites ?? [])]);
     }
 
     private bool TryShow(FoodLevelSprite? sprite)

@@ -5,7 +5,7 @@ namespace Tillory.ContentBuilder;
 
 /// <summary>
 /// Draws the pictures and figures below assets/art, a bundle for each folder, and the pictures among the resources.
-/// A picture with a rig becomes no sprite of its own: its parts do, named "figure.part".
+/// A picture with a rig becomes sprites for its parts, named "picture.part". It becomes a sprite of its own only when the figure has another name.
 /// </summary>
 public sealed class PictureStep : IBuildStep
 {
@@ -34,6 +34,8 @@ public sealed class PictureStep : IBuildStep
         {
             string[] parts = [.. figures[picture].SelectMany(rig => rig.Parts).Distinct().Order(StringComparer.Ordinal)];
             foreach (AtlasPiece piece in Draw(picture, parts, build)) drawn.Add(piece);
+            if (parts.Length == 0 || figures[picture].Any(rig => rig.Name == picture.Name)) return;
+            foreach (AtlasPiece piece in Draw(picture, [], build)) drawn.Add(piece);
         });
         Dictionary<string, Sprite> sprites = Atlas.Add(drawn, build).ToDictionary(sprite => sprite.Name);
         foreach (Rig rig in rigs.Where(rig => !rig.IsFaulty))

@@ -1,5 +1,6 @@
 using QN.Utils;
 using QN.Utils.Logger;
+using QN.Utils.Validation;
 using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Events;
@@ -20,7 +21,7 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     private FarmPauseManager _pauseManager = null!;
     private BaseCurLevelInfoProvider _level = null!;
 
-    public required UpgradeMachine UpgradeMachine { get; init; }
+    [NotNull(checkTemplate: false)] public required UpgradeMachine UpgradeMachine { get; init; }
 
     /// <summary>What burns begins to burn anew.</summary>
     public EventBus OnTimerReset { get; } = new();

@@ -104,7 +104,9 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
         _curOrder = null;
         CurState = State.Idle;
         station?.OnPostFarmerVisit();
-        if (!succeeded) OnFail.Fire();
+        if (succeeded) return;
+        station?.OnUseFailed.Fire();
+        OnFail.Fire();
     }
 
     private void DropOrders()

@@ -62,7 +62,7 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     public TimeDelta InstantCookingMachineTime => Defs.InstantCookingMachineTime;
 
     /// <summary>Pictures that all screens share.</summary>
-    public SharedSpriteSetup SharedSpriteSetup => State.SpriteSetupController.SharedSpriteSetup!;
+    public virtual SharedSpriteSetup SharedSpriteSetup => State.SpriteSetupController.SharedSpriteSetup!;
 
     /// <summary>The looks of the customers that may come.</summary>
     public virtual IReadOnlyList<string> GetVisitorIds() => Farms.GetVisitors(FarmName) ?? [];

@@ -12,6 +12,9 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
     /// <summary>True when a tap waits to be answered here, false when one has been.</summary>
     public EventBus<bool> OnQueueIndChanged { get; } = new();
 
+    /// <summary>The farmer has come, and nothing came of it.</summary>
+    public EventBus OnUseFailed { get; } = new();
+
     /// <summary>Where the farmer can stand to use this.</summary>
     public List<FarmAStarCell> FarmerStops { get; init; } = [];
 

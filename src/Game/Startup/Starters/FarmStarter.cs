@@ -11,7 +11,7 @@ using Tillory.Ui;
 namespace Tillory.Starter;
 
 /// <summary>Begins a level: makes everything that it works with, and gives that to the components of the kitchen.</summary>
-public sealed class FarmStarter : CommonStarter<FarmStarter>
+public class FarmStarter : CommonStarter<FarmStarter>
 {
     public required Farmer Farmer { get; init; }
 
@@ -39,22 +39,23 @@ public sealed class FarmStarter : CommonStarter<FarmStarter>
     public FarmManager FarmManager { get; private set; } = null!;
     public FarmWindowsHelper WindowsHelper { get; private set; } = null!;
 
+    /// <summary>What the level opens by itself.</summary>
+    protected virtual IFarmWindows LevelWindows => WindowsHelper;
+
     public VisitorsController VisitorsController => GameState.Instance.VisitorsController;
 
     protected override void Init()
     {
         FarmContext context = FarmContext.Instance;
         GameState state = GameState.Instance;
-        LevelId levelId = state.LevelController.CurLevelId ?? throw new InvalidOperationException("A kitchen was opened without a level to play in it.");
         if (!Configs.IsProd) _ = new FarmCheatManager();
-        state.ProgressController.StartLevel(levelId);
         PauseManager = FarmPauseManager.Instance;
-        CurLevelInfoProvider = CreateLevelInfoProvider(state, levelId);
+        CurLevelInfoProvider = StartLevel(state);
         DishHelper = new DishHelper(FarmDishesInfo, CurLevelInfoProvider);
         VisitorsManager = new VisitorsManager(VisitorPlacesController, CurLevelInfoProvider, PauseManager, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, CurLevelInfoProvider, context.LoadingService);
         WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, DishHelper, exitWindows);
-        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext) { Windows = WindowsHelper, LimitLossAnim = LimitLossAnim };
+        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
         exitWindows.Windows = WindowsHelper;
         WindowsHelper.FarmManager = FarmManager;
         InitComponents();
@@ -77,10 +78,16 @@ public sealed class FarmStarter : CommonStarter<FarmStarter>
         base.OnDestroyed();
     }
 
-    private static BaseCurLevelInfoProvider CreateLevelInfoProvider(GameState state, LevelId levelId) => levelId switch
+    /// <summary>Takes up the level that is to be played.</summary>
+    protected virtual BaseCurLevelInfoProvider StartLevel(GameState state)
     {
-        { IsEndless: true } => new EndlessCurLevelInfoProvider(state, levelId),
-        { IsStrikeEvent: true } => new StrikeEventCurLevelInfoProvider(state, levelId, state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
-        _ => new RegularCurLevelInfoProvider(state, levelId),
-    };
+        LevelId levelId = state.LevelController.CurLevelId ?? throw new InvalidOperationException("A kitchen was opened without a level to play in it.");
+        state.ProgressController.StartLevel(levelId);
+        return levelId switch
+        {
+            { IsEndless: true } => new EndlessCurLevelInfoProvider(state, levelId),
+            { IsStrikeEvent: true } => new StrikeEventCurLevelInfoProvider(state, levelId, state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
+            _ => new RegularCurLevelInfoProvider(state, levelId),
+        };
+    }
 }

@@ -1,0 +1,21 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>The farmer's trays hop one after the other when he has no hand free for what he should take.</summary>
+public sealed class FarmerFullHandsAnim : BaseFarmComponent
+{
+    private const float Interval = .2f;
+
+    private Motion? _motion;
+
+    public required SimpleJumpAnim LeftTrayAnim { get; init; }
+    public required SimpleJumpAnim RightTrayAnim { get; init; }
+
+    protected override void InitInternal(FarmStarter starter) => starter.Farmer.OnFailTakeItem.Subscribe(this, () =>
+    {
+        if (_motion is { IsPlaying: true } || !starter.Farmer.HandsFull) return;
+        _motion = Motion.Sequence(this).Then(LeftTrayAnim.TryPlayAnim).Wait(Interval).Then(RightTrayAnim.TryPlayAnim);
+    });
+}

@@ -1,0 +1,27 @@
+using QN.Utils.Validation;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Shows what a machine is doing.</summary>
+public abstract class BaseFoodCookingView : BaseFarmComponent, ICookingListener
+{
+    [NotNull(checkTemplate: false)] public required FoodCooking FoodCooking { get; init; }
+
+    void ICookingListener.OnCookingStageChanged(CookingStage stage) => OnCookingStageChanged(stage, isInit: false);
+
+    public virtual void OnCookingProgressChanged(float progress) { }
+
+    protected sealed override void InitInternal(FarmStarter starter)
+    {
+        FoodCooking.Init(starter);
+        FoodCooking.AddCookingListener(this);
+        InitSpecific(starter);
+        OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: true);
+    }
+
+    protected virtual void InitSpecific(FarmStarter starter) { }
+
+    /// <param name="isInit">Nothing has happened: the level begins.</param>
+    protected abstract void OnCookingStageChanged(CookingStage stage, bool isInit);
+}

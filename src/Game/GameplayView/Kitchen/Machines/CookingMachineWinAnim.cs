@@ -1,0 +1,29 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>An animal of the kitchen is happy about a level that was won.</summary>
+public sealed class CookingMachineWinAnim : BaseFarmComponent
+{
+    public required FigureView Animation { get; init; }
+    [AnimationName(nameof(Animation))] public required string WinAnimation { get; init; }
+    public bool Loop { get; init; } = true;
+
+    protected override void InitInternal(FarmStarter starter) => EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+        base.OnDestroyed();
+    }
+
+    private void OnLevelFinished(LevelFinished level)
+    {
+        if (!level.LevelWon) return;
+        Animation.Player.TimeScale = 1;
+        Animation.Player.Play(WinAnimation, Loop);
+    }
+}

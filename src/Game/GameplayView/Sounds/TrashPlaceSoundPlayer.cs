@@ -1,0 +1,18 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Something falls into the trash.</summary>
+public sealed class TrashPlaceSoundPlayer : BaseFarmComponent
+{
+    private const string SoundId = "Cooking_Trash";
+
+    public required TrashPlace TrashPlace { get; init; }
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        SoundClip? clip = GameState.Instance.SoundController.GetSound(SoundId);
+        TrashPlace.OnUse.Subscribe(this, _ => SoundHelper.PlaySound(clip));
+    }
+}

@@ -1,0 +1,25 @@
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common;
+using Tillory.Engine;
+
+namespace Tillory.Gallery;
+
+/// <summary>For a kitchen that never interrupts its visitor.</summary>
+internal sealed class NoWindows : IFarmWindows
+{
+    public bool HasWindows => false;
+
+    public Task TryShowGoalsWindow() => Task.CompletedTask;
+
+    public void TryShowPauseWindow() { }
+
+    public void TryShowPreLoseWindow(LevelLimitType limitLossReason) { }
+
+    public void TryShowWinWindow() { }
+
+    public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) => Task.CompletedTask;
+
+    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() => Task.CompletedTask;
+
+    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) { }
+}
