@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using QN.Utils;
+using Tillory.Context;
 using Tillory.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -8,11 +10,20 @@ namespace Tillory.Gallery.Tests;
 /// <summary>Every page of the gallery, from the built content and without a window.</summary>
 public sealed class GalleryTests : IDisposable
 {
-    private readonly Headless _game = new(ContentFolder());
     private readonly List<string> _errors = [];
+    private readonly Headless _game;
+
+    static GalleryTests()
+    {
+        ProjectContextResolver.Register<FarmContext>();
+        AppPaths.Content = ContentFolder();
+        string folder = AppPaths.Data = Directory.CreateTempSubdirectory("tillory-gallery-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+    }
 
     public GalleryTests()
     {
+        _game = new Headless(AppPaths.Content);
         Report.ErrorFound += _errors.Add;
         Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
     }

@@ -2,7 +2,9 @@ using Tillory.Behaviour.Gameplay;
 using Tillory.Common;
 using Tillory.Common.SpriteSetups;
 using Tillory.Core.Controller;
+using Tillory.Context;
 using Tillory.Core.State;
+using Tillory.Engine;
 using Tillory.Starter;
 
 namespace Tillory.Gallery;
@@ -30,10 +32,18 @@ public sealed class TrialKitchen : FarmStarter
         if (GameState.SafeInstance == null) GameState.TryCreate().BeginUnsaveGroup(saveAnyways: false);
     }
 
+    protected override void OnStarted() => Begin().Forget(this);
+
     protected override BaseCurLevelInfoProvider StartLevel(GameState state)
     {
         var level = new LevelId(FarmName, 0);
         state.LevelController.StartLevel(level, HasShield ? [new(LevelController.LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
         return new TrialLevel(state, level, UpgradeLevel, SharedSprites);
+    }
+
+    private async Task Begin()
+    {
+        await GameState.Instance.SoundController.OnSceneLoad(default, FarmContext.Instance.BundlesLoader);
+        if (!IsDestroyed) Init();
     }
 }

@@ -12,6 +12,9 @@ public sealed class QueueIndGroup : BaseFarmComponent
     /// <summary>The first one for one tap, the second for two. More taps than that are counted but not shown.</summary>
     [NotNullOrEmptyCollection] public List<Node> Indicators { get; init; } = [];
 
+    /// <summary>Answers each tap that counts.</summary>
+    public SoundClip? Sound { get; init; }
+
     protected override void InitInternal(FarmStarter starter)
     {
         Show();
@@ -22,6 +25,7 @@ public sealed class QueueIndGroup : BaseFarmComponent
     {
         _count = Math.Max(0, _count + (isQueued ? 1 : -1));
         Show();
+        if (isQueued && Sound != null) SoundHelper.PlaySound(Sound);
     }
 
     private void Show()
