@@ -5,7 +5,7 @@ using Tillory.Engine;
 namespace Tillory.Core.Controller.Ads;
 
 /// <summary>Offers and shows ads.</summary>
-public sealed class AdvertisementController(
+public sealed partial class AdvertisementController(
     GameState owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
     PayerStatusController payerStatus, BoostersController boosters)
     : RecordController<AdvertisementControllerState>(owner)

@@ -1,4 +1,5 @@
 using QN.Configs;
+using QN.Utils;
 using Tillory.Context;
 using Tillory.Core.Controller.Ads;
 
@@ -41,6 +42,12 @@ public sealed class AnalyticsController(
         ("type", upgradeName), ("tier", level), ("price_soft", price));
 
     public void OnLivesPurchased(int count, int price) => LogEvent("lives_purchase", ("count", count), ("price", price));
+
+    public void OnBoosterPurchased(BoosterType type, int count, int price) => LogEvent("booster_purchase",
+        ("booster_type", type.ConvertToString()), ("count", count), ("price_soft", price));
+
+    /// <summary>The player wanted to begin a level, and had no life left for it.</summary>
+    public void OnNotEnoughLives() => LogEvent("no_lives", ("count", lives.Lives));
 
     private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
     {

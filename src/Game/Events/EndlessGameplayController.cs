@@ -8,5 +8,7 @@ public sealed class EndlessGameplayController(
 {
     public override string Name => "endless";
 
+    public bool IsActive => Saved.IsActive;
+
     public void AddSuns(int suns) { }
 }

@@ -39,7 +39,19 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(static window => window.Controller.Show());
 
-    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) => OfferReplay().Forget(this);
+    /// <summary>Offers the level after the one that was won.</summary>
+    public void TryShowStartWindow()
+    {
+        GameState state = GameState.Instance;
+        LevelId next = state.ProgressController.NextLevelId ?? state.ProgressController.NextRegularLevelId;
+        ShowGameplayWindow<PlayWindow>(window => window.Init(next, this, state, _exitWindows));
+    }
+
+    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
+        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
+
+    public override void TryShowBuyBoosterWindow(BoosterType boosterType) =>
+        ShowGameplayWindow<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance));
 
     public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) => ShowGameplayWindowAsync<BoosterSuggestionWindow>(static window => window.Controller.Show());
 
@@ -63,13 +75,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     {
         if (CommonUi is not { } bar) return;
         bar.SoftView.SetForceOnTop(window, false);
-        bar.IsActiveExt = false;
-    }
-
-    private async Task OfferReplay()
-    {
-        await ShowGameplayWindowAsync<PlayWindow>(static window => window.Controller.Show());
-        _exitWindows.ExitLevel(levelWon: false, doubleRewardReceived: false);
+        if (!HasActiveWindow<PlayWindow>()) bar.IsActiveExt = false;
     }
 
     private void ShowGameplayWindow<T>(Action<T> init) where T : BaseWindow => ShowWindowAndContinue<T>(window => InitWindow(window, init));

@@ -1,6 +1,145 @@
+using Tillory.Context;
+using Tillory.Engine;
 using Tillory.Ui;
+using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Shows what a level asks for, and starts it.</summary>
-public sealed class PlayWindow : BaseWindow;
+/// <summary>Shows what a level asks for and what it brings, lets the player choose boosters, and starts it. After a lost level it offers another try.</summary>
+public sealed partial class PlayWindow : BaseWindow
+{
+    private GameState _state = null!;
+    private BaseWindowsHelper _windows = null!;
+    private FarmLevelExitWindowsManager? _exitWindows;
+    private BoosterType _recommendedBooster = BoosterType.Unknown;
+    private bool _isInKitchen;
+
+    /// <summary>The level that the window starts.</summary>
+    public LevelId NextLevelId { get; private set; } = new();
+
+    public required Button PlayButton { get; init; }
+    public required LocaleTextDynamic PlayButtonText { get; init; }
+    public required WindowBoosterButtonsContainer BoosterButtonsContainer { get; init; }
+    public required BoostersHelpScreen BoostersHelpScreen { get; init; }
+    public required Button ShowBoostersHelpScreenButton { get; init; }
+    public required WindowUpgradesStoreButton UpgradesStoreButton { get; init; }
+
+    private bool IsAllCompleted => !_state.EndlessGameplayController.IsActive
+        && (NextLevelId.IsEndless || NextLevelId.IsRegular && _state.ProgressController.IsLastRegularLevelWon);
+
+    /// <param name="exitWindows">Leads out of the level that was just won when the player does not go on; null in the menu.</param>
+    public void Init(LevelId levelId, BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager? exitWindows = null)
+    {
+        SetUp(levelId, windows, state, exitWindows, lost: null);
+        Controller.Show();
+    }
+
+    /// <summary>Offers a lost level once more.</summary>
+    /// <param name="enabledBooster">The player has just decided to take this one along.</param>
+    public void InitReplay(
+        BaseCurLevelInfoProvider level, FarmManager farmManager, LevelLimitType limitLossReason, BoosterType enabledBooster,
+        BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager exitWindows)
+    {
+        SetUp(level.LevelId, windows, state, exitWindows, new LostLevel(farmManager.CurLevelTargetProgress, level.LevelParameters.LevelVisitors, limitLossReason));
+        if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward)) state.BalanceController.AddSoft(farmManager.TotalPoints, "level_lost");
+        if (enabledBooster != BoosterType.Unknown) BoosterButtonsContainer.GetWindowBoosterButton(enabledBooster)?.TryActivate();
+        Controller.Show();
+    }
+
+    public void TryStartLevel()
+    {
+        if (NextLevelId.Type == LevelIdType.Unknown) return;
+        if (!NextLevelId.IsStrikeEvent && !_state.LivesController.CanStartLevel)
+        {
+            _state.AnalyticsController.OnNotEnoughLives();
+            _windows.TryShowBuyLivesWindow();
+            return;
+        }
+        ActiveLevelBooster[] boosters =
+            [.. BoosterButtonsContainer.WindowBoosterButtons.Where(static button => button.IsActive).Select(static button => new ActiveLevelBooster(button.ContextType, button.BoosterType))];
+        _state.LevelController.StartLevel(NextLevelId, boosters, boosters.Any(booster => booster.BoosterType == _recommendedBooster));
+        FarmContext.Instance.LoadingService.LoadFarm(NextLevelId.FarmName);
+        _exitWindows = null;
+        OnHide();
+    }
+
+    /// <summary>Whoever does not go on from a finished level leaves it.</summary>
+    public override void OnHide()
+    {
+        if (BoostersHelpScreen.IsShown)
+        {
+            BoostersHelpScreen.Hide();
+            return;
+        }
+        base.OnHide();
+        FarmLevelExitWindowsManager? exitWindows = _exitWindows;
+        _exitWindows = null;
+        exitWindows?.ExitLevel(levelWon: false, doubleRewardReceived: false);
+    }
+
+    public override void OnFocusChanged(bool isFocused) => _windows.CommonUi?.LivesView.SetForceOnTop(this, isFocused);
+
+    public override void Deinit()
+    {
+        _exitWindows = null;
+        PlayButton.RemoveAllListeners();
+        ShowBoostersHelpScreenButton.RemoveAllListeners();
+        BoosterButtonsContainer.Deinit();
+        UpgradesStoreButton.Deinit();
+        ClearLevel();
+        if (_windows.CommonUi is { } bar) LeaveBar(bar);
+    }
+
+    private void SetUp(LevelId levelId, BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager? exitWindows, LostLevel? lost)
+    {
+        (NextLevelId, _windows, _state, _exitWindows) = (levelId, windows, state, exitWindows);
+        _isInKitchen = exitWindows != null;
+        Controller.BackgroundHide = !_isInKitchen;   // who is still busy with the level must not leave it by a press beside the window
+        if (windows.CommonUi is { } bar) SetUpBar(bar);
+        LevelInfo? level = FindLevelInfo();
+        bool isPlayable = lost != null || !IsAllCompleted;
+        PlayButton.Clicked += TryStartLevel;
+        PlayButton.Interactable = isPlayable;
+        PlayButtonText.SetText(lost != null ? "Common.PlayWindow.Replay" : "Common.PlayWindow.Play");
+        ShowLevel(level, isPlayable, lost);
+        if (isPlayable) OfferHelp(level);
+    }
+
+    /// <summary>The lives are always in sight. In a kitchen, which has no use for the bar, nothing else of it comes.</summary>
+    private void SetUpBar(CommonUi bar)
+    {
+        bar.OverridePlayButtonRoot = PlayButton.Node;
+        bar.LivesView.SetForceOnTop(this, true);
+        if (!_isInKitchen) return;
+        bar.IsActiveExt = true;
+        bar.ForceHide();
+        bar.LivesView.Show();
+    }
+
+    private void LeaveBar(CommonUi bar)
+    {
+        if (bar.OverridePlayButtonRoot == PlayButton.Node) bar.OverridePlayButtonRoot = null;
+        bar.LivesView.SetForceOnTop(this, false);
+        if (_isInKitchen) bar.IsActiveExt = false;
+    }
+
+    private LevelInfo? FindLevelInfo() => NextLevelId.Type switch
+    {
+        LevelIdType.Regular => _state.FarmController.GetLevelInfoById(NextLevelId),
+        LevelIdType.Endless => _state.ProgressController.GetNextEndlessLevelInfo(),
+        LevelIdType.StrikeEvent => _state.StrikeEventController.ActiveEventCurLevelInfo?.LevelInfo,
+        _ => null,
+    };
+
+    private void OfferHelp(LevelInfo? level)
+    {
+        _recommendedBooster = _state.BoostersController.GetRecommendedBoosterBeforeLevel(NextLevelId);
+        BoosterButtonsContainer.InitPlay(NextLevelId, level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent, _recommendedBooster, _windows, _state);
+        UpgradesStoreButton.Init(NextLevelId, _windows, _state);
+        ShowBoostersHelpScreenButton.Clicked += BoostersHelpScreen.Show;
+    }
+
+    /// <summary>How far the player has come in the level that is offered again.</summary>
+    /// <param name="Limit">The limit that ended it, if one did.</param>
+    private sealed record LostLevel(int Progress, int Visitors, LevelLimitType Limit);
+}

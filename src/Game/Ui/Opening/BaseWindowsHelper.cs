@@ -75,9 +75,10 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     /// <summary>Shows the machines that the kitchen has now.</summary>
     public Task TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitUnlockedUpgrades(this, State));
 
-    public virtual void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowWindowAndContinue<BuyBoosterWindow>();
+    public virtual void TryShowBuyBoosterWindow(BoosterType boosterType) =>
+        ShowWindowAndContinue<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(false), State));
 
-    public void TryShowPlayWindow(LevelId levelId) => ShowWindowAndContinue<PlayWindow>();
+    public void TryShowPlayWindow(LevelId levelId) => ShowWindowAndContinue<PlayWindow>(window => window.Init(levelId, this, State));
 
     /// <param name="hideOnPurchaseSuccess">The shop closes after the first purchase.</param>
     public void TryShowShopWindow(bool hideOnPurchaseSuccess) => TryShowShopWindowAsync(hideOnPurchaseSuccess).Forget(this);

@@ -28,4 +28,7 @@ public abstract class BaseWindow : Component
 
     /// <summary>It came to the top of the open windows, or another one covers it.</summary>
     public virtual void OnFocusChanged(bool isFocused) { }
+
+    /// <summary>Gives the window's close button the colours of the level, if it has any.</summary>
+    protected void TryInitCloseButton(bool isHard) => Node.GetBelow<WindowCloseButton>()?.Init(isHard);
 }

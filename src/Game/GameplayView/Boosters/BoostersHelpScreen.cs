@@ -1,0 +1,33 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>Explains the boosters. It covers the window that it belongs to.</summary>
+public sealed class BoostersHelpScreen : GameComponent
+{
+    /// <summary>Each of them closes it; one fills the whole screen.</summary>
+    public required List<Button> HideButtons { get; init; }
+
+    /// <summary>The rest of the window, which is not seen meanwhile.</summary>
+    public required CanvasGroup Covered { get; init; }
+
+    public bool IsShown => Node.Active;
+
+    public void Show()
+    {
+        Node.Active = true;
+        Covered.Alpha = 0;
+        EventManager.Fire(new BoostersHelpScreenShown());
+    }
+
+    public void Hide()
+    {
+        Node.Active = false;
+        Covered.Alpha = 1;
+        EventManager.Fire(new BoostersHelpScreenHidden());
+    }
+
+    protected override void OnCreated() => HideButtons.ForEach(button => button.Clicked += Hide);
+}

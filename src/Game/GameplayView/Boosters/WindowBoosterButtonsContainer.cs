@@ -1,0 +1,54 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Core.Controller.Ads;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>The boosters that can be taken along into a level, and the offer of one more for watching an ad.</summary>
+public sealed class WindowBoosterButtonsContainer : GameComponent
+{
+    private BaseWindowsHelper _windows = null!;
+    private AdvertisementController _ads = null!;
+
+    public required List<WindowBoosterButton> WindowBoosterButtons { get; init; }
+    public required Node AdBoosterButtonRoot { get; init; }
+    public required Button AdBoosterButton { get; init; }
+
+    /// <param name="hasAdBooster">The level is one of those before which an ad is offered.</param>
+    public void InitPlay(LevelId levelId, bool hasAdBooster, BoosterType recommended, BaseWindowsHelper windows, GameState state)
+    {
+        (_windows, _ads) = (windows, state.AdvertisementController);
+        foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
+        AdBoosterButtonRoot.Active = hasAdBooster && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
+        AdBoosterButton.Clicked += OnAdBoosterClick;
+    }
+
+    public WindowBoosterButton? GetWindowBoosterButton(BoosterType type)
+    {
+        WindowBoosterButton? found = WindowBoosterButtons.Find(button => button.BoosterType == type);
+        if (found == null) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Can't find WindowBoosterButton for type {0}", type.ConvertToString());
+        return found;
+    }
+
+    public void Deinit()
+    {
+        AdBoosterButton.RemoveAllListeners();
+        foreach (WindowBoosterButton button in WindowBoosterButtons) button.Deinit();
+    }
+
+    private void OnAdBoosterClick()
+    {
+        if (_ads.CanShowAdBoosterAdvertisement) _ads.ShowAdBoosterVideo(OnAdBoosterVideoFinish);
+        else _windows.TryShowConnectionErrorWindow();
+    }
+
+    private void OnAdBoosterVideoFinish(bool isWatched)
+    {
+        if (!isWatched) return;
+        AdBoosterButtonRoot.Active = false;
+        WindowBoosterButtons.Find(button => button.BoosterType == _ads.AdBoosterType)?.TakeFree();
+    }
+}
