@@ -1,4 +1,3 @@
-using System.Numerics;
 using QN.Utils;
 using Tillory.Engine;
 using Tillory.Events;
@@ -25,13 +24,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     private FarmUpgradeCompactView? _selected;
     private Motion? _scroll;
 
-    /// <summary>Up to this shape of the screen the content has <see cref="MinScaleAspectRatioScale"/>; it shrinks towards the other.</summary>
-    public float MinScaleAspectRatio { get; init; } = 1.837338f;
-
-    public float MaxScaleAspectRatio { get; init; } = 2.16f;
-    public float MinScaleAspectRatioScale { get; init; } = 1;
-    public float MaxScaleAspectRatioScale { get; init; } = .91f;
-    public required Node ContentScaleTransform { get; init; }
     public required LocaleTextDynamic FarmNameText { get; init; }
     public required FarmUpgradeDetailedView DetailedView { get; init; }
     public required ScrollView CompactViewsScrollRect { get; init; }
@@ -45,7 +37,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     {
         (_windows, _upgrades, _deliveries) = (windows, state.UpgradesController, state.UpgradesDeliveryController);
         (_levelId, _nextLevelId) = (state.ProgressController.NextRegularLevelId, state.ProgressController.NextLevelId);
-        SetupContentScale();
         FarmNameText.SetText("Common.FarmNames." + FarmName);
         DetailedView.Init(this, windows, state);
         string? recommended = FindRecommended();
@@ -114,13 +105,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     private void OnDeliveryStarted(UpgradeDeliveryStarted delivery) => MarkRecommended();
 
     private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames) => MarkRecommended();
-
-    private void SetupContentScale()
-    {
-        Vector2 screen = Camera.Main?.Pixels.Size ?? Screen.Size;
-        float share = Math.Clamp((MaxScaleAspectRatio - screen.X / screen.Y) / (MaxScaleAspectRatio - MinScaleAspectRatio), 0, 1);
-        ContentScaleTransform.LocalScale = new Vector2(float.Lerp(MaxScaleAspectRatioScale, MinScaleAspectRatioScale, share));
-    }
 
     private string? FindRecommended() => _upgrades.GetRecommendedUpgrades(_levelId).FirstOrDefault(name => !_deliveries!.IsDeliveryInProgress(FarmName, name));
 

@@ -1,5 +1,20 @@
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.MainMenu;
 
-public sealed class PurchaseCancelledWindow : BaseWindow;
+/// <summary>Tells that nothing was bought.</summary>
+public sealed class PurchaseCancelledWindow : BaseWindow
+{
+    public required ShopSprite PurchaseIcon { get; init; }
+    public required Button Button { get; init; }
+
+    public void Init(IProductInfo product, GameState state)
+    {
+        PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
+        Button.Clicked += OnHide;
+        Controller.Show();
+    }
+
+    public override void Deinit() => Button.RemoveAllListeners();
+}

@@ -1,5 +1,28 @@
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.MainMenu;
 
-public sealed class SuccessfulPurchaseWindow : BaseWindow;
+/// <summary>Thanks for a purchase.</summary>
+public sealed class SuccessfulPurchaseWindow : BaseWindow
+{
+    public required ShopSprite PurchaseIcon { get; init; }
+
+    /// <summary>Shown in place of the product's picture when it was the game without ads.</summary>
+    public required Node NoAdsOfferRoot { get; init; }
+
+    public required Label NoAdsOfferSoftText { get; init; }
+    public required Button Button { get; init; }
+
+    public void Init(IProductInfo product, GameState state)
+    {
+        var offer = product as ShopNoAdsOfferInfo;
+        (PurchaseIcon.Node.Active, NoAdsOfferRoot.Active) = (offer == null, offer != null);
+        PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
+        NoAdsOfferSoftText.Text = $"{offer?.Soft}";
+        Button.Clicked += OnHide;
+        Controller.Show();
+    }
+
+    public override void Deinit() => Button.RemoveAllListeners();
+}

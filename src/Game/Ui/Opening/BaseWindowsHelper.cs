@@ -83,7 +83,11 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     /// <param name="hideOnPurchaseSuccess">The shop closes after the first purchase.</param>
     public void TryShowShopWindow(bool hideOnPurchaseSuccess) => TryShowShopWindowAsync(hideOnPurchaseSuccess).Forget(this);
 
-    public Task TryShowShopWindowAsync(bool hideOnPurchaseSuccess) => ShowWindow<ShopWindow>();
+    public Task TryShowShopWindowAsync(bool hideOnPurchaseSuccess) => ShowWindow<ShopWindow>(window => window.Init(this, State, hideOnPurchaseSuccess));
+
+    public Task TryShowSuccessfulPurchaseWindowAsync(IProductInfo product) => ShowWindow<SuccessfulPurchaseWindow>(window => window.Init(product, State));
+
+    public void TryShowPurchaseCancelledWindow(IProductInfo product) => ShowWindowAndContinue<PurchaseCancelledWindow>(window => window.Init(product, State));
 
     protected async Task ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
     {

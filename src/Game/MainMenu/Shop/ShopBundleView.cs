@@ -1,0 +1,70 @@
+using QN.Utils.Logger;
+using Tillory.Common.SpriteSetups;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Ui;
+using Tillory.Utils;
+
+namespace Tillory.MainMenu;
+
+/// <summary>A card that sells several things together.</summary>
+public sealed class ShopBundleView : GameComponent
+{
+    private const string Texts = "MainMenu.ShopWindow.Bundles.";
+
+    public required ShopSprite BundleIcon { get; init; }
+    public required ShopSprite HeaderIcon { get; init; }
+    public required Label BundleNameText { get; init; }
+    public required Node CurrencyRoot { get; init; }
+    public required Label CurrencyText { get; init; }
+    public required Label PriceText { get; init; }
+    public required Node LabelRoot { get; init; }
+    public required Label LabelText { get; init; }
+    public required Button BuyButton { get; init; }
+
+    /// <summary>For bundles of a few things.</summary>
+    public required List<ShopItemView> LargeItems { get; init; }
+
+    /// <summary>For bundles of more than that.</summary>
+    public required List<ShopItemView> SmallItems { get; init; }
+
+    public void Init(ShopBundleInfo bundle, GameState state, Action<IProductInfo> buy)
+    {
+        (ShopController shop, LocaleController locale, ShopSpriteSetup pictures) = (state.ShopController, state.LocaleController, state.SpriteSetupController.ShopSpriteSetup!);
+        BundleIcon.InitBundleDependent(pictures, shop.Bundles, bundle);
+        HeaderIcon.InitHeaderDependent(pictures, shop.Bundles, bundle);
+        BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);
+        CurrencyRoot.Active = bundle.Soft > 0;
+        CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.Soft);
+        PriceText.Text = shop.GetPriceText(bundle);
+        string label = $"{Texts}Labels.{bundle.Label}";
+        LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
+        if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
+        ShowItems([.. GetItems(bundle, state.SpriteSetupController.SharedSpriteSetup!, locale)]);
+        BuyButton.Clicked += () => buy(bundle);
+    }
+
+    public void Deinit() => BuyButton.RemoveAllListeners();
+
+    private static IEnumerable<(Sprite? Icon, string Amount)> GetItems(BaseBundleInfo bundle, SharedSpriteSetup pictures, LocaleController locale)
+    {
+        foreach (RewardBoosterInfo booster in bundle.Boosters)
+            if (booster.Amount != 0) yield return (pictures.GetBoosterIconSprite(booster.BoosterType), $"x {booster.Amount}");
+        foreach (RewardUnlimitedBoosterInfo booster in bundle.UnlimitedBoosters)
+            if (!booster.Time.IsZero) yield return (pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, false));
+        if (!bundle.UnlimitedLives.IsZero)
+            yield return (pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives), TimeDeltaStrHelper.GetUnlimitedTimeText(bundle.UnlimitedLives, locale, false));
+    }
+
+    private void ShowItems(List<(Sprite? Icon, string Amount)> items)
+    {
+        if (items.Count > SmallItems.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ShopBundleInfosViews, have '{0}', need '{1}'", SmallItems.Count, items.Count);
+        List<ShopItemView> used = items.Count <= LargeItems.Count ? LargeItems : SmallItems;
+        foreach (List<ShopItemView> views in (List<ShopItemView>[])[LargeItems, SmallItems])
+            for (int i = 0; i < views.Count; i++)
+            {
+                views[i].Node.Active = views == used && i < items.Count;
+                if (views[i].Node.Active) views[i].Show(items[i].Icon, items[i].Amount);
+            }
+    }
+}

@@ -1,0 +1,24 @@
+using Tillory.Engine;
+
+namespace Tillory.MainMenu;
+
+/// <summary>A card that sells the game without ads.</summary>
+public sealed class ShopNoAdsOfferView : GameComponent
+{
+    public required Node DiscountRoot { get; init; }
+    public required Label DiscountText { get; init; }
+    public required Label SoftText { get; init; }
+    public required Label PriceText { get; init; }
+    public required Button BuyButton { get; init; }
+
+    public void Init(ShopNoAdsOfferInfo offer, GameState state, Action<IProductInfo> buy)
+    {
+        DiscountRoot.Active = offer.Discount > 0;
+        DiscountText.Text = $"-{offer.Discount}%";
+        SoftText.Text = $"{offer.Soft}";
+        PriceText.Text = state.ShopController.GetPriceText(offer);
+        BuyButton.Clicked += () => buy(offer);
+    }
+
+    public void Deinit() => BuyButton.RemoveAllListeners();
+}

@@ -1,0 +1,23 @@
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>A card that sells coins.</summary>
+public sealed class ShopSoftPackView : GameComponent
+{
+    public required ShopSprite SoftPackIcon { get; init; }
+    public required Label CurrencyText { get; init; }
+    public required Label PriceText { get; init; }
+    public required Button BuyButton { get; init; }
+
+    public void Init(ShopSoftPackInfo pack, GameState state, Action<IProductInfo> buy)
+    {
+        SoftPackIcon.InitSoftDependent(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController.SoftPacks, pack);
+        CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(pack.Soft);
+        PriceText.Text = state.ShopController.GetPriceText(pack);
+        BuyButton.Clicked += () => buy(pack);
+    }
+
+    public void Deinit() => BuyButton.RemoveAllListeners();
+}
