@@ -37,7 +37,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public void TryShowPreLoseWindow(LevelLimitType limitLossReason) =>
         ShowGameplayWindow<PreLoseWindow>(window => window.Init(limitLossReason, _level, FarmManager, this, _exitWindows, GameState.Instance));
 
-    public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(static window => window.Controller.Show());
+    public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(_level, FarmManager, this, _exitWindows, GameState.Instance));
 
     /// <summary>Offers the level after the one that was won.</summary>
     public void TryShowStartWindow()

@@ -1,0 +1,53 @@
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>A reward on its way to the player. It waits in the saved game until it is paid, so that a game that ends meanwhile pays it in the menu.</summary>
+public sealed class OwedReward
+{
+    private readonly string _id, _source;
+    private readonly GameState _state;
+    private readonly IRewardProcessor _processor;
+    private bool _isPaid;
+
+    /// <param name="id">Names it in the saved game.</param>
+    /// <param name="source">What it is for, for analytics.</param>
+    /// <param name="info">May be empty: then nothing is owed.</param>
+    public OwedReward(string id, string source, RewardInfo info, GameState state, IRewardProcessor processor)
+    {
+        (_id, _source, Info, _state, _processor) = (id, source, info, state, processor);
+        if (!info.IsEmpty) state.RewardController.SetPendingRewardInfo(id, info);
+    }
+
+    public RewardInfo Info { get; private set; }
+
+    public bool IsDoubled { get; private set; }
+
+    public void Pay()
+    {
+        if (_isPaid || Info.IsEmpty) return;
+        _isPaid = true;
+        using UnsaveGroup group = _state.BeginUnsaveGroup(saveAnyways: false);
+        _processor.ApplyReward(Info, _source);
+        _state.RewardController.ResetPendingRewardInfo(_id);
+    }
+
+    /// <summary>Twice as much of everything but suns. What was paid already gets its second half at once.</summary>
+    public void Double()
+    {
+        if (IsDoubled || Info.IsEmpty) return;
+        IsDoubled = true;
+        RewardInfo half = Info.Clone();
+        half.Suns = 0;
+        Info *= 2;
+        Info.Suns /= 2;
+        using UnsaveGroup group = _state.BeginUnsaveGroup(saveAnyways: false);
+        if (_isPaid)
+        {
+            _processor.ApplyReward(half, _source);
+            return;
+        }
+        _state.RewardController.ResetPendingRewardInfo(_id);
+        _state.RewardController.SetPendingRewardInfo(_id, Info);
+    }
+}

@@ -1,0 +1,140 @@
+using QN.Utils.Logger;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, pays the reward, and leads out of the kitchen.</summary>
+public sealed class WinWindow : BaseWindow
+{
+    private const string DoubleRewardPlacement = "DoubleLevelReward";
+    private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, TitleFadeTime = .8f, ButtonFadeTime = .5f, DoubleButtonTime = .3f;
+
+    private BaseCurLevelInfoProvider _level = null!;
+    private FarmLevelExitWindowsManager _exitWindows = null!;
+    private GameState _state = null!;
+    private OwedReward _levelReward = null!, _farmReward = null!;
+
+    public required Image Background { get; init; }
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required CanvasGroup TitleGroup { get; init; }
+    public required Button ContinueButton { get; init; }
+    public required CanvasGroup ContinueButtonCanvasGroup { get; init; }
+    public required Button DoubleRewardButton { get; init; }
+    public required WinWindowProgressModule ProgressModule { get; init; }
+    public required WinWindowUnlockModule UnlockModule { get; init; }
+
+    private bool CanDoubleReward => !_levelReward.Info.IsEmpty && _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleReward)
+        && _state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement)
+        && _level switch
+        {
+            { LevelId.IsEndless: true } => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardEndlessLevels),
+            { DifficultyGrade: LevelDifficultyGrade.Normal } => true,
+            _ => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardHardLevels),
+        };
+
+    public void Init(BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
+    {
+        (_level, _exitWindows, _state) = (level, exitWindows, state);
+        UnlockModule.Init(level, state);
+        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
+        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
+        ShowTitle(level.LevelId);
+        ProgressModule.Init(windows, _levelReward);
+        ContinueButtonCanvasGroup.Alpha = 1;
+        OfferToDouble();
+        Controller.Show();
+        Play().Forget(this);
+    }
+
+    public override void Deinit()
+    {
+        ProgressModule.Deinit();
+        UnlockModule.Deinit();
+        ContinueButton.RemoveAllListeners();
+        DoubleRewardButton.RemoveAllListeners();
+    }
+
+    private RewardInfo CountLevelReward(FarmManager farmManager)
+    {
+        RewardInfo reward = _level.GetLevelReward(farmManager.TotalPoints);
+        if (_level.LevelId.IsEndless) reward.Suns += _level.GetLevelSuns();
+        return reward;
+    }
+
+    /// <summary>The last level of a farm brings more.</summary>
+    private RewardInfo FindFarmReward() => (UnlockModule.CanPlayAnim ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
+
+    private void ShowTitle(LevelId id)
+    {
+        if (id.IsStrikeEvent) TitleText.SetTextFormat("Gameplay.WinWindow.TitleStrike", id.LevelIndex + 1);
+        else if (id.IsEndless) TitleText.SetText("Gameplay.WinWindow.TitleEndless");
+        else TitleText.SetTextFormat("Gameplay.WinWindow.Title", id.GlobalIndex + 1);
+    }
+
+    /// <summary>Whatever goes wrong here, the player gets out of the level. A reward that was not paid then comes in the menu.</summary>
+    private async Task Play()
+    {
+        try
+        {
+            await PlayShowAnim().WhenOver();
+            if (UnlockModule.CanPlayAnim) await ShowUnlock();
+            await ContinueButton.NextClick();
+            HideDoubleButton();
+            _levelReward.Pay();
+            await Motion.Sequence(this).Then(ProgressModule.PlayHideAnim()).Then(ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime)).WhenOver();
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception, important: true);
+        }
+        _exitWindows.ExitLevel(levelWon: true, _levelReward.IsDoubled);
+        OnHide();
+    }
+
+    private Motion PlayShowAnim()
+    {
+        Background.Alpha = TitleGroup.Alpha = 0;
+        return Motion.Sequence(this)
+            .Then(Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
+            .At(0, TitleGroup.FadeTo(1, TitleFadeTime))
+            .At(0, ProgressModule.PlayShowAnim());
+    }
+
+    private async Task ShowUnlock()
+    {
+        ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime);
+        await UnlockModule.Show();
+        await ContinueButtonCanvasGroup.FadeTo(1, ButtonFadeTime).WhenOver();
+        _farmReward.Pay();
+    }
+
+    private void OfferToDouble()
+    {
+        Node button = DoubleRewardButton.Node;
+        button.Active = CanDoubleReward;
+        if (!button.Active) return;
+        OwedReward reward = _levelReward;
+        DoubleRewardButton.Clicked += () => _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        {
+            if (isWatched) Double(reward);
+        });
+        button.LocalScale = default;
+        button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(TitleFadeTime).OwnedBy(this);
+    }
+
+    /// <summary>The player may have gone on before the ad was over.</summary>
+    private void Double(OwedReward reward)
+    {
+        reward.Double();
+        if (!this.IsAlive() || reward != _levelReward || !DoubleRewardButton.Node.Active) return;
+        HideDoubleButton();
+        ProgressModule.ShowDoubled();
+    }
+
+    private void HideDoubleButton()
+    {
+        DoubleRewardButton.RemoveAllListeners();
+        DoubleRewardButton.Node.ScaleTo(0, DoubleButtonTime).Eased(Ease.InBack).OwnedBy(this).OnDone(() => DoubleRewardButton.Node.Active = false);
+    }
+}

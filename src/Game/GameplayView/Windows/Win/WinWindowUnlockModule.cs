@@ -1,0 +1,101 @@
+using System.Numerics;
+using Tillory.Common.SpriteSetups;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>Shows the farm to which the player goes on after the last level of this one. It takes the whole window until it is tapped away.</summary>
+public sealed class WinWindowUnlockModule : GameComponent
+{
+    private const string Texts = "Gameplay.WinWindow.Unlock.";
+    private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f, TitleTime = .5f, TitleHeight = 500;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f;
+    private const float HideTime = .3f, BackgroundHideStart = .4f, HintTime = .7f;
+
+    private Vector2 _titlePlace, _iconPlace;
+    private Motion? _hint;
+
+    /// <summary>Everything of the module.</summary>
+    public required Node Root { get; init; }
+
+    public required Image Background { get; init; }
+
+    /// <summary>As large as the window.</summary>
+    public required Button BackgroundButton { get; init; }
+
+    public required Node TitleRoot { get; init; }
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required Image ItemIconImage { get; init; }
+    public required Node IconRoot { get; init; }
+    public required LocaleTextDynamic ItemNameText { get; init; }
+    public required CanvasGroup ItemNameGroup { get; init; }
+    public required LocaleTextDynamic ItemDescriptionText { get; init; }
+    public required CanvasGroup ItemDescriptionGroup { get; init; }
+
+    /// <summary>What leaves together at the end.</summary>
+    public required CanvasGroup ContentGroup { get; init; }
+
+    public required Label TapToContinueText { get; init; }
+
+    /// <summary>The level was the last one of its farm.</summary>
+    public bool CanPlayAnim { get; private set; }
+
+    public void Init(BaseCurLevelInfoProvider level, GameState state)
+    {
+        Root.Active = false;
+        CanPlayAnim = level.LevelId.IsRegular && level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName);
+        if (!CanPlayAnim) return;
+        string? farm = state.FarmController.FindNextFarmName(level.FarmName);
+        FarmIconSpriteSetup? icons = farm == null ? state.SpriteSetupController.GetNoFarmIconsSpriteSetup() : state.SpriteSetupController.GetFarmIconsSpriteSetup(farm);
+        ItemIconImage.Sprite = icons?.Icon;
+        TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
+        ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
+        ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
+    }
+
+    public void Deinit()
+    {
+        BackgroundButton.RemoveAllListeners();
+        _hint?.Kill();
+        Root.Active = false;
+    }
+
+    /// <summary>Done when the player has seen it.</summary>
+    public async Task Show()
+    {
+        await PlayShowAnim().WhenOver();
+        _hint = TapToContinueText.FadeTo(1, HintTime).BackAndForth().OwnedBy(this);
+        await BackgroundButton.NextClick();
+        _hint.Kill();
+        await PlayHideAnim().WhenOver();
+        Root.Active = false;
+    }
+
+    protected override void OnCreated() => (_titlePlace, _iconPlace) = (PlaceOf(TitleRoot), PlaceOf(IconRoot));
+
+    private static Vector2 PlaceOf(Node node) => new(node.LocalPosition.X, node.LocalPosition.Y);
+
+    private Motion PlayShowAnim()
+    {
+        Root.Active = true;
+        Background.Alpha = ItemNameGroup.Alpha = ItemDescriptionGroup.Alpha = TapToContinueText.Alpha = 0;
+        ContentGroup.Alpha = 1;
+        TitleRoot.AddRect().AnchoredPosition = _titlePlace + new Vector2(0, TitleHeight);
+        IconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
+        IconRoot.LocalScale = default;
+        return Motion.Sequence(this)
+            .Then(Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
+            .At(0, TitleRoot.AddRect().MoveTo(_titlePlace, TitleTime).Eased(Ease.OutBack))
+            .At(0, IconRoot.ScaleTo(1, IconTime))
+            .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
+            .At(NameStart, ItemNameGroup.FadeTo(1, TextFadeTime))
+            .At(DescriptionStart, ItemDescriptionGroup.FadeTo(1, TextFadeTime));
+    }
+
+    private Motion PlayHideAnim() => Motion.Sequence(this)
+        .Then(TitleRoot.AddRect().MoveTo(_titlePlace + new Vector2(0, TitleHeight), HideTime).Eased(Ease.InBack))
+        .At(0, IconRoot.ScaleTo(0, HideTime))
+        .At(0, ContentGroup.FadeTo(0, HideTime))
+        .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime));
+}
