@@ -1,5 +1,4 @@
 using QN.Utils;
-using Tillory.Common.Dishes;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.Events.Windows;
@@ -12,14 +11,12 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 {
     private readonly FarmPauseManager _pauseManager;
     private readonly BaseCurLevelInfoProvider _level;
-    private readonly DishHelper _dishHelper;
     private readonly FarmLevelExitWindowsManager _exitWindows;
 
-    public FarmWindowsHelper(
-        WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, DishHelper dishHelper, FarmLevelExitWindowsManager exitWindows)
+    public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
         : base(windowManager)
     {
-        (_pauseManager, _level, _dishHelper, _exitWindows) = (pauseManager, level, dishHelper, exitWindows);
+        (_pauseManager, _level, _exitWindows) = (pauseManager, level, exitWindows);
         EventManager.Subscribe<WindowHide>(this, OnWindowHide);
     }
 

@@ -54,7 +54,7 @@ public class FarmStarter : CommonStarter<FarmStarter>
         DishHelper = new DishHelper(FarmDishesInfo, CurLevelInfoProvider);
         VisitorsManager = new VisitorsManager(VisitorPlacesController, CurLevelInfoProvider, PauseManager, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, CurLevelInfoProvider, context.LoadingService);
-        WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, DishHelper, exitWindows);
+        WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, exitWindows);
         FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
         exitWindows.Windows = WindowsHelper;
         WindowsHelper.FarmManager = FarmManager;
