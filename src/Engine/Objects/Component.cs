@@ -37,6 +37,8 @@ public abstract class Component : EngineObject
     /// <summary>Removes this component at the end of the frame; its object stays.</summary>
     public void Destroy() => Graveyard.Add(this);
 
+    public override string ToString() => Name.Length == 0 && _node is { Name.Length: > 0 } ? $"{_node.Name} ({GetType().Name})" : base.ToString();
+
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
     protected internal virtual void OnStarted() { }
