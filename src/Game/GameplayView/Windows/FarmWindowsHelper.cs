@@ -50,7 +50,8 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) =>
         ShowGameplayWindow<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance));
 
-    public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) => ShowGameplayWindowAsync<BoosterSuggestionWindow>(static window => window.Controller.Show());
+    public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) =>
+        ShowGameplayWindowAsync<BoosterSuggestionWindow>(window => window.Init(booster, _level.LevelId, this, GameState.Instance));
 
     public void TryShowStrikeEventWarningWindowFromPauseWindow() => ShowGameplayWindow<StrikeEventWarningWindow>(static window => window.Controller.Show());
 

@@ -98,11 +98,11 @@ public sealed partial class PlayWindow : BaseWindow
         if (windows.CommonUi is { } bar) SetUpBar(bar);
         LevelInfo? level = FindLevelInfo();
         bool isPlayable = lost != null || !IsAllCompleted;
-        PlayButton.Clicked += TryStartLevel;
-        PlayButton.Interactable = isPlayable;
         PlayButtonText.SetText(lost != null ? "Common.PlayWindow.Replay" : "Common.PlayWindow.Play");
         ShowLevel(level, isPlayable, lost);
-        if (isPlayable) OfferHelp(level);
+        if (!isPlayable) return;
+        PlayButton.Clicked += TryStartLevel;
+        OfferHelp(level);
     }
 
     /// <summary>The lives are always in sight. In a kitchen, which has no use for the bar, nothing else of it comes.</summary>

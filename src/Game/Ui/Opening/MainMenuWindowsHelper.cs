@@ -9,7 +9,8 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public void TryStartNextLevel()
     {
-        if (!HasWindows && GameState.Instance.ProgressController.NextLevelId is { } next) TryShowPlayWindow(next);
+        ProgressController progress = GameState.Instance.ProgressController;
+        if (!HasWindows) TryShowPlayWindow(progress.NextLevelId ?? progress.NextRegularLevelId);
     }
 
     public void TryShowSettingsWindow() => ShowSingleWindowAndContinue<SettingsWindow>(window => window.Init(this, GameState.Instance));

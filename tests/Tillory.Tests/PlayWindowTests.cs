@@ -1,0 +1,145 @@
+using QN.Utils;
+using Tillory.Ads;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common;
+using Tillory.Core.Config;
+using Tillory.Core.Controller;
+using Tillory.Engine;
+using Tillory.MainMenu;
+using static Tillory.Core.Controller.LevelController;
+
+namespace Tillory.Tests;
+
+public sealed class PlayWindowTests : IDisposable
+{
+    private const string Boosters = """
+        <boosters><boosters><booster type="Shield" amount="2" unlocked="true" shown_menu="true"/><booster type="Zen" unlocked="true" shown_menu="true"/></boosters></boosters>
+        """;
+
+    private MenuGame _game = null!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_player_buys_boosters_chooses_some_and_begins()
+    {
+        Open(level: 9, Boosters + """<balance soft="300"/>""");
+        BoosterInfo zen = _game.State.DefsController.GetBoosterInfo(BoosterType.Zen)!;
+        _game.Press("Shield/Toggle");
+        _game.Press("Shield/Toggle");
+        Assert.False(Button(BoosterType.Shield).IsActive);
+        _game.Press("Shield/Toggle");
+
+        _game.Press("Zen/Toggle");
+        _game.Press("Panel/Buy");
+        Assert.Equal((300 - zen.PriceSoft, zen.BuyAmount), (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+        Assert.False(_game.Windows.HasActiveWindow<BuyBoosterWindow>() || Button(BoosterType.Zen).IsActive);
+
+        _game.Press("Panel/Play");
+        _game.Until("HideButton");
+        Assert.Equal((new LevelId("America", 9), false), (_game.State.LevelController.CurLevelId, _game.Windows.HasActiveWindow<PlayWindow>()));
+        Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Regular, BoosterType.Shield)], _game.State.LevelController.ActiveLevelBoosters);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_too_little_for_a_booster_or_a_level_is_shown_where_to_get_it()
+    {
+        Open(level: 9, Boosters + """<balance soft="10"/><lives lives="0"/>""");
+        _game.Press("Zen/Toggle");
+        _game.Press("Panel/Buy");
+        Assert.Equal((10, 0), (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+        Assert.True(_game.Windows.HasActiveWindow<ShopWindow>());
+
+        _game.Windows.HideAllWindows(force: true);
+        _game.Press("PlayButton");
+        _game.Press("Panel/Play");
+        Assert.True(_game.Windows.HasActiveWindow<BuyLivesWindow>() && _game.Windows.HasActiveWindow<PlayWindow>());
+        Assert.Null(_game.State.LevelController.CurLevelId);
+    }
+
+    [Theory]
+    [InlineData("a tutorial", LevelBoosterContextType.Tutorial)]
+    [InlineData("an hour of it", LevelBoosterContextType.Unlimited)]
+    [InlineData("an ad", LevelBoosterContextType.Ad)]
+    public void A_booster_that_costs_nothing_replaces_the_players_own_and_stays(string gift, LevelBoosterContextType context)
+    {
+        // Level 15 is one of those with an ad.
+        Open(level: 14, Boosters, static game =>
+        {
+            game.State.DefsController.SetFeatureOverride("AdBooster", true);
+            game.State.AdvertisementController.RewardedAds = new Film();
+        });
+        _game.Press("Shield/Toggle");
+        Assert.Equal(LevelBoosterContextType.Regular, Button(BoosterType.Shield).ContextType);
+        BoostersController boosters = _game.State.BoostersController;
+        switch (gift)
+        {
+            case "a tutorial":
+                _game.Windows.HideAllWindows(force: true);
+                boosters.ForceActivateTutorialBooster(BoosterType.Shield);
+                _game.Press("PlayButton");
+                break;
+            case "an hour of it":
+                boosters.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromMin(60), "test");
+                break;
+            default:
+                Chance.Game = new Chance(3);   // draws the shield
+                _game.Press("Boosters/AdBooster");
+                Assert.Empty(Scenes.FindAll("Boosters/AdBooster"));
+                break;
+        }
+        Button(BoosterType.Shield).Toggle();
+        Assert.Equal(context, Button(BoosterType.Shield).ContextType);
+    }
+
+    [Theory]
+    [InlineData(2, "Panel/Use", true, 2, 0)]
+    [InlineData(0, "Panel/Buy", true, 3, 1)]
+    [InlineData(2, "Panel/Close", false, 2, 0)]
+    public void Who_keeps_losing_is_offered_a_booster_for_another_try(int owned, string answer, bool isTaken, int ownedThen, int packsBought)
+    {
+        Open(level: 11, Boosters.Replace("type=\"Zen\"", $"type=\"Zen\" amount=\"{owned}\"") + """
+            <balance soft="300"/><booster_suggestion><level_loss level_type="Regular" level_loss_count="5"/></booster_suggestion>
+            """);
+        _game.Press("Panel/Play");
+        _game.Until("HideButton");
+        while (_game.Windows.HasWindows) _game.Press("HideButton");
+        _game.Press("PauseButton");
+        _game.Press("ExitButton");
+        Assert.True(_game.Windows.HasActiveWindow<BoosterSuggestionWindow>());
+
+        _game.Press(answer);
+        _game.Until("NextLevel/Replay");
+        int price = _game.State.DefsController.GetBoosterInfo(BoosterType.Zen)!.PriceSoft;
+        Assert.Equal((isTaken, ownedThen), (Button(BoosterType.Zen).IsActive, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+        Assert.Equal(300 - packsBought * price, _game.State.BalanceController.Soft);
+        Assert.Empty(_game.Errors);
+        _game.Wait(1);
+        _game.Press("Panel/Close");
+        _game.Until("PlayButton");
+    }
+
+    [Fact]
+    public void After_the_last_level_there_is_nothing_to_play()
+    {
+        _game = new MenuGame("""last_level_won="true" farm="Sunny" level="99" """);
+        _game.Press("PlayButton");
+        Assert.Single(Scenes.FindAll("Panel/AllDone"));
+        Assert.Empty(Scenes.FindAll("Panel/NextLevel"));
+    }
+
+    private static WindowBoosterButton Button(BoosterType type) => Scenes.FindAll<WindowBoosterButton>().Single(button => button.BoosterType == type);
+
+    private void Open(int level, string save, Action<MenuGame>? prepare = null)
+    {
+        _game = new MenuGame($"""farm="America" level="{level}" """, save);
+        prepare?.Invoke(_game);
+        _game.Press("PlayButton");
+    }
+
+    private sealed class Film : IRewardedAds
+    {
+        public Task<AdResult> Show() => Task.FromResult(AdResult.Watched);
+    }
+}
