@@ -22,6 +22,17 @@ public sealed class PlayerStateController(GameState owner, FarmContext context, 
     /// <summary>Null before the first since the last login.</summary>
     public DateTime? LastSuccessfulUpdateTime => null;
 
+    /// <summary>The player has got what the first login brings.</summary>
+    public bool LoginRewardReceived
+    {
+        get => Saved.LoginRewardReceived;
+        set
+        {
+            Saved.LoginRewardReceived = value;
+            Owner.Save();
+        }
+    }
+
     public void TryHandleStateResult() { }
 
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>

@@ -7,4 +7,7 @@ public sealed class InterviewController(GameState owner, DefsController defs, Ge
 
     /// <summary>The interview that is due at a level.</summary>
     public InterviewInfo? GetCurrentInterview(LevelId level) => null;
+
+    /// <summary>The player was asked, and is not asked again.</summary>
+    public void MarkInterviewPassed(InterviewInfo interview) { }
 }

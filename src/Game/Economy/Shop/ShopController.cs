@@ -95,11 +95,24 @@ public sealed class ShopController(
 
     public bool IsBought(string productId) => Saved.Payments.Any(payment => payment.ProductId == productId);
 
-    /// <summary>Lets the player pay. The end is told by <see cref="OnPurchaseFinished"/>. One purchase at a time: a second tap on the button buys nothing.</summary>
+    /// <summary>Lets the player pay. Everybody else hears of the end by <see cref="OnPurchaseFinished"/>. One purchase at a time: a second tap on the button buys nothing.</summary>
     /// <param name="deliver">Hands over what was bought, and is saved together with the payment. Without it the player finds everything in the stock.</param>
-    public void Buy(IProductInfo product, Action? deliver = null)
+    public async Task<PurchaseFailReason> Buy(IProductInfo product, Action? deliver = null)
     {
-        if (!_isBuying) BuyAsync(product, deliver).Forget(this);
+        if (_isBuying) return PurchaseFailReason.Cancelled;
+        PurchaseFailReason failReason;
+        _isBuying = true;
+        try
+        {
+            failReason = await Store.Buy(product);
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+        if (failReason == PurchaseFailReason.None) FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
+        OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
+        return failReason;
     }
 
     private static RewardInfo GetContents(BaseBundleInfo bundle, List<RewardMetaObjectInfo> metaObjects) => new RewardInfo
@@ -115,22 +128,6 @@ public sealed class ShopController(
     {
         foreach (IProductInfo product in products)
             if (!_idToProduct.TryAdd(product.ProductId, product)) Log.TraceErrorFormat(LogTag.IAP, "Product id '{0}' occurs twice", product.ProductId);
-    }
-
-    private async Task BuyAsync(IProductInfo product, Action? deliver)
-    {
-        PurchaseFailReason failReason;
-        _isBuying = true;
-        try
-        {
-            failReason = await Store.Buy(product);
-        }
-        finally
-        {
-            _isBuying = false;
-        }
-        if (failReason == PurchaseFailReason.None) FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
-        OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
     }
 
     private void FinishPurchase(IProductInfo product, Action deliver)

@@ -1,5 +1,35 @@
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.MainMenu;
 
-public sealed class NoAdsOfferWindow : BaseWindow;
+/// <summary>Offers the game without ads.</summary>
+public sealed class NoAdsOfferWindow : BaseWindow
+{
+    private Checkout _checkout = null!;
+
+    public required Label SoftText { get; init; }
+    public required Label PriceText { get; init; }
+    public required Button BuyButton { get; init; }
+
+    public void Init(BaseWindowsHelper windows, GameState state, ShopNoAdsOfferInfo offer)
+    {
+        _checkout = new Checkout(windows, state);
+        SoftText.Text = $"{offer.Soft}";
+        PriceText.Text = state.ShopController.GetPriceText(offer);
+        BuyButton.Clicked += () => Buy(offer).Forget(this);
+        Controller.Show();
+    }
+
+    public override void Deinit() => BuyButton.RemoveAllListeners();
+
+    public override void OnHide()
+    {
+        if (!_checkout.IsBusy) base.OnHide();
+    }
+
+    private async Task Buy(ShopNoAdsOfferInfo offer)
+    {
+        if (await _checkout.Buy(offer)) OnHide();
+    }
+}

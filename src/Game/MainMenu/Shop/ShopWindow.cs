@@ -1,17 +1,14 @@
 using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Shop;
 using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 
 /// <summary>Sells what costs real money. It opens with a few things and can show them all.</summary>
 public sealed class ShopWindow : BaseWindow
 {
-    private BaseWindowsHelper _windows = null!;
     private GameState _state = null!;
-    private bool _hideOnPurchaseSuccess, _isHandingOver;
+    private Checkout _checkout = null!;
+    private bool _hideOnPurchaseSuccess;
 
     public required SmallShopWindow SmallShopWindow { get; init; }
     public required BigShopWindow BigShopWindow { get; init; }
@@ -22,27 +19,24 @@ public sealed class ShopWindow : BaseWindow
     /// <param name="hideOnPurchaseSuccess">It closes after the first purchase.</param>
     public void Init(BaseWindowsHelper windows, GameState state, bool hideOnPurchaseSuccess)
     {
-        (_windows, _state, _hideOnPurchaseSuccess) = (windows, state, hideOnPurchaseSuccess);
+        (_state, _checkout, _hideOnPurchaseSuccess) = (state, new Checkout(windows, state), hideOnPurchaseSuccess);
         SmallShopWindow.Init(this, state);
         BigShopWindow.Init(this, state);
         (SmallShopWindow.Node.Active, BigShopWindow.Node.Active) = (true, false);
-        ShowNoAdsOffer(state.NoAdsOfferController.CanShowNoAdsOffer);
-        state.ShopController.OnPurchaseFinished.Subscribe(this, OnPurchaseFinished);
+        ShowNoAdsOffer();
         Controller.Show();
         SmallShopWindow.AppearAnim.Play();
     }
 
     public override void Deinit()
     {
-        _state.ShopController.OnPurchaseFinished.Unsubscribe(OnPurchaseFinished);
         SmallShopWindow.Deinit();
         BigShopWindow.Deinit();
     }
 
-    /// <summary>Stays until the player has what was bought.</summary>
     public override void OnHide()
     {
-        if (!_isHandingOver) base.OnHide();
+        if (!_checkout.IsBusy) base.OnHide();
     }
 
     public void OpenBigWindow()
@@ -51,49 +45,19 @@ public sealed class ShopWindow : BaseWindow
         BigShopWindow.AppearAnim.Play();
     }
 
-    /// <summary>What is paid for is owed to the player from that moment on, also when the game ends before it is handed over.</summary>
-    public void Buy(IProductInfo product)
-    {
-        if (_isHandingOver || ShopController.ConvertProductInfoToRewardInfo(product) is not { } reward) return;
-        _state.ShopController.Buy(product, () => _state.RewardController.SetPendingRewardInfo(IdOf(product), reward));
-    }
+    public void Buy(IProductInfo product) => BuyAsync(product).Forget(this);
 
-    /// <summary>Each purchase has its own, so that none takes another's place.</summary>
-    private string IdOf(IProductInfo product) => $"_shop_{product.ProductId}_{_state.ShopController.PurchaseCount}";
-
-    private void OnPurchaseFinished(PurchaseFinished purchase)
+    private async Task BuyAsync(IProductInfo product)
     {
-        if (purchase.Success)
-        {
-            ShowNoAdsOffer(false);
-            HandOver(purchase.ProductInfo).Forget(this);
-        }
-        else if (purchase.FailReason != PurchaseFailReason.PurchaseDeferred)
-        {
-            if (InternetConnection.IsAvailable) _windows.TryShowPurchaseCancelledWindow(purchase.ProductInfo);
-            else _windows.TryShowConnectionErrorWindow();
-        }
-    }
-
-    private async Task HandOver(IProductInfo product)
-    {
-        string id = IdOf(product);
-        if (_state.RewardController.GetPendingRewardInfo(id) is not { } reward) return;
-        _isHandingOver = true;
-        try
-        {
-            await _windows.TryShowSuccessfulPurchaseWindowAsync(product);
-            await _windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
-        }
-        finally
-        {
-            _isHandingOver = false;
-        }
+        if (!await _checkout.Buy(product)) return;
+        ShowNoAdsOffer();
         if (_hideOnPurchaseSuccess) OnHide();
     }
 
-    private void ShowNoAdsOffer(bool isShown)
+    /// <summary>Or not, for whoever has bought something.</summary>
+    private void ShowNoAdsOffer()
     {
+        bool isShown = _state.NoAdsOfferController.CanShowNoAdsOffer;
         NoAdsPanel.Active = isShown;
         SmallShopWindow.ShowNoAdsOffer(isShown);
         BigShopWindow.ShowNoAdsOffer(isShown);

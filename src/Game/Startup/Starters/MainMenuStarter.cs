@@ -1,19 +1,24 @@
 using Tillory.Context;
 using Tillory.Engine;
+using Tillory.MainMenu;
 using Tillory.Service;
 using Tillory.Ui;
 
 namespace Tillory.Starter;
 
 /// <summary>Begins the main menu.</summary>
-public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>
+public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>, IUpdate
 {
+    private MainMenuManager? _manager;
+
     public required Button SettingsButton { get; init; }
 
     /// <summary>Where the play button stands.</summary>
-    public required Button PlayButton { get; init; }
+    public required Node PlayButton { get; init; }
 
     public MainMenuWindowsHelper WindowsHelper { get; private set; } = null!;
+
+    public void Update() => _manager?.Update();
 
     /// <summary>The back button leads out of the game, when no window takes it.</summary>
     public bool TryShowQuitGameWindowByBackButton()
@@ -30,18 +35,19 @@ public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>
         InitComponents();
         if (windows.CommonUi is { } bar)
         {
-            bar.CachedPlayButtonRoot = PlayButton.Node;
+            bar.CachedPlayButtonRoot = PlayButton;
             bar.IsActiveExt = true;
         }
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
-        PlayButton.Clicked += WindowsHelper.TryStartNextLevel;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
-        WindowsHelper.TryShowSaveWarning();
+        _manager = new MainMenuManager(WindowsHelper, GameState.Instance);
+        _manager.Receive().Forget(this);
     }
 
     protected override void OnDisabled()
     {
-        if (FarmContext.Instance.WindowManager.CommonUi is { } bar && bar.CachedPlayButtonRoot == PlayButton.Node) bar.CachedPlayButtonRoot = null;
+        _manager?.Deinit();
+        if (FarmContext.Instance.WindowManager.CommonUi is { } bar && bar.CachedPlayButtonRoot == PlayButton) bar.CachedPlayButtonRoot = null;
         BackButtonListener.SafeInstance?.Unsubscribe(TryShowQuitGameWindowByBackButton);
     }
 }

@@ -27,24 +27,24 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public void TryShowQuitGameWindow() => ShowWindowAndContinue<QuitGameWindow>(static window => window.Init());
 
-    /// <summary>Tells what is wrong with the player's saved game, if anything is.</summary>
-    public void TryShowSaveWarning()
-    {
-        const string Texts = "MainMenu.SaveWarning.";
-        GameState state = GameState.Instance;
-        if (state.IsFromFuture)
-        {
-            TryShowForceUpdateWindow(ForceUpdateReason.SaveFromFuture);
-            return;
-        }
-        if (state.IsSaveFailing) TryShowInformationWindow(Texts + "Title", Texts + "NotSaved");
-        else if (state.IsLastSaveLost) TryShowInformationWindow(Texts + "Title", Texts + (state.IsFirstSession ? "AllLost" : "Lost"));
-        state.IsLastSaveLost = false;
-    }
-
     public void TryShowForceUpdateWindow(ForceUpdateReason reason)
     {
         string storeLink = GameState.Instance.DefsController.StoreUrl;
         ShowWindowAndContinue<ForceUpdateWindow>(window => window.Init(storeLink, reason));
     }
+
+    public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));
+
+    public Task TryShowNewCurrencyConversionWindow(RewardInfo reward) =>
+        ShowWindow<NewCurrencyConversionWindow>(window => window.Init(reward, RewardProcessor, GameState.Instance));
+
+    /// <param name="context">Has the player's answer afterwards.</param>
+    public Task TryShowRateMeWindow(RateMeContext context) => ShowWindow<RateMeWindow>(window => window.Init(context, GameState.Instance.RateMeController));
+
+    public Task TryShowInterviewWindow(InterviewInfo interview) => ShowWindow<InterviewWindow>(window => window.Init(interview, this, GameState.Instance.InterviewController));
+
+    public Task TryShowNoAdsOfferWindowAsync() =>
+        GameState.Instance.ShopController.NoAdsOfferInfo is { } offer ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer)) : Task.CompletedTask;
+
+    public void TryShowCrossPromoWindow() => ShowWindowAndContinue<CrossPromoWindow>(static window => window.Init(GameState.Instance.CrossPromoController));
 }

@@ -1,0 +1,72 @@
+using QN.Utils;
+using Tillory.Ads;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Starter;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Shows another game of ours and how long it is offered, or the reward that waits for who has tried one.</summary>
+public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter>, IUpdate
+{
+    private const string RewardId = "cross_promo";
+
+    private MainMenuWindowsHelper _windows = null!;
+    private string? _shownPromoId;
+
+    public required Button Button { get; init; }
+    public required Image Image { get; init; }
+    public required Image TimerBackgroundImage { get; init; }
+    public required Label TimerText { get; init; }
+    public required Node RewardTextRoot { get; init; }
+
+    private static CrossPromoController Promotion => GameState.Instance.CrossPromoController;
+
+    public void Update()
+    {
+        if (IsInit && TimerUpdater.Instance.ShouldTick) Show();
+    }
+
+    protected override void InitInternal(MainMenuStarter starter)
+    {
+        _windows = starter.WindowsHelper;
+        Button.Clicked += OnClick;
+        Show();
+    }
+
+    private void Show()
+    {
+        bool isRewardWaiting = Promotion.HavePendingPromo;
+        PublicPromoInfo promo = isRewardWaiting ? Promotion.GetPendingPromoInfo() : Promotion.CurrentPromo;
+        Button.Node.Active = promo.IsPromoValid;
+        (RewardTextRoot.Active, TimerText.Node.Active) = (isRewardWaiting, !isRewardWaiting);
+        if (!promo.IsPromoValid) return;
+        TimerText.Text = TimeDelta.FromSpan(promo.EndDate - GameState.Instance.TimeController.InterpolatedTime).Pretty;
+        if (promo.PromoId == _shownPromoId) return;
+        _shownPromoId = promo.PromoId;
+        IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
+        (Image.Sprite, TimerBackgroundImage.Sprite) = (pictures?.GetValueOrDefault("button"), pictures?.GetValueOrDefault("timer"));
+    }
+
+    private void OnClick()
+    {
+        if (Promotion.HavePendingPromo) TakeReward();
+        else if (Promotion.HaveActivePromo) _windows.TryShowCrossPromoWindow();
+        Show();
+    }
+
+    private void TakeReward()
+    {
+        GameState state = GameState.Instance;
+        string? project = Promotion.GetPendingPromoInfo().PromoProject;
+        RewardInfo? reward = Promotion.GetPendingReward();
+        using (state.BeginUnsaveGroup(saveAnyways: true))
+        {
+            if (reward != null) state.RewardController.SetPendingRewardInfo(RewardId, reward);
+            Promotion.ApplyPendingPromoReward();
+        }
+        if (reward != null) _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_reward_received", new Dictionary<string, object?> { ["promo_project"] = project });
+    }
+}

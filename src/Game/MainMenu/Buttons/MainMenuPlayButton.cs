@@ -1,0 +1,34 @@
+using Tillory.Engine;
+using Tillory.Starter;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Leads to the next level, and says which that is.</summary>
+public sealed class MainMenuPlayButton : BaseGameComponent<MainMenuStarter>
+{
+    private const string NextLevelTextId = "MainMenu.Common.PlayButton";
+
+    public required Button Button { get; init; }
+
+    /// <summary>Levels that go on for ever have a sign in place of their number.</summary>
+    public required Node EndlessLevelIconRoot { get; init; }
+
+    public required Node NextLevelTextRoot { get; init; }
+    public required LocaleTextDynamic NextLevelText { get; init; }
+
+    protected override void InitInternal(MainMenuStarter starter)
+    {
+        ProgressController progress = GameState.Instance.ProgressController;
+        Button.Clicked += starter.WindowsHelper.TryStartNextLevel;
+        progress.OnNextLevelChanged.Subscribe(this, _ => Show(progress));
+        Show(progress);
+    }
+
+    private void Show(ProgressController progress)
+    {
+        bool hasNumber = !progress.IsLastRegularLevelWon;
+        (NextLevelTextRoot.Active, EndlessLevelIconRoot.Active) = (hasNumber, !hasNumber);
+        if (hasNumber) NextLevelText.SetTextFormat(NextLevelTextId, progress.NextRegularLevelId.GlobalIndex + 1);
+    }
+}

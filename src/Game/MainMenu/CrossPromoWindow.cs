@@ -1,0 +1,39 @@
+using QN.Utils;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Shows another game of ours. Its pictures come with the promotion.</summary>
+public sealed class CrossPromoWindow : BaseWindow
+{
+    private const string Texts = "MainMenu.CrossPromoWindow.";
+
+    public required Image TitleBackgroundImage { get; init; }
+    public required Image CloseButtonImage { get; init; }
+    public required Image PromoImage { get; init; }
+    public required LocaleTextDynamic PromoText { get; init; }
+    public required Button StartPromoButton { get; init; }
+
+    public void Init(CrossPromoController promotion)
+    {
+        if (promotion.GetCurrentPromoResources() is { } pictures)
+        {
+            TitleBackgroundImage.Sprite = pictures.GetValueOrDefault("title");
+            CloseButtonImage.Sprite = pictures.GetValueOrDefault("close");
+            PromoImage.Sprite = pictures.GetValueOrDefault("window");
+        }
+        if (promotion.GetCurrentPromoReward() is { } reward) PromoText.SetTextFormat(Texts + "Desc", reward.Soft);
+        else PromoText.SetText(Texts + "DescFallback");
+        StartPromoButton.Clicked += () =>
+        {
+            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_click_play", new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
+            promotion.ApplyPromo();
+            OnHide();
+        };
+        Controller.Show();
+    }
+
+    public override void Deinit() => StartPromoButton.RemoveAllListeners();
+}

@@ -1,0 +1,41 @@
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Asks once whether the player would answer some questions in the web.</summary>
+public sealed class InterviewWindow : BaseWindow
+{
+    private bool _isOpened;
+
+    public required Button ShowButton { get; init; }
+    public required Button DeclineButton { get; init; }
+
+    public void Init(InterviewInfo interview, BaseWindowsHelper windows, InterviewController interviews)
+    {
+        interviews.MarkInterviewPassed(interview);
+        _isOpened = false;
+        ShowButton.Clicked += () =>
+        {
+            _isOpened = true;
+            Links.OpenPage(interview.Url);
+            OnHide();
+            windows.TryShowInformationWindow("MainMenu.InterviewWindow.Thanks.Title", "MainMenu.InterviewWindow.Thanks.Message");
+        };
+        DeclineButton.Clicked += OnHide;
+        Controller.Show();
+    }
+
+    public override void OnHide()
+    {
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("survey_window_opened", new Dictionary<string, object?> { ["result"] = _isOpened ? "fill_out" : "cancel" });
+        base.OnHide();
+    }
+
+    public override void Deinit()
+    {
+        ShowButton.RemoveAllListeners();
+        DeclineButton.RemoveAllListeners();
+    }
+}

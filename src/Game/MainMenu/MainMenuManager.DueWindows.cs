@@ -1,0 +1,155 @@
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Service.Loading;
+using Tillory.Ui;
+using Tillory.Utils;
+using static Tillory.MainMenu.RateMeContext;
+
+namespace Tillory.MainMenu;
+
+public sealed partial class MainMenuManager
+{
+    private const string CommonReward = "Common";
+
+    /// <summary>The player has seen an ad after the level that led here.</summary>
+    private bool _hasSeenAd;
+
+    private async Task ShowDueWindows()
+    {
+        if (!await TellOfClientAndSave()) return;
+        if (await TryShowUpdateReward())
+        {
+            await TryShowCurrencyConversion();
+            await TryShowPanicButtonReward();
+            return;
+        }
+        await ShowAdAfterLevel();
+        Func<Task<bool>>[] steps =
+            [TryShowCurrencyConversion, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
+        foreach (Func<Task<bool>> step in steps)
+            if (await step()) return;
+    }
+
+    /// <summary>Waits until a window is closed. In another scene nothing of this goes on.</summary>
+    private Task Closed(Task window) => window.WaitAsync(_leaving.Token);
+
+    /// <summary>Tells what is wrong with the game itself or with what it has saved. False when there is no way past it.</summary>
+    private async Task<bool> TellOfClientAndSave()
+    {
+        if (state.IsFromFuture || state.VersionController.IsDeprecated)
+        {
+            windows.TryShowForceUpdateWindow(state.IsFromFuture ? ForceUpdateReason.SaveFromFuture : ForceUpdateReason.DeprecatedClientVersion);
+            return false;
+        }
+        string message = state switch
+        {
+            { IsSaveFailing: true } => "NotSaved",
+            { IsLastSaveLost: true, IsFirstSession: true } => "AllLost",
+            { IsLastSaveLost: true } => "Lost",
+            _ => "",
+        };
+        state.IsLastSaveLost = false;
+        if (message.Length > 0) await Closed(windows.TryShowInformationWindowAsync("MainMenu.SaveWarning.Title", "MainMenu.SaveWarning." + message));
+        return true;
+    }
+
+    private async Task<bool> TryShowUpdateReward()
+    {
+        UpdateController update = state.UpdateController;
+        if (!update.HavePendingReward) return false;
+        RewardInfo? reward = update.GetPendingReward();
+        if (reward is { IsEmpty: false }) Owe("update_reward", reward, update.ResetPendingReward);
+        else update.ResetPendingReward();
+        await Closed(windows.TryShowUpdateRewardWindow());
+        if (reward is { IsEmpty: false }) await Closed(windows.TryShowRewardWindowAsync(reward, CommonReward, "update_reward", "update_reward"));
+        return true;
+    }
+
+    private async Task<bool> TryShowCurrencyConversion()
+    {
+        if (state.UpdateController.GetNewCurrencyConversionReward() is not { } reward) return false;
+        await Closed(windows.TryShowNewCurrencyConversionWindow(reward));
+        return true;
+    }
+
+    /// <summary>Panic buttons became weaker once, so everybody got more of them.</summary>
+    private async Task TryShowPanicButtonReward()
+    {
+        const string Id = "migrate_0280";
+        BoostersController boosters = state.BoostersController;
+        if (!boosters.NeedMigrate0280) return;
+        int old = boosters.GetBoosterAmount(BoosterType.PanicButton), now = (int)MathF.Round(state.DefsController.Migrate0280PanicButtonMultiplier * old);
+        if (!boosters.IsBoosterUnlocked(BoosterType.PanicButton) || now <= old)
+        {
+            boosters.ResetNeedMigrate0280();
+            return;
+        }
+        var reward = new RewardInfo { Boosters = [new RewardBoosterInfo { BoosterType = BoosterType.PanicButton, Amount = now }] };
+        Owe(Id, reward, () =>
+        {
+            boosters.TrySubBooster(BoosterType.PanicButton, old);
+            boosters.ResetNeedMigrate0280();
+        });
+        await Closed(windows.TryShowRewardWindowAsync(reward, CommonReward, Id, Id));
+    }
+
+    private async Task ShowAdAfterLevel()
+    {
+        if (Loading.Payload is not AfterLevelLoadingPayload { HasLevelResult: true } level) return;
+        _hasSeenAd = level.LevelResult ? await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived) : level.AfterLevelAdWatched;
+        _leaving.Token.ThrowIfCancellationRequested();
+    }
+
+    private async Task<bool> TryShowNoAdsOffer()
+    {
+        if (!_hasSeenAd || !state.NoAdsOfferController.CanShowNoAdsOfferWindow) return false;
+        state.NoAdsOfferController.OnNoAdsOfferWindowShown();
+        await Closed(windows.TryShowNoAdsOfferWindowAsync());
+        return true;
+    }
+
+    private async Task<bool> TryShowRateMe()
+    {
+        if (!InternetConnection.IsAvailable || !state.RateMeController.TryStartShow()) return false;
+        var context = new RateMeContext();
+        await Closed(windows.TryShowRateMeWindow(context));
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
+        {
+            ["rating"] = $"{context.CurInitialChoice}",
+        });
+        if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(state.RateMeController.RateUrl);
+        else if (context.CurInitialChoice == PlayerChoice.Feedback) state.HelpshiftController.ShowConversation();
+        else return true;
+        await Closed(windows.TryShowInformationWindowAsync("MainMenu.RateMeWindow.Thanks.Title", "MainMenu.RateMeWindow.Thanks.Message"));
+        return true;
+    }
+
+    private async Task<bool> TryShowInterview()
+    {
+        if (!InternetConnection.IsAvailable || state.InterviewController.GetCurrentInterview(state.ProgressController.NextRegularLevelId) is not { } interview) return false;
+        await Closed(windows.TryShowInterviewWindow(interview));
+        return true;
+    }
+
+    private async Task<bool> TryShowUnlockedUpgrades()
+    {
+        if (!state.UpgradesController.NeedShowAnyUpgradeUnlock) return false;
+        await Closed(windows.TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync());
+        return true;
+    }
+
+    private async Task<bool> TryShowFinishedDeliveries()
+    {
+        if (!state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
+        await Closed(windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync());
+        return true;
+    }
+
+    /// <summary>Notes a reward in the same save as what it is for, so that neither can be lost without the other.</summary>
+    private void Owe(string id, RewardInfo reward, Action settle)
+    {
+        using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
+        state.RewardController.SetPendingRewardInfo(id, reward);
+        settle();
+    }
+}

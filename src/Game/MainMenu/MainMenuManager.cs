@@ -1,0 +1,74 @@
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Service.Loading;
+using Tillory.Tutorial;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>
+/// Receives the player in the menu: hands over what is owed, shows the windows that are due, one leading thing a visit, and from then on looks
+/// once a second whether something has become due. Ends with the scene, whatever it is waiting for.
+/// </summary>
+public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameState state)
+{
+    private readonly CommonRewardProcessor _rewards = new(state);
+    private readonly CancellationTokenSource _leaving = new();
+    private bool _isWatching;
+
+    private static LoadingService Loading => FarmContext.Instance.LoadingService;
+
+    public async Task Receive()
+    {
+        GrantOwedRewards();
+        if (state.DefsController.GetFeature(FeatureNames.CrossPromo)) state.CrossPromoController.TryStartPromo();
+        await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
+        await ShowDueWindows();
+        state.BoostersController.CheckUnlockBoosters();
+        _isWatching = true;
+    }
+
+    public void Update()
+    {
+        if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows || Loading.IsActive || TutorialManager.Instance is { IsTutorialActive: true }) return;
+        TryShowFinishedDeliveries().Forget(this);
+    }
+
+    public void Deinit()
+    {
+        _isWatching = false;
+        _leaving.Cancel();
+    }
+
+    /// <summary>Compensations, and rewards whose windows were interrupted. Each is taken out before it is granted: one that fails must not come back with the others.</summary>
+    private void GrantOwedRewards()
+    {
+        (CompensationController compensations, RewardController rewards) = (state.CompensationController, state.RewardController);
+        if (!compensations.HasCompensations && !rewards.HasPendingRewardInfo) return;
+        using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
+        IReadOnlyList<RewardInfo> owed = compensations.GetActiveCompensations();
+        if (owed.Count > 0) compensations.ClearCompensations();
+        foreach (RewardInfo reward in owed) Grant(reward, "compensation");
+        foreach (string id in rewards.PendingRewardIds)
+        {
+            RewardInfo reward = rewards.GetPendingRewardInfo(id)!;
+            rewards.ResetPendingRewardInfo(id);
+            Grant(reward, "pending_reward");
+            if (id == "fb_connection") state.StateController.LoginRewardReceived = true;
+        }
+    }
+
+    private void Grant(RewardInfo reward, string source)
+    {
+        try
+        {
+            _rewards.ApplyReward(reward, source);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception, important: true);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>For players from the time of two currencies: what they had turns into coins before their eyes.</summary>
+public sealed class NewCurrencyConversionWindow : BaseWindow
+{
+    private const string PendingId = "new_currency_conversion", RewardSource = "NewCurrencyConversion";
+    private const float FadeIn = .25f, FadeOut = .5f, OldComes = 1, NewComes = 2.5f, OldGoes = 3;
+
+    private Motion? _numbers;
+    private Action? _claim;
+
+    public required FigureGraphic Animation { get; init; }
+
+    /// <summary>The rays behind it. It has the same animations.</summary>
+    public required FigureGraphic BackAnimation { get; init; }
+
+    [AnimationName(nameof(Animation))]
+    public required string InAnimation { get; init; }
+
+    [AnimationName(nameof(Animation))]
+    public required string IdleAnimation { get; init; }
+
+    [AnimationName(nameof(Animation))]
+    public required string OutAnimation { get; init; }
+
+    public required Label SoftAmountText { get; init; }
+    public required Label HardAmountText { get; init; }
+    public required Label NewCurrencyAmountText { get; init; }
+    public required CanvasGroup Title { get; init; }
+    public required CanvasGroup TapToContinue { get; init; }
+
+    /// <summary>As large as the screen.</summary>
+    public required Button ContinueButton { get; init; }
+
+    public void Init(RewardInfo reward, IRewardProcessor processor, GameState state)
+    {
+        NewCurrencyConversionInfo conversion = state.UpdateController.NewCurrencyConversionInfo;
+        (SoftAmountText.Text, HardAmountText.Text, NewCurrencyAmountText.Text) = ($"{conversion.OldSoftAmount}", $"{conversion.OldHardAmount}", $"{conversion.NewCurrencyAmount}");
+        using (state.BeginUnsaveGroup(saveAnyways: true))
+        {
+            state.RewardController.SetPendingRewardInfo(PendingId, reward);
+            state.UpdateController.ResetNewCurrencyConversionInfo();
+        }
+        _claim = () =>
+        {
+            using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
+            processor.ApplyReward(reward, RewardSource);
+            state.RewardController.ResetPendingRewardInfo(PendingId);
+        };
+        Controller.Show();
+        PlayIn();
+    }
+
+    public override void Deinit()
+    {
+        _numbers?.Kill();
+        _claim = null;
+        Animation.Player.Clear();
+        BackAnimation.Player.Clear();
+        ContinueButton.RemoveAllListeners();
+    }
+
+    private void PlayIn()
+    {
+        SoftAmountText.Alpha = HardAmountText.Alpha = NewCurrencyAmountText.Alpha = Title.Alpha = TapToContinue.Alpha = 0;
+        _numbers = Motion.Sequence(this)
+            .At(0, Title.FadeTo(1, FadeIn))
+            .At(OldComes, SoftAmountText.FadeTo(1, FadeIn)).At(OldComes, HardAmountText.FadeTo(1, FadeIn))
+            .At(NewComes, NewCurrencyAmountText.FadeTo(1, FadeIn))
+            .At(OldGoes, SoftAmountText.FadeTo(0, FadeIn)).At(OldGoes, HardAmountText.FadeTo(0, FadeIn));
+        BackAnimation.Player.Play(InAnimation);
+        Animation.Player.Play(InAnimation).Completed += () =>
+        {
+            Animation.Player.Play(IdleAnimation, loop: true);
+            BackAnimation.Player.Play(IdleAnimation, loop: true);
+            TapToContinue.FadeTo(1, FadeIn);
+            ContinueButton.Clicked += PlayOut;
+        };
+    }
+
+    private void PlayOut()
+    {
+        ContinueButton.RemoveAllListeners();
+        NewCurrencyAmountText.FadeTo(0, FadeOut);
+        TapToContinue.FadeTo(0, FadeOut);
+        Title.FadeTo(0, FadeOut);
+        BackAnimation.Player.Play(OutAnimation);
+        Animation.Player.Play(OutAnimation).Completed += () =>
+        {
+            _claim?.Invoke();
+            OnHide();
+        };
+    }
+}

@@ -1,5 +1,0 @@
-using Tillory.Ui;
-
-namespace Tillory.MainMenu;
-
-public sealed class UpdateRewardWindow : BaseWindow;
