@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using QN.Utils;
 using Tillory.Common;
 using Tillory.Context;
@@ -12,19 +11,9 @@ using Tillory.Ui;
 
 namespace Tillory.Tests;
 
-/// <summary>The real game with its built content, played as a player would, without a window.</summary>
-public sealed class JourneyTests : IDisposable
+/// <summary>The ways through the game: from the first start to the menu and back.</summary>
+public sealed class JourneyTests : PlayedGame
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
-    private readonly List<string> _errors = [];
-    private Headless? _game;
-
-    public void Dispose()
-    {
-        _game?.Dispose();
-        Directory.Delete(_data, true);
-    }
-
     [Fact]
     public void A_new_player_sees_the_comic_and_cooks_and_the_next_start_leads_on_from_there()
     {
@@ -41,7 +30,7 @@ public sealed class JourneyTests : IDisposable
 
         Start();
         Until("HideButton");
-        Assert.Empty(_errors);
+        Assert.Empty(Errors);
     }
 
     [Fact]
@@ -49,7 +38,7 @@ public sealed class JourneyTests : IDisposable
     {
         ComeToTheMenu();
         WindowManager windows = FarmContext.Instance.WindowManager;
-        foreach (Action close in (Action[])[() => Press("Close"), () => PressKey(Key.Escape), () => _game!.Tap(new System.Numerics.Vector2(10, 1000))])
+        foreach (Action close in (Action[])[() => Press("Close"), () => PressKey(Key.Escape), () => Game.Tap(new System.Numerics.Vector2(10, 1000))])
         {
             Press("SettingsButton");
             Wait(1);
@@ -58,7 +47,7 @@ public sealed class JourneyTests : IDisposable
             Wait(1);
             Assert.False(windows.HasWindows);
         }
-        Assert.Empty(_errors);
+        Assert.Empty(Errors);
     }
 
     [Theory]
@@ -68,7 +57,7 @@ public sealed class JourneyTests : IDisposable
     [InlineData("scene_loading", "HideButton")]
     public void When_something_is_missing_the_player_is_told_and_can_try_again(string bundle, string then)
     {
-        string content = Path.Combine(_data, "content"), missing = Path.Combine(content, bundle + ".bundle");
+        string content = Path.Combine(Data, "content"), missing = Path.Combine(content, bundle + ".bundle");
         Directory.CreateDirectory(content);
         foreach (string file in Directory.GetFiles(ContentFolder())) File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
         File.Delete(missing);
@@ -84,7 +73,7 @@ public sealed class JourneyTests : IDisposable
         if (Scenes.FindAll("Skip").Count > 0) Press("Skip");
         Until(then);
         Assert.False(FarmContext.Instance.WindowManager.HasActiveWindow<ConnectionErrorWindow>());
-        Assert.NotEmpty(_errors);
+        Assert.NotEmpty(Errors);
     }
 
     [Theory]
@@ -93,7 +82,7 @@ public sealed class JourneyTests : IDisposable
     [InlineData("cut in half", "ContinueButton", "MainMenu.SaveWarning.Lost")]
     public void What_is_wrong_with_the_saved_game_is_told_in_the_menu(string save, string button, string message)
     {
-        string file = Path.Combine(_data, "save.xml"), good = """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""";
+        string file = Path.Combine(Data, "save.xml"), good = """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""";
         File.WriteAllText(file + ".latest", good);
         File.WriteAllText(file, save switch
         {
@@ -133,7 +122,7 @@ public sealed class JourneyTests : IDisposable
         }
         Assert.Equal(held[1], held[^1]);
         Assert.DoesNotContain("kitchen", held[^1]);
-        Assert.Empty(_errors);
+        Assert.Empty(Errors);
     }
 
     private static IEnumerable<string> Bundles() => Assets.LoadedBundles.Select(static bundle => bundle.Name).Order();
@@ -159,45 +148,4 @@ public sealed class JourneyTests : IDisposable
         Press("Close");
         Until("PlayButton");
     }
-
-    private void Start(string? content = null)
-    {
-        _game?.Dispose();
-        (AppPaths.Data, AppPaths.Content) = (_data, content ?? ContentFolder());
-        ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content);
-        Report.ErrorFound += _errors.Add;
-        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
-        Scenes.Load("EntryPoint");
-    }
-
-    /// <summary>Lets the game go on until the player can press one of these.</summary>
-    private void Until(params string[] names)
-    {
-        // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Yield())
-        {
-            _game!.Step();
-            if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;
-        }
-        Assert.Fail($"{string.Join(" or ", names)} never came. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', _errors)}");
-    }
-
-    private void Press(string name)
-    {
-        _game!.Tap(name);
-        _game.Step(2);
-    }
-
-    private void PressKey(Key key)
-    {
-        Keys.Add(new KeyEvent(KeyAction.Press, key));
-        _game!.Step();
-        Keys.Add(new KeyEvent(KeyAction.Release, key));
-        _game.Step();
-    }
-
-    private void Wait(float seconds) => _game!.Step((int)(seconds * 60));
-
-    internal static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
 }

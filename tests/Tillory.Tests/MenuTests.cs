@@ -1,0 +1,135 @@
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Context;
+using Tillory.Core.Config;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.MainMenu;
+using Tillory.Ui;
+
+namespace Tillory.Tests;
+
+/// <summary>What the menu sells, hands over and asks.</summary>
+public sealed class MenuTests : PlayedGame
+{
+    private static GameState State => GameState.Instance;
+    private static WindowManager Windows => FarmContext.Instance.WindowManager;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void What_an_update_owes_the_player_comes_once_wherever_the_game_is_closed(int closedAtWindow)
+    {
+        ComeToTheMenu("""<balance soft="50"/><update last_version="0.30.0"><new_currency_conversion_info old_soft_amount="1" old_hard_amount="2" new_currency_amount="700"/></update>""");
+        int gift = State.DefsController.UpdateInfo.RewardInfos.Find(static reward => reward.Cohort == "update_regular")!.RewardInfo.Soft;
+        for (int window = 1; window < closedAtWindow; window++) AnswerWindow();
+        if (closedAtWindow > 0)
+        {
+            Wait(1);
+            Start();
+            Until("PlayButton");
+        }
+        while (AnswerWindow()) { }
+        Assert.Equal(50 + gift + 700, State.BalanceController.Soft);
+        Assert.False(State.RewardController.HasPendingRewardInfo);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_the_menu_is_not_followed_by_its_windows()
+    {
+        ComeToTheMenu("""<update last_version="0.30.0"/>""");
+        Wait(1);
+        Assert.True(Windows.HasActiveWindow<UpdateRewardWindow>());
+        MainThread.Post(static () =>
+        {
+            State.LevelController.StartLevel(State.ProgressController.NextRegularLevelId, [], false);
+            FarmContext.Instance.LoadingService.LoadFarm("America");
+        });
+        Until("HideButton");
+        Wait(2);
+        Assert.False(Windows.HasActiveWindow<RewardWindow>());
+        Assert.True(State.RewardController.HasPendingRewardInfo);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_paid_for_comes_once_also_when_the_game_is_closed_before(bool isClosed)
+    {
+        ComeToTheMenu("""<balance soft="50"/>""");
+        Press("OpenShop");
+        Wait(1);
+        ShopSoftPackInfo pack = State.ShopController.SoftPacks[State.ShopController.CommonInfo.InitShowPackIndex2];
+        Press("FirstPack/Buy");
+        Press("Buy");
+        Wait(1);
+        Assert.True(Windows.HasActiveWindow<SuccessfulPurchaseWindow>());
+        if (isClosed)
+        {
+            Start();
+            Until("PlayButton");
+        }
+        while (AnswerWindow()) { }
+        Assert.Equal(50 + pack.Soft, State.BalanceController.Soft);
+        Assert.True(State.ShopController.IsPayer);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(-1, 2)]
+    public void Lives_cost_what_the_window_says_and_who_has_less_comes_to_the_shop(int more, int livesAfterwards)
+    {
+        ComeToTheMenu("""<lives lives="2" migrated_0200="true"/>""");
+        State.BalanceController.TrySubSoft(State.BalanceController.Soft, "test");
+        State.BalanceController.AddSoft(State.LivesController.RestoreLivesPrice + more, "test");
+        Press("AddLives");
+        Wait(1);
+        Press("Refill");
+        Wait(1);
+        Assert.Equal(livesAfterwards, State.LivesController.Lives);
+        Assert.Equal(livesAfterwards == 5 ? 0 : State.LivesController.RestoreLivesPrice - 1, State.BalanceController.Soft);
+        Assert.Equal(livesAfterwards != 5, Windows.HasActiveWindow<ShopWindow>());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Everything_speaks_the_language_that_the_player_chooses()
+    {
+        ComeToTheMenu();
+        Press("SettingsButton");
+        Wait(1);
+        Press("Language");
+        Wait(1);
+        Press("Language2");
+        Wait(1);
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text == "Настройки");
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text == "Уровень 4");
+        Start();
+        Until("PlayButton");
+        Assert.Equal(SystemLanguage.Russian, State.LocaleController.CurrentLocale);
+        Assert.Empty(Errors);
+    }
+
+    private void ComeToTheMenu(string save = "")
+    {
+        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/>{save}</root>""");
+        Start();
+        Until("PlayButton");
+    }
+
+    /// <summary>Presses whatever the topmost window offers, until it is gone. False when there is none.</summary>
+    private bool AnswerWindow()
+    {
+        Wait(1);
+        if (Windows.CurrentWindow is not { } window) return false;
+        for (int tries = 0; tries < 60 && Windows.CurrentWindow == window; tries++, Wait(.5f))
+            if (Scenes.FindAll<Button>().Find(button => button.Node.IsWithin(window.Node) && button.CanInteract) is { } button) button.OnClicked(new Touch());
+        Assert.NotEqual(window, Windows.CurrentWindow);
+        return true;
+    }
+}

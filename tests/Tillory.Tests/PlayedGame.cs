@@ -1,0 +1,64 @@
+using System.Runtime.CompilerServices;
+using QN.Utils;
+using Tillory.Context;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+/// <summary>The real game with its built content, played as a player would, without a window.</summary>
+public abstract class PlayedGame : IDisposable
+{
+    private Headless? _game;
+
+    protected string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
+    protected List<string> Errors { get; } = [];
+    protected Headless Game => _game!;
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        Directory.Delete(Data, true);
+    }
+
+    internal static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+
+    /// <summary>Opens the game, after closing it if it was open.</summary>
+    protected void Start(string? content = null)
+    {
+        _game?.Dispose();
+        (AppPaths.Data, AppPaths.Content) = (Data, content ?? ContentFolder());
+        ProjectContextResolver.Register<FarmContext>();
+        _game = new Headless(AppPaths.Content);
+        Report.ErrorFound += Errors.Add;
+        Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
+        Scenes.Load("EntryPoint");
+    }
+
+    /// <summary>Lets the game go on until the player can press one of these.</summary>
+    protected void Until(params string[] names)
+    {
+        // Bundles come from the disk, which has a time of its own.
+        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Yield())
+        {
+            Game.Step();
+            if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;
+        }
+        Assert.Fail($"{string.Join(" or ", names)} never came. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
+    }
+
+    protected void Press(string name)
+    {
+        Game.Tap(name);
+        Game.Step(2);
+    }
+
+    protected void PressKey(Key key)
+    {
+        Keys.Add(new KeyEvent(KeyAction.Press, key));
+        Game.Step();
+        Keys.Add(new KeyEvent(KeyAction.Release, key));
+        Game.Step();
+    }
+
+    protected void Wait(float seconds) => Game.Step((int)(seconds * 60));
+}
