@@ -1,0 +1,95 @@
+using System.Numerics;
+using QN.Utils.Validation;
+using Tillory.Common.Dishes;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>What is thrown away flies from the farmer's hand into the bin. Some things have a will of their own and fly off instead; the lid stays closed for them.</summary>
+public sealed class TrashFlyawayAnim : BaseFarmComponent
+{
+    private const float FallDuration = .35f, FallHeight = 110, FallScale = .4f;
+
+    private FarmStarter _starter = null!;
+
+    public required TrashPlace TrashPlace { get; init; }
+
+    /// <summary>Shows any dish.</summary>
+    public required Template Dish { get; init; }
+
+    /// <summary>Where dishes fall into the bin.</summary>
+    public required Node Opening { get; init; }
+
+    public List<FlyawayAnim> FlyawayAnims { get; init; } = [];
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        _starter = starter;
+        TrashPlace.OnUse.Subscribe(this, use =>
+        {
+            Node hand = FarmerView.HandOf(starter.Farmer, use.Hand);
+            if (FlyawayAnims.Find(anim => anim.Matches(use.Dish)) is { } anim) FlyAway(anim, hand);
+            else Fall(use.Dish, hand);
+        });
+    }
+
+    private static Node Put(Template template, Node hand)
+    {
+        Node flyer = template.Create();
+        flyer.Position = hand.Position;
+        flyer.LocalScale = hand.WorldScale;
+        return flyer;
+    }
+
+    private void Fall(Dish dish, Node hand)
+    {
+        Node flyer = Put(Dish, hand);
+        DishView view = flyer.Get<DishView>()!;
+        view.Init(_starter);
+        view.SetDish(dish);
+        flyer.JumpTo(new Vector2(Opening.Position.X, Opening.Position.Y), FallHeight, FallDuration).With(flyer.ScaleTo(flyer.LocalScale * FallScale, FallDuration))
+            .On(MotionClock.Manual).OnDone(flyer.Destroy);
+    }
+
+    private void FlyAway(FlyawayAnim anim, Node hand)
+    {
+        TrashPlace.OpenBlock++;
+        TrashPlace.ForceClose();
+        SoundHelper.PlaySound(anim.Sound);
+        Node flyer = Put(anim.Flyer, hand);
+        FigurePlayer figure = flyer.Get<FigureView>()!.Player;
+        float hesitation = figure.Play(anim.TransitionAnimationName).Duration;
+        figure.Queue(anim.FlyawayAnimationName, loop: true);
+        flyer.MoveInBowTo(new Vector2(anim.MiddleFlyawayPos.Position.X, anim.MiddleFlyawayPos.Position.Y), new Vector2(anim.FlyawayPos.Position.X, anim.FlyawayPos.Position.Y), anim.FlyawayDuration)
+            .Eased(Ease.InSine).Delayed(hesitation).On(MotionClock.Manual).OnDone(() =>
+            {
+                flyer.Destroy();
+                TrashPlace.OpenBlock--;
+            });
+    }
+
+    /// <summary>Something that does not want to be thrown away.</summary>
+    public sealed class FlyawayAnim
+    {
+        [FarmFoodName] public required string FoodName { get; init; }
+
+        /// <summary><see cref="FoodStage.Unknown"/> for any.</summary>
+        public FoodStage FoodStage { get; init; } = FoodStage.Unknown;
+
+        /// <summary>A figure.</summary>
+        public required Template Flyer { get; init; }
+
+        public required string TransitionAnimationName { get; init; }
+        public required string FlyawayAnimationName { get; init; }
+        public required SoundClip Sound { get; init; }
+
+        /// <summary>Seconds.</summary>
+        public required float FlyawayDuration { get; init; }
+
+        public required Node MiddleFlyawayPos { get; init; }
+        public required Node FlyawayPos { get; init; }
+
+        public bool Matches(Dish dish) => dish.BaseFoodName == FoodName && dish.Additives.Count == 0 && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
+    }
+}

@@ -1,0 +1,28 @@
+using Tillory.Engine;
+using Tillory.Utils;
+
+namespace Tillory.Ui;
+
+/// <summary>Turns something round and round, clockwise, until it is stopped: a wheel. Stands still while the level does.</summary>
+public sealed class LocalTurnAnim : BaseMotionAnim
+{
+    public required Node AnimRoot { get; init; }
+
+    /// <summary>Seconds of a full turn.</summary>
+    public required float Duration { get; init; }
+
+    /// <summary>Without a reset it stays as it is.</summary>
+    public override void StopAnim(bool resetAnim = false)
+    {
+        Motion?.Kill();
+        base.StopAnim(resetAnim);
+    }
+
+    protected override Motion Begin()
+    {
+        _ = ManualTweenUpdater.Instance; // moves it where there is no level
+        return AnimRoot.TurnBy(-360, Duration).Eased(Ease.Linear).Looped().OwnedBy(this).On(MotionClock.Manual);
+    }
+
+    protected override void Restore() => AnimRoot.LocalRotation = 0;
+}
