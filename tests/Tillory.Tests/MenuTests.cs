@@ -2,19 +2,14 @@ using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Context;
 using Tillory.Core.Config;
 using Tillory.Core.Controller;
-using Tillory.Core.State;
 using Tillory.Engine;
 using Tillory.MainMenu;
-using Tillory.Ui;
 
 namespace Tillory.Tests;
 
 /// <summary>What the menu sells, hands over and asks.</summary>
 public sealed class MenuTests : PlayedGame
 {
-    private static GameState State => GameState.Instance;
-    private static WindowManager Windows => FarmContext.Instance.WindowManager;
-
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -43,7 +38,7 @@ public sealed class MenuTests : PlayedGame
         ComeToTheMenu("""<update last_version="0.30.0"/>""");
         Wait(1);
         Assert.True(Windows.HasActiveWindow<UpdateRewardWindow>());
-        MainThread.Post(static () =>
+        MainThread.Post(() =>
         {
             State.LevelController.StartLevel(State.ProgressController.NextRegularLevelId, [], false);
             FarmContext.Instance.LoadingService.LoadFarm("America");

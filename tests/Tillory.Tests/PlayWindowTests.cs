@@ -35,7 +35,7 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Equal((300 - zen.PriceSoft, zen.BuyAmount), (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
         Assert.False(_game.Windows.HasActiveWindow<BuyBoosterWindow>() || Button(BoosterType.Zen).IsActive);
 
-        _game.Press("Panel/Play");
+        _game.Press("NextLevel/Play");
         _game.Until("HideButton");
         Assert.Equal((new LevelId("America", 9), false), (_game.State.LevelController.CurLevelId, _game.Windows.HasActiveWindow<PlayWindow>()));
         Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Regular, BoosterType.Shield)], _game.State.LevelController.ActiveLevelBoosters);
@@ -53,7 +53,7 @@ public sealed class PlayWindowTests : IDisposable
 
         _game.Windows.HideAllWindows(force: true);
         _game.Press("PlayButton");
-        _game.Press("Panel/Play");
+        _game.Press("NextLevel/Play");
         Assert.True(_game.Windows.HasActiveWindow<BuyLivesWindow>() && _game.Windows.HasActiveWindow<PlayWindow>());
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
@@ -102,7 +102,7 @@ public sealed class PlayWindowTests : IDisposable
         Open(level: 11, Boosters.Replace("type=\"Zen\"", $"type=\"Zen\" amount=\"{owned}\"") + """
             <balance soft="300"/><booster_suggestion><level_loss level_type="Regular" level_loss_count="5"/></booster_suggestion>
             """);
-        _game.Press("Panel/Play");
+        _game.Press("NextLevel/Play");
         _game.Until("HideButton");
         while (_game.Windows.HasWindows) _game.Press("HideButton");
         _game.Press("PauseButton");

@@ -1,18 +1,22 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
 using Tillory.Context;
+using Tillory.Core.State;
 using Tillory.Engine;
+using Tillory.Ui;
 
 namespace Tillory.Tests;
 
 /// <summary>The real game with its built content, played as a player would, without a window.</summary>
-public abstract class PlayedGame : IDisposable
+public class PlayedGame : IDisposable
 {
     private Headless? _game;
 
-    protected string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
-    protected List<string> Errors { get; } = [];
-    protected Headless Game => _game!;
+    public string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
+    public List<string> Errors { get; } = [];
+    public Headless Game => _game!;
+    public GameState State => GameState.Instance;
+    public WindowManager Windows => FarmContext.Instance.WindowManager;
 
     public void Dispose()
     {
@@ -23,7 +27,7 @@ public abstract class PlayedGame : IDisposable
     internal static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
 
     /// <summary>Opens the game, after closing it if it was open.</summary>
-    protected void Start(string? content = null)
+    public void Start(string? content = null)
     {
         _game?.Dispose();
         (AppPaths.Data, AppPaths.Content) = (Data, content ?? ContentFolder());
@@ -35,7 +39,7 @@ public abstract class PlayedGame : IDisposable
     }
 
     /// <summary>Lets the game go on until the player can press one of these.</summary>
-    protected void Until(params string[] names)
+    public void Until(params string[] names)
     {
         // Bundles come from the disk, which has a time of its own.
         for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Yield())
@@ -46,13 +50,13 @@ public abstract class PlayedGame : IDisposable
         Assert.Fail($"{string.Join(" or ", names)} never came. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
     }
 
-    protected void Press(string name)
+    public virtual void Press(string name)
     {
         Game.Tap(name);
         Game.Step(2);
     }
 
-    protected void PressKey(Key key)
+    public void PressKey(Key key)
     {
         Keys.Add(new KeyEvent(KeyAction.Press, key));
         Game.Step();
@@ -60,5 +64,5 @@ public abstract class PlayedGame : IDisposable
         Game.Step();
     }
 
-    protected void Wait(float seconds) => Game.Step((int)(seconds * 60));
+    public void Wait(float seconds) => Game.Step((int)(seconds * 60));
 }
