@@ -151,14 +151,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void RefreshStepView()
     {
-        if (CurTutorialDesc is not { } lesson || _curTutorialStepDesc is not { } step)
-        {
-            TutorialStepView.DeinitStep();
-            TutorialStepView.Node.Active = false;
-            return;
-        }
+        // Before anything is brought: the last step must not take that for something the player did.
+        TutorialStepView.DeinitStep();
+        TutorialStepView.Node.Active = IsTutorialActive;
+        if (CurTutorialDesc is not { } lesson || _curTutorialStepDesc is not { } step) return;
         PrepareKitchen(lesson, step);
-        TutorialStepView.Node.Active = true;
         TutorialStepView.InitStep(lesson.TutorialName, _curTutorialStep, step);
     }
 

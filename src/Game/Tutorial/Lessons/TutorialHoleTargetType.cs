@@ -8,7 +8,7 @@ public enum TutorialHoleTargetType
     /// <summary>A place of the world.</summary>
     Point = 0,
 
-    /// <summary>A machine that makes a food from another one.</summary>
+    /// <summary>A machine that makes a food from another one; by what it makes.</summary>
     CookingPlace = 1,
 
     /// <summary>A dish in an order bubble: any, one by its name, or one of a seat ("0,milk").</summary>

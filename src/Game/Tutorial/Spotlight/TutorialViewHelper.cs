@@ -12,11 +12,8 @@ namespace Tillory.Tutorial;
 public static class TutorialViewHelper
 {
     /// <summary>Tells where the target of a light is, in world units, also when it moves. Null, after saying so, when there is none.</summary>
-    public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole)
-    {
-        if (TryFindTutorialTarget(hole.Target, hole.TargetParam) is { } marked) return GetTransformPositionGetter(marked);
-        return FindObject(hole.Target, hole.TargetParam) is { } found ? GetMiddleGetter(found) : null;
-    }
+    public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole) =>
+        (TryFindTutorialTarget(hole.Target, hole.TargetParam) ?? FindObject(hole.Target, hole.TargetParam)) is { } target ? GetMiddleGetter(target) : null;
 
     /// <summary>The same for any object. Things of a kitchen stand on their lower edge, but a light shows their middle: where that is marked, or where they can be tapped.</summary>
     public static Func<Vector2> GetMiddleGetter(Node target) =>
@@ -68,7 +65,7 @@ public static class TutorialViewHelper
 
     private static Node? FindObject(TutorialHoleTargetType type, string param) => type switch
     {
-        TutorialHoleTargetType.CookingPlace => FindMachine<CookingPlace>("CookingPlaces", param, static _ => false),
+        TutorialHoleTargetType.CookingPlace => FindMachine<CookingPlace>("CookingPlaces", param, machine => machine.FilterFoods.Contains(param)),
         TutorialHoleTargetType.ProducingCookingPlace => FindMachine<ProducingCookingPlace>("ProducingCookingPlaces", param, machine => machine.FoodName == param),
         TutorialHoleTargetType.VisitorOrder => FindOrder(param),
         TutorialHoleTargetType.BurnedFood => FindBurnedFood(param),

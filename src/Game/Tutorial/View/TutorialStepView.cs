@@ -53,9 +53,9 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         DeinitStep();
     }
 
+    /// <summary>To be called between <see cref="DeinitStep"/> and the next one.</summary>
     public void InitStep(string tutorialName, int stepIndex, TutorialStepDesc step)
     {
-        DeinitStep();
         _curStepDesc = step;
         _stepStartTime = Time.UnscaledNow;
         if (stepIndex == 0 && _owner is { CurTutorialDesc.WaitLevelStart: true, Farm.FarmManager.IsLevelActive: false }) _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
