@@ -1,6 +1,8 @@
+using System.Xml;
 using Tillory.Behaviour.Gameplay;
 using Tillory.Common;
 using Tillory.Common.SpriteSetups;
+using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Context;
 using Tillory.Core.State;
@@ -29,7 +31,11 @@ public sealed class TrialKitchen : FarmStarter
     protected override void OnCreated()
     {
         // What the visitor does here must never reach the player's own game.
-        if (GameState.SafeInstance == null) GameState.TryCreate().BeginUnsaveGroup(saveAnyways: false);
+        if (GameState.SafeInstance != null) return;
+        GameState.TryCreate().BeginUnsaveGroup(saveAnyways: false);
+        FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(AddWorkshop);
+        FarmContext.Instance.ConfigsLoader.Unload<FarmsConfig>();
+        GameState.Instance.TryRefreshConfigs();
     }
 
     protected override void OnStarted() => Begin().Forget(this);
@@ -39,6 +45,16 @@ public sealed class TrialKitchen : FarmStarter
         var level = new LevelId(FarmName, 0);
         state.LevelController.StartLevel(level, HasShield ? [new(LevelController.LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
         return new TrialLevel(state, level, UpgradeLevel, SharedSprites);
+    }
+
+    /// <summary>A farm whose machines are not in the game yet.</summary>
+    private static bool AddWorkshop(XmlNode config, string name, string variant)
+    {
+        if (name != nameof(FarmsConfig)) return false;
+        XmlElement farm = config.OwnerDocument!.CreateElement("farm");
+        farm.SetAttribute("name", "Workshop");
+        config["farms"]!.AppendChild(farm);
+        return true;
     }
 
     private async Task Begin()

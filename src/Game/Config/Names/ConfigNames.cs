@@ -6,7 +6,7 @@ public sealed class FeatureNameAttribute() : ConfigNameAttribute("feature", name
 
 public sealed class TutorialNameAttribute() : ConfigNameAttribute("tutorial", nameof(DefsConfig), "tutorials/tutorial/@name");
 
-public sealed class FarmNameAttribute() : ConfigNameAttribute("farm", nameof(FarmsConfig), "farms/farm/@name");
+public sealed class FarmNameAttribute() : ConfigNameAttribute("farm", nameof(FarmConfig), "farm/@name");
 
 public sealed class FarmFoodNameAttribute() : ConfigNameAttribute("food", nameof(FarmConfig), "farm/foods/food/@name");
 

@@ -1,0 +1,35 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>One figure for several machines that stand for one: it works as long as one of them does.</summary>
+public sealed class FoodCookingsSkeletonAnim : BaseFarmComponent, ICookingListener
+{
+    public List<FoodCooking> FoodCookings { get; init; } = [];
+    public required FigureView Animation { get; init; }
+    [AnimationName(nameof(Animation))] public required string IdleSkeletonAnimName { get; init; }
+    [AnimationName(nameof(Animation))] public required string WorkingSkeletonAnimName { get; init; }
+
+    /// <summary>While something is done.</summary>
+    [AnimationName(nameof(Animation))] public required string IdleCookedSkeletonAnimName { get; init; }
+
+    void ICookingListener.OnCookingStageChanged(CookingStage stage) => Show();
+
+    protected override void InitInternal(FarmStarter starter)
+    {
+        foreach (FoodCooking cooking in FoodCookings)
+        {
+            cooking.Init(starter);
+            cooking.AddCookingListener(this);
+        }
+        Show();
+    }
+
+    private void Show()
+    {
+        string animation = FoodCookings.Exists(static cooking => cooking.CurCookingStage == CookingStage.Ready) ? IdleCookedSkeletonAnimName
+            : FoodCookings.Exists(static cooking => cooking.IsWorking) ? WorkingSkeletonAnimName : IdleSkeletonAnimName;
+        if (Animation.Player.Current?.Name != animation) Animation.Player.Play(animation, loop: true);
+    }
+}
