@@ -61,7 +61,17 @@ public sealed class Headless : IDisposable
     }
 
     /// <summary>Taps an active object by its name, or by its path ("PauseWindow/Exit"). Throws when the player could not tap it.</summary>
-    public void Tap(string name) => Tap(PointOn(name));
+    public void Tap(string name)
+    {
+        Look();
+        Tap(PointOn(name));
+    }
+
+    /// <summary>Before a tap somebody must have seen where things are.</summary>
+    public void Look()
+    {
+        if (IsBlind) Draw();
+    }
 
     /// <summary>Where in the window a tap reaches the object.</summary>
     public static Vector2 PointOn(string name)

@@ -1,0 +1,164 @@
+using System.Runtime.CompilerServices;
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Context;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+using static Tillory.Core.Controller.LevelController;
+
+namespace Tillory.Playtester;
+
+/// <summary>
+/// One player's way through the farms, from a fresh profile on. They play five levels in a row, three times a day, buy the upgrades that the game recommends as soon as they can pay
+/// for them, and earn nothing but what they cook for.
+/// </summary>
+public sealed class Campaign : IDisposable
+{
+    private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20;
+    private const int LevelsInARow = 5;
+    private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
+
+    private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
+    private readonly Clock _clock = new();
+    private readonly Habits _habits;
+    private readonly Chance _chance;
+    private readonly Headless _game;
+    private readonly List<string> _errors = [];
+
+    public Campaign(Habits habits, int seed)
+    {
+        (_habits, _chance) = (habits, new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length));
+        (AppPaths.Data, AppPaths.Content) = (_data, ContentFolder());
+        ProjectContextResolver.Register<FarmContext>();
+        _game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
+        Time.Calendar = _clock;
+        Chance.Game = new Chance((ulong)seed);
+        Report.ErrorFound += _errors.Add;
+        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
+        EngineConsole.Written += OnWritten;
+        Scenes.Load("EntryPoint");
+    }
+
+    /// <summary>Whatever the game complained about.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    private static GameState State => GameState.Instance;
+
+    public void Dispose()
+    {
+        EngineConsole.Written -= OnWritten;
+        _game.Dispose();
+        Directory.Delete(_data, true);
+    }
+
+    /// <summary>Plays until the last of these levels is done. Whoever has tried a level often enough is helped over it.</summary>
+    public IEnumerable<Play> Run(string farm, int levels, int maxTries)
+    {
+        FarmStarter? level = null;
+        for (int played = 0; ; played++)
+        {
+            if (played > 0) OpenNextLevel();
+            level = WaitForLevel(level);
+            Play result = PlayLevel(level);
+            yield return result;
+            if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
+            if (State.ProgressController.NextLevelId is not { } next || next.FarmName != farm || next.LevelIndex >= levels) yield break;
+            _clock.Now += played % LevelsInARow == LevelsInARow - 1 ? UntilNextSession : TimeSpan.FromSeconds(Pause);
+        }
+    }
+
+    private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+
+    private void OnWritten(ConsoleRecord record)
+    {
+        if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
+    }
+
+    private void Step()
+    {
+        _game.Step(1, FrameTime);
+        _clock.Now += TimeSpan.FromSeconds(FrameTime);
+    }
+
+    private FarmStarter WaitForLevel(FarmStarter? last)
+    {
+        for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
+        {
+            Step();
+            if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
+            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.FindAll<FarmStarter>() is [var level, ..] && level != last && Scenes.FindAll("HideButton").Count > 0) return level;
+        }
+        throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
+    }
+
+    private Play PlayLevel(FarmStarter level)
+    {
+        LevelId id = level.CurLevelInfoProvider.LevelId;
+        LevelFinished? finished = null;
+        Action<LevelFinished> onFinished = result => finished = result;
+        EventManager.Subscribe(this, onFinished);
+        while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
+        var cook = new Cook(_game, level, _habits, _chance);
+        double start = Time.Now, lost = 0;
+        while (finished == null && Time.Now - start < LongestLevel)
+        {
+            cook.Play();
+            Step();
+            if (level.FarmManager.IsLevelActive) lost = 0;
+            else if (lost == 0) lost = Time.Now;
+            else if (finished == null && Time.Now - lost > 4) level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
+        }
+        EventManager.Unsubscribe(onFinished);
+        float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
+        bool isWon = finished is { LevelWon: true };
+        if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress, level.FarmManager.TotalVisitorServed, State.BalanceController.Soft);
+    }
+
+    private static void PassOn(FarmStarter level)
+    {
+        level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
+    }
+
+    private void OpenNextLevel()
+    {
+        while (!State.LivesController.CanStartLevel)
+        {
+            _clock.Now += TimeSpan.FromMinutes(5);
+            Step();
+        }
+        LevelId next = State.ProgressController.NextLevelId!;
+        BuyUpgrades(next);
+        MainThread.Post(() =>
+        {
+            State.LevelController.StartLevel(next, Array.Empty<ActiveLevelBooster>(), false);
+            FarmContext.Instance.LoadingService.LoadFarm(next.FarmName);
+        });
+    }
+
+    private static void BuyUpgrades(LevelId next)
+    {
+        UpgradesController upgrades = State.UpgradesController;
+        UpgradesDeliveryController deliveries = State.UpgradesDeliveryController;
+        deliveries.CompleteFinishedDeliveries();
+        if (!upgrades.IsUpgradesShopUnlocked(next)) return;
+        foreach (string name in upgrades.GetRecommendedUpgrades(next))
+        {
+            int level = upgrades.GetCurUpgradeLevel(next.FarmName, name) + 1, price = upgrades.GetUpgradeLevelPrice(next.FarmName, name, level);
+            if (deliveries.IsDeliveryInProgress(next.FarmName, name)) continue;
+            if (!State.BalanceController.TryBuy(price, "upgrade", () => deliveries.TryStartDelivery(next.FarmName, name, level, price))) return;
+        }
+    }
+
+    /// <summary>The time of day in which the player lives.</summary>
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2030, 5, 6, 9, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

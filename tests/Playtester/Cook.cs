@@ -1,0 +1,181 @@
+using System.Numerics;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common;
+using Tillory.Common.Dishes;
+using Tillory.Core.Config;
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Playtester;
+
+/// <summary>
+/// Somebody who plays a level. They see what the screen shows, think of what is wanted most, and tap one station after the other.
+/// Nothing but taps reaches the game.
+/// </summary>
+public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance chance)
+{
+    private readonly VisitorPOI[] _seats = Find<VisitorPOI>();
+    private readonly ProducingCookingPlace[] _producers = Find<ProducingCookingPlace>();
+    private readonly CookingPlace[] _machines = Find<CookingPlace>();
+    private readonly FoodCombiner[] _combiners = Find<FoodCombiner>();
+    private readonly FoodTableTray[] _trays = Find<FoodTableTray>();
+    private readonly TrashPlace? _trash = Find<TrashPlace>().FirstOrDefault();
+
+    /// <summary>When each machine that is done will be noticed.</summary>
+    private readonly Dictionary<FoodCooking, double> _noticed = [];
+
+    /// <summary>What is in the kitchen already and spoken for in this thought.</summary>
+    private readonly HashSet<object> _spokenFor = [];
+
+    private readonly float _reaction = habits.Reaction * (1 + chance.Between(-habits.Form, habits.Form));
+    private double _nextThought;
+
+    private Farmer Farmer => level.Farmer;
+    private BaseCurLevelInfoProvider Info => level.CurLevelInfoProvider;
+
+    /// <summary>Looks, and perhaps taps. To be called once a frame.</summary>
+    public void Play()
+    {
+        if (Time.Now < _nextThought || !level.FarmManager.IsLevelActive) return;
+        if (Farmer.CurState != Farmer.State.Idle)
+        {
+            _nextThought = Time.Now + .05;
+            return;
+        }
+        _nextThought = Time.Now + _reaction * (1 + chance.Share() * habits.Wandering);
+        if (Think() is { } station) Tap(station);
+    }
+
+    private static T[] Find<T>() where T : Component => [.. Scenes.FindAll<T>()];
+
+    /// <summary>Where the player would put a finger to tap this.</summary>
+    private static Vector2 PointOn(BaseFarmerPOI station)
+    {
+        BoxCollider box = station.Get<BoxCollider>()!;
+        Vector3 middle = station.Node.ToWorld(new Vector3(box.Offset, 0));
+        return Camera.Main!.ToScreen(middle);
+    }
+
+    private void Tap(BaseFarmerPOI station)
+    {
+        game.Look();
+        Vector2 point = PointOn(station);
+        if (EventSystem.ObjectAt(point)?.Get<BaseFarmerPOI>() != station)
+            throw new InvalidOperationException($"{station.Node.Parent?.Name}/{station.Node.Name} cannot be tapped in the middle: {EventSystem.ObjectAt(point)?.Name} is there.");
+        game.Tap(point);
+    }
+
+    private BaseFarmerPOI? Think()
+    {
+        _spokenFor.Clear();
+        (VisitorPOI Seat, string Name)[] wanted =
+        [
+            .. from seat in _seats
+            where seat.VisitorPlace.IsVisitorActive
+            orderby seat.VisitorPlace.Visitor!.WaitTimer
+            from slot in seat.VisitorPlace.Visitor!.Slots
+            where slot is { IsActive: true, IsLocked: false }
+            select (seat, slot.FoodName),
+        ];
+        VisitorPOI? toServe = null;
+        var missing = new List<string>();
+        foreach ((VisitorPOI seat, string name) in wanted)
+        {
+            if (HeldDish(dish => Is(dish, name))) toServe ??= seat;
+            else missing.Add(name);
+        }
+        // With a free hand there may be something to bring along, unless somebody is about to leave.
+        bool isUrgent = toServe is { } served && served.VisitorPlace.Visitor!.WaitTimer < .35f;
+        if (toServe != null && (Farmer.HandsFull || isUrgent)) return toServe;
+        if (Farmer.CanTakeItem && FindFinished(missing) is { } finished) return finished;
+        if (toServe != null) return toServe;
+        foreach (string name in missing)
+            if (Provide(name) is { } station) return station;
+        return SaveFromBurning() ?? MakeRoom(missing) ?? StartIdle();
+    }
+
+    private bool Is(Dish dish, string name) => dish.BaseFoodStage == FoodStage.Ready && (Info.TryGetAliasInfo(name, out AliasInfo? alias)
+        ? alias.BaseFood == dish.BaseFoodName && alias.Additives.SequenceEqual(dish.Additives)
+        : dish.BaseFoodName == name && dish.Additives.Count == 0);
+
+    /// <summary>Whether a hand holds such a dish that is not meant for somebody else.</summary>
+    private bool HeldDish(Predicate<Dish> match)
+    {
+        foreach (FarmerHand hand in (FarmerHand[])[Farmer.LeftHand, Farmer.RightHand])
+            if (hand.Dish is { } dish && match(dish) && _spokenFor.Add(hand)) return true;
+        return false;
+    }
+
+    /// <summary>Something that is wanted as it lies there.</summary>
+    private BaseFarmerPOI? FindFinished(List<string> missing)
+    {
+        foreach (string name in missing)
+        {
+            if (_trays.FirstOrDefault(tray => tray.FoodPlace.CurFood is { } dish && Is(dish, name)) is { } tray) return tray;
+            if (Places().FirstOrDefault(place => IsNoticed(place) && place.Peek() is { } dish && Is(dish, name)) is { } place) return place;
+        }
+        return null;
+    }
+
+    private IEnumerable<BaseSingleCookingPlace> Places() => [.. _producers, .. _machines];
+
+    /// <summary>The next step towards a dish, or nothing while it is being made.</summary>
+    private BaseFarmerPOI? Provide(string name)
+    {
+        if (!Info.TryGetAliasInfo(name, out AliasInfo? alias)) return ProvideFood(name);
+        foreach (FarmerHand hand in (FarmerHand[])[Farmer.LeftHand, Farmer.RightHand])
+        {
+            if (hand.Dish is not { BaseFoodStage: FoodStage.Ready } dish || dish.BaseFoodName != alias.BaseFood || !dish.Additives.All(alias.Additives.Contains) || !_spokenFor.Add(hand)) continue;
+            string next = alias.Additives.First(additive => !dish.Additives.Contains(additive));
+            return _combiners.FirstOrDefault(combiner => combiner.CombineFoodName == next && combiner.IsActiveAndEnabled);
+        }
+        return ProvideFood(alias.BaseFood);
+    }
+
+    private BaseFarmerPOI? ProvideFood(string food)
+    {
+        if (_trays.FirstOrDefault(tray => tray.FoodPlace.CurFood is { BaseFoodStage: FoodStage.Ready, Additives.Count: 0 } dish && dish.BaseFoodName == food && _spokenFor.Add(tray)) is { } tray)
+            return Farmer.CanTakeItem ? tray : null;
+        foreach (BaseSingleCookingPlace place in Places())
+        {
+            if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood?.BaseFoodName != food || !_spokenFor.Add(place)) continue;
+            if (place.Peek()?.BaseFoodStage == FoodStage.Overcooked) return Farmer.CanTakeItem ? place : null;
+            return Farmer.CanTakeItem && place.CanTakeDish && IsNoticed(place) ? place : null;
+        }
+        if (_producers.FirstOrDefault(place => place.IsActiveAndEnabled && place.FoodName == food && place.CanStartCooking && _spokenFor.Add(place)) is { } producer) return producer;
+        if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }
+            || _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && place.CanStartCooking && _spokenFor.Add(place)) is not { } machine) return null;
+        return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? machine : ProvideFood(ingredient);
+    }
+
+    /// <summary>A machine that is done is seen at once, or, now and then, only later.</summary>
+    private bool IsNoticed(BaseCookingPlace place)
+    {
+        FoodCooking cooking = place.FoodCooking;
+        if (cooking.CurCookingStage is not (CookingStage.Ready or CookingStage.Overcooking or CookingStage.Perished))
+        {
+            _noticed.Remove(cooking);
+            return true;
+        }
+        if (!_noticed.TryGetValue(cooking, out double when)) _noticed[cooking] = when = Time.Now + (chance.Next(100) < habits.Forgetting ? habits.Oblivion : 0);
+        return Time.Now >= when;
+    }
+
+    private BaseFarmerPOI? SaveFromBurning() => Farmer.CanTakeItem
+        ? _machines.FirstOrDefault(place => place.CanTakeDish && IsNoticed(place) && (place.FoodCooking.CurCookingProgress > .5f || place.FoodCooking.CurCookingStage == CookingStage.Perished))
+        : null;
+
+    /// <summary>Puts down what nobody wants now, and throws away what nobody will ever want.</summary>
+    private BaseFarmerPOI? MakeRoom(List<string> missing)
+    {
+        bool isBurnt = Farmer.LeftHand.Dish?.BaseFoodStage == FoodStage.Overcooked || Farmer.RightHand.Dish?.BaseFoodStage == FoodStage.Overcooked;
+        bool mayTrash = !Info.LevelLimits.Contains(LevelLimitType.NoTrash);
+        if (isBurnt && mayTrash) return _trash;
+        if (!Farmer.HandsFull) return null;
+        if (_trays.FirstOrDefault(static tray => tray.IsActiveAndEnabled && tray.FoodPlace.IsFree) is { } tray) return tray;
+        return mayTrash && missing.Count > 0 ? _trash : null;
+    }
+
+    /// <summary>Whatever works without help can as well work ahead.</summary>
+    private BaseFarmerPOI? StartIdle() => _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && place.CanStartCooking);
+}

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Tillory.Playtester;
+
+/// <summary>Many players at once, each in a process of their own: there is one world a process.</summary>
+public static class Crowd
+{
+    /// <summary>Lets players with these seeds go through a farm, and gathers every level that they played.</summary>
+    public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors)
+    {
+        var plays = new List<Play>();
+        Parallel.ForEach(seeds, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(Crowd).Assembly.Location);
+            foreach (string word in (string[])["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}"]) start.ArgumentList.Add(word);
+            using Process process = Process.Start(start)!;
+            _ = process.StandardError.ReadToEndAsync();
+            string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            process.WaitForExit();
+            lock (plays)
+            {
+                plays.AddRange(lines.Select(Read).OfType<Play>());
+                errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
+                if (process.ExitCode != 0) errors.Add($"{habits.Name} {seed} ended with {process.ExitCode}");
+            }
+        });
+        return plays;
+    }
+
+    public static string Write(Play play) =>
+        string.Create(CultureInfo.InvariantCulture, $"play {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft}");
+
+    private static Play? Read(string line)
+    {
+        string[] words = line.Split(' ');
+        return words[0] != "play" ? null : new Play(
+            int.Parse(words[1], CultureInfo.InvariantCulture), words[2] == "1", int.Parse(words[3], CultureInfo.InvariantCulture), float.Parse(words[4], CultureInfo.InvariantCulture),
+            int.Parse(words[5], CultureInfo.InvariantCulture), int.Parse(words[6], CultureInfo.InvariantCulture), int.Parse(words[7], CultureInfo.InvariantCulture));
+    }
+}
