@@ -102,6 +102,8 @@ public sealed class Campaign : IDisposable
         EventManager.Subscribe(this, onFinished);
         while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
         var cook = new Cook(_game, level, _habits, _chance);
+        bool isOver = false;
+        level.FarmManager.OnPreLevelLost.Subscribe(this, () => isOver = true);
         double start = Time.Now, lost = 0;
         while (finished == null && Time.Now - start < LongestLevel)
         {
@@ -115,7 +117,23 @@ public sealed class Campaign : IDisposable
         float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
         bool isWon = finished is { LevelWon: true };
         if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
-        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress, level.FarmManager.TotalVisitorServed, State.BalanceController.Soft);
+        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress, level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
+    }
+
+    /// <summary>Plays one level again and again, with the machines that the game recommends for it.</summary>
+    public IEnumerable<Play> Repeat(LevelId id, int times)
+    {
+        FarmStarter? level = WaitForLevel(null);
+        for (int i = 0; i < id.LevelIndex; i++) State.ProgressController.FinishLevel(new LevelId(id.FarmName, i), 0, true);
+        State.UpgradesController.CheatResetUpgradesToRecommended();
+        for (int i = 0; i < times; i++)
+        {
+            _clock.Now += UntilNextSession;
+            Step();
+            Open(id);
+            level = WaitForLevel(level);
+            yield return PlayLevel(level);
+        }
     }
 
     private static void PassOn(FarmStarter level)
@@ -133,12 +151,14 @@ public sealed class Campaign : IDisposable
         }
         LevelId next = State.ProgressController.NextLevelId!;
         BuyUpgrades(next);
-        MainThread.Post(() =>
-        {
-            State.LevelController.StartLevel(next, Array.Empty<ActiveLevelBooster>(), false);
-            FarmContext.Instance.LoadingService.LoadFarm(next.FarmName);
-        });
+        Open(next);
     }
+
+    private static void Open(LevelId id) => MainThread.Post(() =>
+    {
+        State.LevelController.StartLevel(id, Array.Empty<ActiveLevelBooster>(), false);
+        FarmContext.Instance.LoadingService.LoadFarm(id.FarmName);
+    });
 
     private static void BuyUpgrades(LevelId next)
     {

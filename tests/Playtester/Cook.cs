@@ -60,8 +60,11 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     {
         game.Look();
         Vector2 point = PointOn(station);
-        if (EventSystem.ObjectAt(point)?.Get<BaseFarmerPOI>() != station)
-            throw new InvalidOperationException($"{station.Node.Parent?.Name}/{station.Node.Name} cannot be tapped in the middle: {EventSystem.ObjectAt(point)?.Name} is there.");
+        Node? there = EventSystem.ObjectAt(point);
+        // The cat will move on.
+        if (there?.GetAbove<FarmCat>() != null) return;
+        if (there?.GetAbove<BaseFarmerPOI>() != station)
+            throw new InvalidOperationException($"{station.Node.Parent?.Name}/{station.Node.Name} cannot be tapped in the middle: {there?.Name} is there.");
         game.Tap(point);
     }
 

@@ -7,8 +7,13 @@ const string Usage = """
     Playtester levels FARM           makes the levels of a farm from its table
     Playtester measure FARM [SEEDS]  lets players go through the farm and sets each goal to what suits the level's grade
     Playtester table FARM [SEEDS]    tells how often each level is won
+    Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     Playtester play FARM PLAYER SEED LEVELS TRIES
     """;
+// The first levels are for everybody, and a goal that looks out of reach is no fun: it stays this far below what is usual.
+const int EasyLevels = 6;
+const float EasyShare = .7f;
+
 switch (args)
 {
     case ["levels", var farm]:
@@ -19,6 +24,14 @@ switch (args)
         return 0;
     case ["table", var farm, .. var rest]:
         return Tell(new LevelTable(farm), farm, Seeds(rest, 100)) ? 0 : 1;
+    case ["probe", var farm, var number, var player]:
+        using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1))
+        {
+            Play[] all = [.. campaign.Repeat(new LevelId(farm, Number(number) - 1), 30)];
+            Console.WriteLine($"{number,3} {player,-9} wins {all.Count(static play => play.IsWon) * 100 / all.Length,3} %, breaks the rule {all.Count(static play => play.IsBroken) * 100 / all.Length,3} %, "
+                + $"reaches {string.Join(' ', all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0))}, {all.Average(static play => play.Seconds):0} s");
+        }
+        return 0;
     case ["play", var farm, var player, var seed, var levels, var tries]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
         {
@@ -38,22 +51,26 @@ static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) 
 // How many of a hundred first tries a casual player should win.
 static int WinsWanted(LevelDifficultyGrade grade) => grade switch
 {
-    LevelDifficultyGrade.Superhard => 52,
-    LevelDifficultyGrade.Hard => 70,
-    _ => 92,
+    LevelDifficultyGrade.Superhard => 62,
+    LevelDifficultyGrade.Hard => 78,
+    _ => 94,
 };
 
 static void Measure(LevelTable table, string farm, int seeds)
 {
     var errors = new List<string>();
     // Other players than those of the table, so that it does not praise itself.
-    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, 1, Enumerable.Range(1001, seeds), errors).Where(static play => play.Tries == 1).ToLookup(static play => play.Level);
+    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, 1, Enumerable.Range(1001, seeds), errors).ToLookup(static play => play.Level);
     foreach (LevelPlan plan in table.Plans)
     {
-        int[] reached = [.. plays[plan.Number - 1].Select(static play => play.Progress).Order()];
+        Play[] all = [.. plays[plan.Number - 1]];
+        int[] reached = [.. all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) continue;
-        int count = reached[Math.Min(reached.Length - 1, reached.Length * (100 - WinsWanted(plan.Grade)) / 100)];
+        // Whoever breaks the rule has lost already; the goal only decides about the others.
+        int losers = Math.Max(0, reached.Length - all.Length * WinsWanted(plan.Grade) / 100);
+        int count = plan.Number <= EasyLevels ? (int)(reached[0] * EasyShare) : reached[losers];
         plan.GoalCount = plan.Goal == LevelTarget.Points ? count / 5 * 5 : count;
+        Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
     table.Save();
     foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
@@ -72,12 +89,16 @@ static bool Tell(LevelTable table, string farm, int seeds)
         string seconds = casual.Length == 0 ? "-" : $"{casual.Min(static play => play.Seconds):0} to {casual.Max(static play => play.Seconds):0}";
         Console.WriteLine($"{plan.Number,5}  {plan.Grade,-9}  {Wins("beginner"),8}  {Wins("casual"),6}  {Wins("good"),5}  {seconds,-12}  {(casual.Length == 0 ? 0 : casual.Average(static play => play.Soft)),6:0}");
     }
-    foreach (LevelDifficultyGrade grade in Enum.GetValues<LevelDifficultyGrade>())
+    foreach (LevelDifficultyGrade? grade in (LevelDifficultyGrade?[])[.. Enum.GetValues<LevelDifficultyGrade>(), null])
     {
-        HashSet<int> levels = [.. table.Plans.Where(plan => plan.Grade == grade).Select(static plan => plan.Number - 1)];
+        HashSet<int> levels = [.. table.Plans.Where(plan => plan.Grade == grade || grade == null).Select(static plan => plan.Number - 1)];
         Play[] first = [.. plays["casual"].Where(play => play.Tries == 1 && levels.Contains(play.Level))];
-        if (first.Length > 0) Console.WriteLine($"{grade}: {100.0 * first.Count(static play => play.IsWon) / first.Length:0.0} % of a casual player's first tries are won");
+        if (first.Length == 0) continue;
+        Play[] beginner = [.. plays["beginner"].Where(play => play.Tries == 1 && levels.Contains(play.Level))];
+        Console.WriteLine($"{grade?.ToString() ?? "All"}: a casual player wins {WinsOf(first):0} of a hundred first tries, a beginner {WinsOf(beginner):0}");
     }
     foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
     return errors.Count == 0;
+
+    static double WinsOf(Play[] plays) => 100.0 * plays.Count(static play => play.IsWon) / plays.Length;
 }
