@@ -12,7 +12,7 @@ const string Usage = """
     """;
 // The first levels are for everybody, and a goal that looks out of reach is no fun: it stays this far below what is usual.
 const int EasyLevels = 6;
-const float EasyShare = .7f;
+const float EasyShare = .7f, OrdinaryShare = .96f;
 
 switch (args)
 {
@@ -69,6 +69,8 @@ static void Measure(LevelTable table, string farm, int seeds)
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int losers = Math.Max(0, reached.Length - all.Length * WinsWanted(plan.Grade) / 100);
         int count = plan.Number <= EasyLevels ? (int)(reached[0] * EasyShare) : reached[losers];
+        // Where nearly everybody reaches the same, a little less than that lets bad luck pass.
+        if (plan.Grade == LevelDifficultyGrade.Normal) count = Math.Min(count, (int)(reached[reached.Length / 2] * OrdinaryShare));
         plan.GoalCount = plan.Goal == LevelTarget.Points ? count / 5 * 5 : count;
         Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
