@@ -25,6 +25,7 @@ public sealed class VisitorPlaceView : BaseFarmComponent
         }
         OrderView = view;
         view.CommonInit(starter);
+        starter.FarmUi?.ShowGains(VisitorPlace, view);
         VisitorPlace.OnVisitorSpawned.Subscribe(this, view.Init);
         VisitorPlace.OnVisitorRemoved.Subscribe(this, view.Deinit);
     }

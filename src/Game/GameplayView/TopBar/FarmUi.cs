@@ -11,6 +11,13 @@ public sealed class FarmUi : BaseFarmComponent
     public required FarmTopUiLayout Layout { get; init; }
     public required ParticleSystem LevelWonParticleSystem { get; init; }
 
+    /// <summary>What flies from a seat to the bar.</summary>
+    public required Template VisitorGains { get; init; }
+
+    public required Node VisitorGainsRoot { get; init; }
+
+    public void ShowGains(VisitorPlace seat, VisitorOrderView orders) => VisitorGains.Create<VisitorGains>(VisitorGainsRoot)!.Init(seat, orders, Layout);
+
     protected override void InitInternal(FarmStarter starter)
     {
         Layout.Init(starter);

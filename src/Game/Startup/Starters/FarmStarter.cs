@@ -25,6 +25,9 @@ public class FarmStarter : CommonStarter<FarmStarter>
     public required FarmSpriteSetup SpriteSetup { get; init; }
     public required FarmCameraController CameraController { get; init; }
 
+    /// <summary>None in a kitchen that is only for trying machines.</summary>
+    public FarmUi? FarmUi { get; init; }
+
     /// <summary>Shows what has lost a level with a limit.</summary>
     public ILimitLossAnim? LimitLossAnim { get; init; }
 

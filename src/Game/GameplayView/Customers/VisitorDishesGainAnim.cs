@@ -1,0 +1,27 @@
+using System.Numerics;
+using QN.Utils.Validation;
+using Tillory.Engine;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Lets each dish that was served fly to the count in the bar.</summary>
+public sealed class VisitorDishesGainAnim : GameComponent
+{
+    private const float FlySpeed = 2230, JumpHeight = 100;
+
+    /// <summary>As many as can fly at once: one for each dish of an order.</summary>
+    [NotNullOrEmptyCollection] public List<Node> DishIcons { get; init; } = [];
+
+    public void PlayDishGainAnim(Vector3 start, FarmCounterIcon counter)
+    {
+        if (DishIcons.Find(static dish => !dish.Active) is not { } icon) return;
+        var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
+        icon.Active = true;
+        icon.Position = start with { Z = icon.Position.Z };
+        icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed).Eased(Ease.InSine).OwnedBy(this).OnDone(() =>
+        {
+            icon.Active = false;
+            counter.BounceWithSparks();
+        });
+    }
+}

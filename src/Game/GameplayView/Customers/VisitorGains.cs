@@ -1,0 +1,21 @@
+using Tillory.Engine;
+using Tillory.Starter;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>What a seat brings, for the player to see: it flies from there to the bar above the kitchen.</summary>
+public sealed class VisitorGains : GameComponent
+{
+    public required VisitorPayAnim PayAnim { get; init; }
+    public required VisitorLikesGainAnim LikesGainAnim { get; init; }
+    public required VisitorDishesGainAnim DishesGainAnim { get; init; }
+
+    public void Init(VisitorPlace seat, VisitorOrderView orders, FarmTopUiLayout bar)
+    {
+        Node.Position = orders.Node.Position with { Z = Node.Position.Z };
+        PayAnim.Init(seat);
+        orders.OnPayAnim.Subscribe(this, _ => PayAnim.PlayAnim(bar.PointsIcon));
+        orders.OnLikesGained.Subscribe(this, visitor => LikesGainAnim.PlayAnim(visitor.Likes, bar.TargetIcon));
+        orders.OnDishGained.Subscribe(this, slot => DishesGainAnim.PlayDishGainAnim(slot.Node.Position, bar.TargetIcon));
+    }
+}
