@@ -18,6 +18,13 @@ if (args is ["empty-window"])
     return;
 }
 
+// A level at its busiest: dotnet run -c Release --project bench -- level
+if (args is ["level"])
+{
+    LevelRace.Run(Console.Out);
+    return;
+}
+
 // All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))

@@ -59,14 +59,15 @@ internal sealed class LevelGame : IDisposable
 
     /// <param name="level">Its element in the farm's list of levels.</param>
     /// <param name="boosters">Taken into the level from the player's three of each.</param>
-    public LevelGame(string level, params BoosterType[] boosters)
+    /// <param name="farm">The farm's config.</param>
+    public LevelGame(string level, BoosterType[]? boosters = null, string farm = Farm)
     {
         string content = Path.Combine(_data, "content");
         Directory.CreateDirectory(content);
-        foreach (string file in Directory.GetFiles(JourneyTests.ContentFolder())) File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content"))) File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
         Replace(Path.Combine(content, "resources.bundle"), new Dictionary<string, string>
         {
-            ["Configs/Balance/FarmConfig_America"] = Farm,
+            ["Configs/Balance/FarmConfig_America"] = farm,
             ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{level}<level spawn='5s' wait='9s'><target type='Points' count='1'/></level></levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
             ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
@@ -83,7 +84,7 @@ internal sealed class LevelGame : IDisposable
         MainThread.Post(() =>
         {
             foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton]) State.BoostersController.AddBooster(type, 3, "test");
-            State.LevelController.StartLevel(new LevelId("America", 0), boosters.Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
+            State.LevelController.StartLevel(new LevelId("America", 0), (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
@@ -92,6 +93,12 @@ internal sealed class LevelGame : IDisposable
         WriteDown();
         while (Windows.HasWindows) Tap("HideButton");
         Until(() => Level.FarmManager.IsLevelActive);
+    }
+
+    /// <inheritdoc cref="Headless.IsBlind"/>
+    public bool IsBlind
+    {
+        set => _game.IsBlind = value;
     }
 
     public List<string> Errors { get; } = [];
@@ -121,7 +128,7 @@ internal sealed class LevelGame : IDisposable
     {
         // Bundles come from the disk, which has a time of its own.
         for (long end = Environment.TickCount64 + 30_000; !condition(); Step())
-            if (Environment.TickCount64 > end) Assert.Fail($"It never came in {Scenes.Active.Name}. {Log} {string.Join('\n', Errors)}");
+            if (Environment.TickCount64 > end) throw new TimeoutException($"It never came in {Scenes.Active.Name}. {Log} {string.Join('\n', Errors)}");
     }
 
     public bool IsShown<T>() where T : BaseWindow => Windows.HasActiveWindow<T>();
@@ -202,7 +209,7 @@ internal sealed class LevelGame : IDisposable
         using BundleFile file = BundleFile.Open(bundle);
         (AssetKind, string, byte[])[] assets =
             [.. file.Entries.Select(entry => (entry.Kind, entry.Name, texts.Remove(entry.Name, out string? text) ? Encoding.UTF8.GetBytes(text) : file.Read(entry)))];
-        Assert.Empty(texts);
+        if (texts.Count > 0) throw new ArgumentException("The game has no " + string.Join(", ", texts.Keys));
         File.Delete(bundle); // only the link
         BundleFile.Write(bundle, file.Name, file.Dependencies, assets);
     }

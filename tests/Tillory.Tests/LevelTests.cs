@@ -84,7 +84,7 @@ public sealed class LevelTests
     [Fact]
     public void The_shield_keeps_food_from_burning_and_lets_the_farm_work_by_itself()
     {
-        using var game = new LevelGame($"<level visitors='4' spawn='2s' wait='1h'><target type='Points' count='135'/><limits><limit value='NoBurn'/></limits>{Guests}</level>", BoosterType.Shield);
+        using var game = new LevelGame($"<level visitors='4' spawn='2s' wait='1h'><target type='Points' count='135'/><limits><limit value='NoBurn'/></limits>{Guests}</level>", [BoosterType.Shield]);
         var player = new Player(game);
         game.Wait(1);
         Assert.All(Scenes.FindAll<ProducingCookingPlace>(), static place => Assert.True(place.CanTakeDish));
@@ -121,10 +121,26 @@ public sealed class LevelTests
 
         static string Play()
         {
-            using var game = new LevelGame($"<level timer='true' time='1m 30s' spawn='3s' wait='12s'><target type='Dishes' count='1'/>{Guests}</level>", BoosterType.Zen);
+            using var game = new LevelGame($"<level timer='true' time='1m 30s' spawn='3s' wait='12s'><target type='Dishes' count='1'/>{Guests}</level>", [BoosterType.Zen]);
             new Player(game).UntilTheEnd();
             return game.Log;
         }
+    }
+
+    /// <summary>Only every ten seconds, when the game looks whether the player's tests have changed, is there anything to be cleaned up later.</summary>
+    [Fact]
+    public void In_a_busy_kitchen_a_frame_without_news_allocates_nothing()
+    {
+        using LevelGame game = BusyLevel.Open();
+        game.Wait(5);
+        int allocating = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Wait(LevelGame.FrameTime);
+            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+        }
+        Assert.InRange(allocating, 0, 2);
     }
 
     private static LevelGame PlayAndBreak(LevelLimitType limit, out Player player)

@@ -27,10 +27,10 @@ public sealed class EventBusManager : SingleBehaviour<EventBusManager>, IUpdate
 
     private void FixWatchers(Scene scene, SceneMode mode) => ForEachBus(static handler => handler.FixWatchers());
 
-    private void ForEachBus(Action<HandlerBase> action) => _buses.RemoveAll(reference =>
+    private void ForEachBus(Action<HandlerBase> action)
     {
-        if (!reference.TryGetTarget(out BaseEventBus? bus)) return true;
-        action(bus.Handler);
-        return false;
-    });
+        _buses.RemoveAll(static reference => !reference.TryGetTarget(out _));
+        foreach (WeakReference<BaseEventBus> reference in _buses)
+            if (reference.TryGetTarget(out BaseEventBus? bus)) action(bus.Handler);
+    }
 }

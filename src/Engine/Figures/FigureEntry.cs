@@ -72,6 +72,9 @@ public sealed class FigureEntry
     /// <summary>What plays after it, and when: see <see cref="FigurePlayer.Queue"/>.</summary>
     internal FigureEntry? Next { get; set; }
 
+    /// <summary>What plays after it is the first of its round.</summary>
+    internal bool EndsRound { get; set; }
+
     internal float Delay { get; }
 
     /// <summary>Seconds since it began, whatever its own time scale.</summary>
@@ -98,6 +101,13 @@ public sealed class FigureEntry
         if (seconds > 0 && (!_isPassOver || Age < _mixDuration)) _player.MarkMoved();
         Age += seconds;
         if (!_isPassOver) _place = Math.Min(_place + seconds * TimeScale, Duration);
+    }
+
+    /// <summary>One of a round has its turn again.</summary>
+    internal void BeginAnew()
+    {
+        if (Age <= 0 && _passes == 0) return;
+        (_place, _nextEvent, _passes, _isPassOver, Age) = (0, 0, 0, false, 0);
     }
 
     /// <summary>A loop that has told of its pass begins the next one.</summary>

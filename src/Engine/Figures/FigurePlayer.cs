@@ -96,6 +96,12 @@ public sealed class FigurePlayer
     /// <param name="delay">Above 0: seconds after the beginning of the one before. Otherwise it follows the end of the one before, or of a loop's pass, so many seconds earlier.</param>
     public FigureEntry Queue(string animation, bool loop = false, float delay = 0) => Append(Make(Find(animation), loop, delay, Last()));
 
+    /// <summary>Plays animations in turn, again and again, in place of what plays and waits.</summary>
+    public void PlayRound(IReadOnlyList<string> animations) => Start(MakeRound(animations, Current));
+
+    /// <summary>Plays animations in turn, again and again, after all that plays and waits.</summary>
+    public void QueueRound(IReadOnlyList<string> animations) => Append(MakeRound(animations, Last()));
+
     /// <summary>Shows the setup pose after all that plays and waits.</summary>
     /// <param name="delay">As for <see cref="Queue"/>.</param>
     public FigureEntry QueueEmpty(float mixDuration = 0, float delay = 0) => Append(new FigureEntry(this, Empty, false, delay, mixDuration));
@@ -218,7 +224,7 @@ public sealed class FigurePlayer
     private FigureEntry? Last()
     {
         FigureEntry? last = Current;
-        while (last?.Next is { } next) last = next;
+        while (last is { EndsRound: false, Next: { } next }) last = next;
         return last;
     }
 
@@ -228,8 +234,18 @@ public sealed class FigurePlayer
     private FigureEntry Append(FigureEntry entry)
     {
         if (Current == null && entry.Delay <= 0) return Start(entry);
-        (Last() ?? PlayEmpty()).Next = entry;
+        FigureEntry last = Last() ?? PlayEmpty();
+        (last.Next, last.EndsRound) = (entry, false);
         return entry;
+    }
+
+    private FigureEntry MakeRound(IReadOnlyList<string> animations, FigureEntry? before)
+    {
+        FigureEntry first = Make(Find(animations[0]), animations.Count == 1, 0, before), last = first;
+        if (first.IsLooping) return first;
+        for (int i = 1; i < animations.Count; i++) last = last.Next = Make(Find(animations[i]), false, 0, last);
+        (last.Next, last.EndsRound) = (first, true);
+        return first;
     }
 
     private FigureEntry Start(FigureEntry entry)
@@ -242,6 +258,7 @@ public sealed class FigurePlayer
             _isBlending = true;
         }
         Current = entry;
+        entry.BeginAnew();
         MarkMoved();
         if (old != null) _untold.Enqueue(new FigureNotice(old, FigureNoticeKind.Ended));
         _untold.Enqueue(new FigureNotice(entry, FigureNoticeKind.Started));

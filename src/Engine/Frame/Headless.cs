@@ -16,7 +16,7 @@ public sealed class Headless : IDisposable
     }
 
     /// <summary>Frames are not drawn. Figures still play and tell what they reach, but nobody poses them: a long game passes in a moment.</summary>
-    public bool IsBlind { get; init; }
+    public bool IsBlind { get; set; }
 
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
     public void Step(int frames = 1, float seconds = 1 / 60f)

@@ -31,6 +31,18 @@ public class FigureNoticeTests : WorldTest
             3.6f, "0 start work, 0.3 event hit, 1 complete work, 1 end work, 1 start rest, 3 complete rest, 3 end rest, 3 start wait, 3 event tick, 3.5 complete wait, 3.5 event tick"
         },
         {
+            "a round begins again after its last animation, until something is queued", player =>
+            {
+                player.PlayRound(["work", "wait"]);
+                player.Advance(1.6f);
+                player.Queue("rest");
+            },
+            2, "0 start work, 0 event hit, 0 complete work, 0 end work, 0 start wait, 0 event tick, 0 complete wait, 0 end wait, 0 start work, 0.2 event hit, 0.9 complete work, 0.9 end work, 0.9 start wait, 0.9 event tick, 1.4 complete wait, 1.4 end wait, 1.4 start rest"
+        },
+        {
+            "a round of one is a loop", player => player.QueueRound(["wait"]), .75f, "0 start wait, 0 event tick, 0.5 complete wait, 0.5 event tick"
+        },
+        {
             "a delay counts from the beginning, even of a loop or a short one", player =>
             {
                 player.Play("wait", true);

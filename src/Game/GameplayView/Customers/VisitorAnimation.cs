@@ -90,20 +90,16 @@ public sealed class VisitorAnimation : GameComponent
         _curAnim = anim;
         bool hasIn = anim.InTransition.Length > 0;
         if (hasIn) Player.Play(anim.InTransition, loop: false);
-        PlayMain(anim, loop, queueFirst: hasIn);
+        if (loop && hasIn) Player.QueueRound(anim.MainAnimations);
+        else if (loop) Player.PlayRound(anim.MainAnimations);
+        else PlayOnce(anim.MainAnimations, queueFirst: hasIn);
     }
 
-    private void PlayMain(Anim anim, bool loop, bool queueFirst)
+    private void PlayOnce(List<string> animations, bool queueFirst)
     {
-        bool isSingle = anim.MainAnimations.Count == 1;
-        FigureEntry last = null!;
-        foreach (string name in anim.MainAnimations)
-        {
-            last = queueFirst ? Player.Queue(name, loop && isSingle) : Player.Play(name, loop && isSingle);
-            queueFirst = true;
-        }
-        if (!loop) last.Completed += OnFeelingsShown;
-        else if (!isSingle) last.Completed += () => PlayMain(anim, loop, queueFirst: false);
+        FigureEntry last = queueFirst ? Player.Queue(animations[0]) : Player.Play(animations[0]);
+        foreach (string name in animations.Skip(1)) last = Player.Queue(name);
+        last.Completed += OnFeelingsShown;
     }
 
     private void OnFeelingsShown()
