@@ -1,4 +1,5 @@
 using QN.Utils;
+using QN.Utils.Validation;
 using Tillory.Behaviour.Gameplay;
 using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Common.Dishes;
@@ -21,8 +22,8 @@ public class FarmStarter : CommonStarter<FarmStarter>
     public required VisitorPlacesController VisitorPlacesController { get; init; }
     public required VisitorsPoolProvider VisitorsPoolProvider { get; init; }
     public required FarmFoodChainsInfo FarmFoodChainsInfo { get; init; }
-    public required FarmDishesInfo FarmDishesInfo { get; init; }
-    public required FarmSpriteSetup SpriteSetup { get; init; }
+    [NotNull(checkTemplate: false)] public required FarmDishesInfo FarmDishesInfo { get; init; }
+    [NotNull(checkTemplate: false)] public required FarmSpriteSetup SpriteSetup { get; init; }
     public required FarmCameraController CameraController { get; init; }
 
     /// <summary>None in a kitchen that is only for trying machines.</summary>
