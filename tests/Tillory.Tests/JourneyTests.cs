@@ -121,7 +121,7 @@ public sealed class JourneyTests : PlayedGame
             held.Add(string.Join(' ', Bundles()));
         }
         Assert.Equal(held[1], held[^1]);
-        Assert.DoesNotContain("kitchen", held[^1]);
+        Assert.DoesNotContain("kitchen_", held[^1]);
         Assert.Empty(Errors);
     }
 

@@ -1,0 +1,15 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Grows and shrinks a little, all the time: press me.</summary>
+public sealed class GentlePulse : GameComponent, IUpdate
+{
+    public float Depth { get; init; } = .02f;
+
+    /// <summary>Seconds.</summary>
+    public float Breath { get; init; } = 2.4f;
+
+    public void Update() => Node.LocalScale = new Vector2(1 + Depth * MathF.Sin((float)Time.Now * MathF.Tau / Breath));
+}
