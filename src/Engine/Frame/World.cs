@@ -71,6 +71,7 @@ public static class World
         Canvas.Reset();
         Screen.Reset();
         EventSystem.Reset();
+        Button.Reset();
         Colliders.Reset();
         Pointer.Reset();
         Keys.Reset();

@@ -6,6 +6,8 @@ namespace Tillory.Common;
 /// <summary>Plays the game's sounds: effects, sounds of the interface, music, and sounds that belong to something and last.</summary>
 public sealed class SoundManager : ImmortalSingleton<SoundManager>
 {
+    private const string ButtonClick = "UI_ButtonClick";
+
     private SoundSource _effects = null!, _interface = null!, _music = null!;
     private AudioSourcePool _pool = null!;
 
@@ -54,6 +56,19 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
         _interface = Node.Add(new SoundSource { Group = MixerGroup.Sound, IgnoresPause = true });
         _music = Node.Add(new SoundSource { Group = MixerGroup.Music, IgnoresPause = true });
         _pool = new AudioSourcePool(Node);
+        Button.AnyClicked += PlayClick;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Button.AnyClicked -= PlayClick;
+    }
+
+    /// <summary>Buttons that give way under the finger click; large areas that only happen to take taps do not.</summary>
+    private void PlayClick(Button button)
+    {
+        if (button.PressedScale != 1 && GameState.SafeInstance?.SoundController is { IsCommonSoundsReady: true } sounds) PlayUi(sounds.GetSound(ButtonClick));
     }
 
     private static bool IsThere([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SoundClip? clip, [System.Runtime.CompilerServices.CallerMemberName] string caller = "")

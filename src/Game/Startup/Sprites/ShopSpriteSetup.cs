@@ -1,3 +1,4 @@
+using QN.Utils.Validation;
 using Tillory.Engine;
 
 namespace Tillory.Common.SpriteSetups;
@@ -8,8 +9,8 @@ public sealed class ShopSpriteSetup : Record
     /// <summary>For everything without a picture of its own.</summary>
     public required Sprite PackSprite { get; init; }
 
-    public List<Sprite> SoftPackSetup { get; init; } = [];
-    public List<BundleSpriteSetup> BundleSpriteSetups { get; init; } = [];
+    [NotNullOrEmptyCollection] public List<Sprite> SoftPackSetup { get; init; } = [];
+    [NotNullOrEmptyCollection] public List<BundleSpriteSetup> BundleSpriteSetups { get; init; } = [];
 
     public sealed class BundleSpriteSetup
     {

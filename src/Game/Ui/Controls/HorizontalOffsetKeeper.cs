@@ -1,0 +1,26 @@
+using QN.Utils.Validation;
+using Tillory.Engine;
+
+namespace Tillory.Ui;
+
+/// <summary>Keeps something beside the edge of others, however wide they become.</summary>
+public sealed class HorizontalOffsetKeeper : GameComponent, ILateUpdate
+{
+    public required UiRect Target { get; init; }
+
+    /// <summary>Each stands in the one before it; the first beside the target.</summary>
+    [NotNullOrEmptyCollection] public List<UiRect> Origins { get; init; } = [];
+
+    public float Offset { get; init; }
+
+    /// <summary>At their left edge, not at their right one.</summary>
+    public bool KeepLeft { get; init; }
+
+    void ILateUpdate.LateUpdate()
+    {
+        float edge = Offset;
+        foreach (UiRect origin in Origins) edge += origin.AnchoredPosition.X + (KeepLeft ? origin.Local.X : origin.Local.Right);
+        Target.Pivot = Target.Pivot with { X = KeepLeft ? 1 : 0 };
+        Target.AnchoredPosition = Target.AnchoredPosition with { X = edge };
+    }
+}
