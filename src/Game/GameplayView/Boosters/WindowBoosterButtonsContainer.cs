@@ -49,6 +49,8 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
     {
         if (!isWatched) return;
         AdBoosterButtonRoot.Active = false;
-        WindowBoosterButtons.Find(button => button.BoosterType == _ads.AdBoosterType)?.TakeFree();
+        BoosterType given = _ads.AdBoosterType;
+        WindowBoosterButtons.Find(button => button.BoosterType == given)?.TakeFree();
+        _windows.TryShowReceivedRewardWindow(new RewardInfo { Boosters = [new RewardBoosterInfo { BoosterType = given, Amount = 1 }] });
     }
 }

@@ -1,6 +1,143 @@
+using System.Numerics;
+using Tillory.Engine;
 using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Presents a reward.</summary>
-public class RewardWindow : BaseWindow;
+/// <summary>Presents a reward gift by gift. When the player takes it, it flies to the bar above. Any press hurries what is going on.</summary>
+public class RewardWindow : BaseWindow
+{
+    private const string DoubleRewardPlacement = "DoubleReward";
+    private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
+    private const float GlowScale = .8f, GlowScaleTime = 5, GlowFadeTime = 4;
+
+    private readonly List<Motion> _glow = [];
+    private GameState _state = null!;
+    private BaseWindowsHelper _windows = null!;
+    private OwedReward? _owed;
+    private Motion? _show, _hide;
+
+    public required LocaleTextDynamic RewardTitleText { get; init; }
+    public required CanvasGroup TitleCanvasGroup { get; init; }
+
+    /// <summary>What the bar does not count flies there.</summary>
+    public required Node TitleRect { get; init; }
+
+    /// <summary>The light behind the title.</summary>
+    public required Image TitleBack { get; init; }
+
+    public required GiftAnimation GiftAnimation { get; init; }
+
+    /// <summary>Fills the screen.</summary>
+    public required Button HurryButton { get; init; }
+
+    public required CanvasGroup ButtonsCanvasGroup { get; init; }
+    public required Button ClaimButton { get; init; }
+    public required Button DoubleRewardButton { get; init; }
+
+    /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
+    /// <param name="owed">Is paid when the player takes the reward. Null for one that the player has already.</param>
+    /// <param name="canMultiply">The player may double it by watching an ad.</param>
+    public void Init(RewardInfo reward, string rewardType, OwedReward? owed, BaseWindowsHelper windows, GameState state, bool canMultiply = false)
+    {
+        (_owed, _windows, _state) = (owed, windows, state);
+        RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
+        HurryButton.Clicked += () => TryHurry();
+        ClaimButton.Clicked += OnClaimRewardClick;
+        DoubleRewardButton.Clicked += OnDoubleClaimRewardClick;
+        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement);
+        SetBarOnTop(true);
+        GiftAnimation.PrepareShowAnim(reward, state);
+        Controller.Show();
+        PlayShowAnim();
+    }
+
+    public override void OnBackButtonPressed() => OnClaimRewardClick();
+
+    public override void Deinit()
+    {
+        _show?.Kill();
+        _hide?.Kill();
+        _glow.ForEach(static motion => motion.Kill());
+        _glow.Clear();
+        (_show, _hide, _owed) = (null, null, null);
+        HurryButton.RemoveAllListeners();
+        ClaimButton.RemoveAllListeners();
+        DoubleRewardButton.RemoveAllListeners();
+        GiftAnimation.Deinit();
+        _windows.CommonUi?.CollectManager.EndSequence();
+        SetBarOnTop(false);
+    }
+
+    private void PlayShowAnim()
+    {
+        TitleCanvasGroup.Alpha = ButtonsCanvasGroup.Alpha = 0;
+        ButtonsCanvasGroup.Interactable = false;
+        TitleBack.Alpha = 1;
+        TitleBack.Node.LocalScale = Vector2.One;
+        _glow.Add(TitleBack.Node.ScaleTo(GlowScale, GlowScaleTime).Eased(Ease.InOutSine).BackAndForth());
+        _glow.Add(TitleBack.FadeTo(0, GlowFadeTime).Eased(Ease.InOutSine).BackAndForth());
+        GiftAnimation.PlayShowSound();
+        _show = Motion.Sequence(this)
+            .At(0, TitleCanvasGroup.FadeTo(1, TitleFadeTime))
+            .At(GiftsStart, GiftAnimation.PlayShowAnim(0))
+            .OnDone(ShowButtons);
+    }
+
+    private void ShowButtons()
+    {
+        ButtonsCanvasGroup.Interactable = true;
+        _show = ButtonsCanvasGroup.FadeTo(1, ButtonsFadeTime).Delayed(ButtonsDelay);
+    }
+
+    private bool TryHurry()
+    {
+        if ((_hide ?? _show) is not { IsActive: true } motion) return false;
+        motion.Complete();
+        return true;
+    }
+
+    private void OnClaimRewardClick()
+    {
+        if (!TryHurry() && _hide == null) Claim();
+    }
+
+    private void OnDoubleClaimRewardClick()
+    {
+        if (TryHurry()) return;
+        if (!_state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement))
+        {
+            _windows.TryShowConnectionErrorWindow();
+            return;
+        }
+        OwedReward? owed = _owed;
+        _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        {
+            if (!isWatched) return;
+            owed?.Double();
+            if (_owed == owed && _hide == null) Claim();
+        });
+    }
+
+    /// <summary>The reward flies away, and is the player's when everything is gone.</summary>
+    private void Claim()
+    {
+        ButtonsCanvasGroup.Interactable = false;
+        _hide = Motion.Sequence(this)
+            .Then(GiftAnimation.HideRewardFlyAwayAnim(_windows.CommonUi!.CollectManager, TitleRect))
+            .Then(TitleCanvasGroup.FadeTo(0, HideFadeTime))
+            .With(ButtonsCanvasGroup.FadeTo(0, HideFadeTime))
+            .OnDone(() =>
+            {
+                _owed?.Pay();
+                OnHide();
+            });
+    }
+
+    private void SetBarOnTop(bool isOnTop)
+    {
+        if (_windows.CommonUi is not { } bar) return;
+        bar.SoftView.SetForceOnTop(this, isOnTop);
+        bar.LivesView.SetForceOnTop(this, isOnTop);
+    }
+}

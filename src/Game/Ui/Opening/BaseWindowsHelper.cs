@@ -44,13 +44,15 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
         TryShowRewardWindowAsync(reward, rewardType, source, pendingId).Forget(this);
 
     /// <inheritdoc cref="TryShowRewardWindow"/>
-    public Task TryShowRewardWindowAsync(RewardInfo reward, string rewardType, string source, string? pendingId = null)
+    public async Task TryShowRewardWindowAsync(RewardInfo reward, string rewardType, string source, string? pendingId = null)
     {
-        using UnsaveGroup group = State.BeginUnsaveGroup(saveAnyways: false);
-        RewardProcessor.ApplyReward(reward, source);
-        if (pendingId != null) State.RewardController.ResetPendingRewardInfo(pendingId);
-        return Task.CompletedTask;
+        var owed = new OwedReward(pendingId ?? FindFreeRewardId(), source, reward, State, RewardProcessor);
+        await ShowWindow<RewardWindow>(window => window.Init(reward, rewardType, owed, this, State));
+        owed.Pay();   // also what could not be shown
     }
+
+    /// <summary>Presents something that the player has already.</summary>
+    public void TryShowReceivedRewardWindow(RewardInfo reward) => ShowWindowAndContinue<RewardWindow>(window => window.Init(reward, "Common", null, this, State));
 
     /// <param name="continueButtonTextId">Empty for the usual word.</param>
     public void TryShowInformationWindow(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
@@ -98,4 +100,13 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     /// <summary>Now, or after the open windows; dropped when something waits already.</summary>
     protected void ShowSingleWindowAndContinue<T>(Action<T>? init = null) where T : BaseWindow => WindowManager.ShowOrEnqueueSingleWindow(init);
+
+    /// <summary>Several rewards may wait at once.</summary>
+    private static string FindFreeRewardId()
+    {
+        string id = "reward";
+        IReadOnlyList<string> taken = State.RewardController.PendingRewardIds;
+        for (int i = 2; taken.Contains(id); i++) id = $"reward_{i}";
+        return id;
+    }
 }

@@ -10,13 +10,13 @@ public sealed class OwedReward
     private readonly IRewardProcessor _processor;
     private bool _isPaid;
 
-    /// <param name="id">Names it in the saved game.</param>
+    /// <param name="id">Names it in the saved game, where it may wait already.</param>
     /// <param name="source">What it is for, for analytics.</param>
     /// <param name="info">May be empty: then nothing is owed.</param>
     public OwedReward(string id, string source, RewardInfo info, GameState state, IRewardProcessor processor)
     {
         (_id, _source, Info, _state, _processor) = (id, source, info, state, processor);
-        if (!info.IsEmpty) state.RewardController.SetPendingRewardInfo(id, info);
+        if (!info.IsEmpty && !state.RewardController.PendingRewardIds.Contains(id)) state.RewardController.SetPendingRewardInfo(id, info);
     }
 
     public RewardInfo Info { get; private set; }

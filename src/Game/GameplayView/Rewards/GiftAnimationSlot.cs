@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tillory.Engine;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>One gift: its picture before turning rays, and how much there is of it.</summary>
+public sealed class GiftAnimationSlot : GameComponent
+{
+    private const float HideAnimDuration = .3f, ShowAnimDuration = .75f, JumpScaleEndValue = 1.2f, JumpShare = .75f;
+    private const float RaysTurnTime = 14;
+
+    private Motion? _show, _rays;
+
+    /// <summary>The rays and the picture.</summary>
+    public required Node IconTransform { get; init; }
+
+    public required Image ItemIcon { get; init; }
+    public required Node Rays { get; init; }
+    public required Label ValueText { get; init; }
+    public required CanvasGroup CanvasGroup { get; init; }
+
+    public RewardSlotType SlotType { get; private set; } = RewardSlotType.Unknown;
+    public Sprite? SlotIcon { get; private set; }
+    public int SlotAmount { get; private set; }
+
+    /// <summary>The player has seen it.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>Where it is in the world.</summary>
+    public Vector2 Position => new(IconTransform.Position.X, IconTransform.Position.Y);
+
+    /// <summary>Takes its place, where it stays unseen until <see cref="PlayShowAnim"/>.</summary>
+    public void Init(RewardSlotType slotType, Sprite? itemIcon, string valueText, int amount)
+    {
+        (SlotType, SlotIcon, SlotAmount, IsShown) = (slotType, itemIcon, amount, false);
+        ItemIcon.Sprite = itemIcon;
+        ValueText.Text = valueText;
+        CanvasGroup.Alpha = 0;
+        IconTransform.LocalScale = Vector2.Zero;
+        Node.Active = true;
+    }
+
+    public void Deinit()
+    {
+        _show?.Kill();
+        _rays?.Kill();
+        (SlotType, SlotIcon, SlotAmount, IsShown) = (RewardSlotType.Unknown, null, 0, false);
+        Node.Active = false;
+    }
+
+    /// <summary>Swells a little beyond its size.</summary>
+    public void PlayShowAnim()
+    {
+        IsShown = true;
+        _rays = Rays.TurnBy(360, RaysTurnTime).Eased(Ease.Linear).Looped();
+        _show = Motion.Sequence(this)
+            .Then(IconTransform.ScaleTo(JumpScaleEndValue, ShowAnimDuration * JumpShare))
+            .Then(IconTransform.ScaleTo(1, ShowAnimDuration * (1 - JumpShare)))
+            .At(0, CanvasGroup.FadeTo(1, ShowAnimDuration * (1 - JumpShare)));
+    }
+
+    public void Hide()
+    {
+        _show?.Complete();
+        _show = CanvasGroup.FadeTo(0, HideAnimDuration);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using QN.Utils;
+using QN.Utils.Logger;
+using Tillory.Common.Meta;
+using Tillory.Context;
+using Tillory.Engine;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>Lays a reward out: something for the town in the middle above, everything else below it in one line or two.</summary>
+public sealed class GiftAnimationSlotsContainer : GameComponent
+{
+    private const int LongLine = 5, ShortLine = 4;
+
+    private readonly List<GiftAnimationSlot> _activeSlots = new(LongLine);
+    private int _giftSlotIndex;
+
+    public required GiftAnimationSlot CenterItemSlot { get; init; }
+    public required Node FirstLineTransform { get; init; }
+    public required Node SecondLineTransform { get; init; }
+
+    /// <summary>As many as there can be. They are used again for every reward.</summary>
+    public required List<GiftAnimationSlot> GiftSlots { get; init; }
+
+    public required List<RewardIcon> RewardIcons { get; init; }
+
+    /// <summary>The gifts of this reward in their order.</summary>
+    public IReadOnlyList<GiftAnimationSlot> ActiveSlots => _activeSlots;
+
+    public void Init(RewardInfo reward, GameState state)
+    {
+        Deinit();
+        if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], state);
+        if (reward.Suns > 0) Add(RewardSlotType.Suns, GetRewardIcon(RewardSlotType.Suns), TextOf(reward.Suns), reward.Suns);
+        if (reward.Soft > 0) Add(RewardSlotType.Soft, GetRewardIcon(RewardSlotType.Soft), SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
+        if (reward.Lives > 0) Add(RewardSlotType.Lives, GetRewardIcon(RewardSlotType.Lives), TextOf(reward.Lives), reward.Lives);
+        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, GetRewardIcon(RewardSlotType.UnlimitedLives), TimeToPretty(reward.UnlimitedLives, state.LocaleController), 1);
+        foreach (RewardBoosterInfo booster in reward.Boosters)
+            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.Booster, booster.BoosterType), TextOf(booster.Amount), booster.Amount);
+        foreach (RewardCollectibleInfo collectible in reward.Collectibles)
+            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectibleType: collectible.CollectibleType), TextOf(collectible.Amount), collectible.Amount);
+        foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
+            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.UnlimitedBooster, booster.BoosterType), TimeToPretty(booster.Time, state.LocaleController), 1);
+        FillLines();
+    }
+
+    public void Deinit()
+    {
+        CenterItemSlot.Deinit();
+        foreach (GiftAnimationSlot slot in GiftSlots) slot.Deinit();
+        _activeSlots.Clear();
+        _giftSlotIndex = 0;
+    }
+
+    /// <summary>Adds something that is not part of the reward.</summary>
+    public void AddCustomSlot(Sprite? icon, string text, int amount) => Add(RewardSlotType.Misc, icon, text, amount);
+
+    /// <summary>How long something lasts: "30m", "1h 30m", "2d".</summary>
+    public static string TimeToPretty(TimeDelta duration, LocaleController locale)
+    {
+        const string Text = "Common.TimeDelta.PrettyShort";
+        int minutes = (int)MathF.Round(duration.Minutes), hours = (int)MathF.Round(duration.Hours);
+        return (minutes / 60, minutes % 60, hours / 24, hours % 24) switch
+        {
+            (0, _, _, _) => locale.TransFormat(Text + "Minutes", minutes),
+            ( < 24, 0, _, _) => locale.TransFormat(Text + "Hours", minutes / 60),
+            ( < 24, _, _, _) => locale.TransFormat(Text + "HoursWithMinutes", minutes / 60, minutes % 60),
+            (_, _, _, 0) => locale.TransFormat(Text + "Days", hours / 24),
+            _ => locale.TransFormat(Text + "DaysWithHours", hours / 24, hours % 24),
+        };
+    }
+
+    public override void CheckDescription()
+    {
+        if (RewardIcons.Exists(static row => row is { RewardSlotType: RewardSlotType.Booster, BoosterType: BoosterType.Unknown }
+            or { RewardSlotType: RewardSlotType.Collectible, CollectibleType: CollectibleType.Unknown }))
+            Log.TraceError(FarmLogTag.Behaviour, this, "GiftAnimationSlotsContainer.RewardIcon: wrong description");
+    }
+
+    private static string TextOf(int amount) => amount.ToString(CultureInfo.InvariantCulture);
+
+    private void AddCenterItem(RewardMetaObjectInfo item, GameState state)
+    {
+        Sprite? icon = state.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon(item.MetaObjectType);
+        CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
+        _activeSlots.Add(CenterItemSlot);
+    }
+
+    private void Add(RewardSlotType type, Sprite? icon, string text, int amount)
+    {
+        if (GiftSlots.ElementAtOrDefault(_giftSlotIndex++) is not { } slot)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough GiftSlots ('{0}')", GiftSlots.Count);
+            return;
+        }
+        slot.Init(type, icon, text, amount);
+        _activeSlots.Add(slot);
+    }
+
+    private void FillLines()
+    {
+        GiftAnimationSlot[] slots = [.. _activeSlots.Where(slot => slot != CenterItemSlot)];
+        int first = slots.Length is > LongLine and <= 2 * ShortLine ? ShortLine : LongLine;
+        SecondLineTransform.Active = slots.Length > LongLine;
+        for (int i = 0; i < slots.Length; i++)
+        {
+            Node slot = slots[i].Node;
+            slot.SetParent(i < first ? FirstLineTransform : SecondLineTransform, keepWorldPlace: false);
+            slot.SiblingIndex = slot.Parent!.Children.Count - 1;
+        }
+    }
+
+    private Sprite? GetRewardIcon(RewardSlotType slotType, BoosterType boosterType = BoosterType.Unknown, CollectibleType collectibleType = CollectibleType.Unknown)
+    {
+        RewardIcon? found = RewardIcons.Find(row => (row.RewardSlotType, row.BoosterType, row.CollectibleType) == (slotType, boosterType, collectibleType));
+        if (found == null)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', booster type '{1}', collectible type '{2}'", slotType, boosterType, collectibleType);
+        return found?.Icon;
+    }
+
+    /// <summary>The picture of one kind of gift.</summary>
+    public sealed class RewardIcon
+    {
+        public RewardSlotType RewardSlotType { get; init; } = RewardSlotType.Unknown;
+
+        /// <summary>Only for boosters.</summary>
+        public BoosterType BoosterType { get; init; } = BoosterType.Unknown;
+
+        /// <summary>Only for building material.</summary>
+        public CollectibleType CollectibleType { get; init; }
+
+        public required Sprite Icon { get; init; }
+    }
+}
