@@ -1,39 +1,10 @@
-using System.Runtime.CompilerServices;
-using QN.Utils;
-using Tillory.Context;
 using Tillory.Engine;
-
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Tillory.Gallery.Tests;
 
-/// <summary>Every page of the gallery, from the built content and without a window.</summary>
-public sealed class GalleryTests : IDisposable
+/// <summary>Every page of the gallery.</summary>
+public sealed class GalleryTests : GalleryTest
 {
-    private readonly List<string> _errors = [];
-    private readonly Headless _game;
-
-    static GalleryTests()
-    {
-        ProjectContextResolver.Register<FarmContext>();
-        AppPaths.Content = ContentFolder();
-        string folder = AppPaths.Data = Directory.CreateTempSubdirectory("tillory-gallery-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-    }
-
-    public GalleryTests()
-    {
-        _game = new Headless(AppPaths.Content);
-        Report.ErrorFound += _errors.Add;
-        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        Assert.Empty(_errors);
-    }
-
     [Fact]
     public void Every_page_opens_and_shows_something()
     {
@@ -43,8 +14,8 @@ public sealed class GalleryTests : IDisposable
         foreach (string page in pages)
         {
             GalleryPage.Open(page);
-            _game.Step(30);
-            Assert.True(_game.Draw().VertexCount > 0, page);
+            Game.Step(30);
+            Assert.True(Game.Draw().VertexCount > 0, page);
         }
     }
 
@@ -52,13 +23,13 @@ public sealed class GalleryTests : IDisposable
     public void A_visitor_finds_the_way_through()
     {
         GalleryPage.Open("level");
-        _game.Step();
-        _game.Tap("Way back");
-        _game.Step(2);
-        _game.Tap("Taps");
-        _game.Step(2);
-        _game.Tap("Home");
-        _game.Step(2);
+        Game.Step();
+        Game.Tap("Way back");
+        Game.Step(2);
+        Game.Tap("Taps");
+        Game.Step(2);
+        Game.Tap("Home");
+        Game.Step(2);
         Assert.Equal("Contents", Scenes.Active.Name);
     }
 
@@ -67,7 +38,7 @@ public sealed class GalleryTests : IDisposable
     public void A_warm_frame_of_the_level_costs_no_memory()
     {
         GalleryPage.Open("level");
-        _game.Step();
+        Game.Step();
         Node canvas = Scenes.Active.Objects.First(node => node.Get<Canvas>() != null);
         canvas.Children[3].TurnBy(10, 1).BackAndForth();
         canvas.Children[5].ScaleTo(1.2f, .7f).BackAndForth();
@@ -80,10 +51,8 @@ public sealed class GalleryTests : IDisposable
 
         void Frame()
         {
-            _game.Step();
-            _game.Draw();
+            Game.Step();
+            Game.Draw();
         }
     }
-
-    private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
 }

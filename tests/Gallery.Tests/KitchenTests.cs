@@ -1,0 +1,146 @@
+using System.Numerics;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Engine;
+
+namespace Tillory.Gallery.Tests;
+
+/// <summary>Machines and stations of all farms, used by a player who only taps.</summary>
+public sealed class KitchenTests : GalleryTest
+{
+    public KitchenTests() => (TrialKitchen.UpgradeLevel, TrialKitchen.HasShield) = (0, false);
+
+    private static Farmer Farmer => Scenes.FindAll<Farmer>()[0];
+
+    [Theory]
+    [InlineData("Kitchen_Beds", "Tomatoes Tomatoes Millet Millet", "tomato + millet")]
+    [InlineData("Kitchen_Stove", "Chicken Chicken Stove Stove", "fried_egg")]
+    [InlineData("Kitchen_Cheese", "Cow Cow Cheese Cheese Table Table", "cheese")]
+    [InlineData("Kitchen_Board", "Millet Millet Oven Oven Cheese Egg", "bread, cheese, fried_egg")]
+    [InlineData("Kitchen_Rabbit", "Carrots Carrots Rabbit Rabbit Raspberries", "GratedCarrot + Juice")]
+    [InlineData("Kitchen_Oil", "Sunflowers Sunflowers Oil Oil Trash", "")]
+    [InlineData("Kitchen_Salad", "Lettuce Lettuce Table Carrot Oil", "Salad, GratedCarrot, Oil")]
+    [InlineData("Kitchen_Conveyor", "Stove Stove Stop2", "Pancake + Egg")]
+    [InlineData("Kitchen_Trees", "BananaTree BananaTree AppleTree AppleTree", "banana + apple")]
+    [InlineData("Kitchen_Sea", "FishingBoat FishingBoat LemonTable LemonTable LobsterBasket LobsterBasket", "fish, lemon + lobster")]
+    [InlineData("Kitchen_Mussels", "MusselBasket Plates SockMachine SockMachine", "mussel + socks")]
+    [InlineData("Kitchen_Olives", "OliveCrate OilPress OilPress", "olive_oil")]
+    public void Every_station_works_with_a_tap(string page, string taps, string result)
+    {
+        Open(page);
+        foreach (string station in taps.Split(' '))
+        {
+            Tap(station);
+            Until(() => Farmer.CurState == Farmer.State.Idle && Scenes.FindAll<FoodCooking>().TrueForAll(static cooking => cooking.CurCookingStage != CookingStage.Cooking));
+        }
+        Assert.Equal(result, string.Join(" + ", new[] { Farmer.LeftHand.Dish, Farmer.RightHand.Dish }.OfType<object>()));
+    }
+
+    [Fact]
+    public void What_is_taken_from_the_conveyor_comes_again_and_only_the_foods_before_it_move_up()
+    {
+        Open("Kitchen_Conveyor");
+        FoodConveyor conveyor = Scenes.FindAll<FoodConveyor>()[0];
+        Until(() => Foods(conveyor) == "Honey Egg Honey Egg" && conveyor.CurState == FoodConveyor.State.Stationary);
+        FoodConveyorPlatform last = conveyor.GetPlatform(conveyor.Stops[4]);
+        Tap("Stop3");
+        Until(() => !Farmer.HandsFree);
+        Game.Step(2);
+        Until(() => conveyor.CurState == FoodConveyor.State.Stationary);
+        Assert.Equal(("Honey Honey Egg Egg", last), (Foods(conveyor), conveyor.GetPlatform(conveyor.Stops[4])));
+    }
+
+    /// <summary>A belt that rests waits for the farmer. It must not wait for one who will never come.</summary>
+    [Fact]
+    public void The_conveyor_waits_for_the_farmer_as_long_as_he_is_on_his_way()
+    {
+        Open("Kitchen_Conveyor");
+        FoodConveyor conveyor = Scenes.FindAll<FoodConveyor>()[0];
+        Until(() => Foods(conveyor) == "Honey Egg Honey Egg" && conveyor.CurState == FoodConveyor.State.Stationary);
+        Tap("Trash");
+        Tap("Stop1");
+        Farmer.TryMoveToTutorialStop(Scenes.FindAll("c3")[0].Get<FarmAStarCell>()!);
+        Until(() => Foods(conveyor) == "Egg Honey Egg Honey");
+    }
+
+    [Fact]
+    public void An_egg_flies_off_and_leaves_the_lid_closed_but_a_fried_one_does_not()
+    {
+        Open("Kitchen_Stove");
+        TrashPlace trash = Scenes.FindAll<TrashPlace>()[0];
+        foreach ((string taps, bool opens) in new[] { ("Chicken Chicken Trash", false), ("Chicken Chicken Stove Stove Trash", true) })
+        {
+            foreach (string station in taps.Split(' ')[..^1])
+            {
+                Tap(station);
+                Wait(6);
+            }
+            Tap("Trash");
+            Until(() => Farmer.HandsFree);
+            Assert.Equal(opens, trash.IsOpen);
+            Wait(6);
+            Assert.Equal((false, 0), (trash.IsOpen, trash.OpenBlock));
+        }
+    }
+
+    [Fact]
+    public void A_bed_is_full_grown_in_the_moment_when_it_is_ripe()
+    {
+        Open("Kitchen_Beds");
+        Node bed = Scenes.FindAll("Tomatoes")[0];
+        FigurePlayer plants = bed.GetBelow<FigureView>()!.Player;
+        FoodCooking cooking = bed.GetBelow<FoodCooking>()!;
+        Assert.Equal("idle", plants.Current?.Name);
+        Tap("Tomatoes");
+        float grown = 0;
+        Until(() =>
+        {
+            if (plants.Current is { Name: "grow" } entry) grown = entry.Time / entry.Duration;
+            return cooking.CurCookingStage == CookingStage.Ready;
+        });
+        Assert.Equal(1, grown, 0.03f);
+        Assert.Equal("ready", plants.Current?.Name);
+    }
+
+    [Fact]
+    public void With_the_shield_machines_work_by_themselves_and_nothing_burns()
+    {
+        TrialKitchen.HasShield = true;
+        Open("Kitchen_Stove");
+        Until(() => Scenes.FindAll("Chicken")[0].GetBelow<FoodCooking>()!.CurCookingStage == CookingStage.Ready);
+        Tap("Chicken");
+        Until(() => !Farmer.HandsFree);
+        Tap("Stove");
+        Wait(30);
+        Node pan = Scenes.FindAll("LeftPan")[0];
+        Assert.Equal(CookingStage.Ready, pan.Get<FoodCooking>()!.CurCookingStage);
+        Assert.True(pan.GetBelow<CookingTimer>()!.ShieldViewRoot.ActiveInTree);
+    }
+
+    /// <summary>What stands at the stops that the player sees.</summary>
+    private static string Foods(FoodConveyor conveyor) => string.Join(' ', conveyor.Stops.Skip(1).Select(stop => stop.CurPlatform.FoodPlace.CurFood).OfType<object>());
+
+    private void Open(string page)
+    {
+        GalleryPage.Open(page);
+        Until(static () => Scenes.FindAll<Farmer>() is [{ CurState: Farmer.State.Idle }]);
+    }
+
+    private void Tap(string station)
+    {
+        BaseFarmerPOI found = Scenes.FindAll(station).Select(static node => node.GetBelow<BaseFarmerPOI>()).OfType<BaseFarmerPOI>().First();
+        Vector2 middle = found.Get<BoxCollider>()!.Offset;
+        Game.Tap(Camera.Main!.ToScreen(found.Node.ToWorld(new Vector3(middle, 0))));
+    }
+
+    private void Wait(float seconds) => Game.Step((int)(seconds * 60));
+
+    private void Until(Func<bool> condition)
+    {
+        for (int i = 0; i < 60 * 60; i++)
+        {
+            if (condition()) return;
+            Game.Step();
+        }
+        Assert.Fail("It did not happen within a minute.");
+    }
+}
