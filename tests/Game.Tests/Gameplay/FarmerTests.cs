@@ -1,0 +1,170 @@
+using QN.Utils;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common;
+using Tillory.Common.Dishes;
+using Tillory.Engine;
+using Tillory.Events;
+
+namespace Tillory.Tests.Gameplay;
+
+/// <summary>What the farmer does with the player's taps, and with which hand.</summary>
+public sealed class FarmerTests : KitchenTest
+{
+    private readonly List<string> _told = [];
+
+    [Fact]
+    public void OneVisitServesWhatBothHandsHold()
+    {
+        Begin();
+        var seat = Place(new VisitorPOI { VisitorPlace = Level.VisitorPlacesController.VisitorPlaces[0] });
+        Step();
+        Seat("bread", "tea", "tea");
+        Hold(Dish("tea"), Dish("bread"));
+        Visit(seat);
+        Assert.Equal((true, 2), (Farmer.HandsFree, Level.FarmManager.TotalDishesServed));
+        Hold(Dish("bread"));
+        Visit(seat);
+        Assert.Equal(("bread", "fail"), (Text(Farmer.LeftHand.Dish), string.Join(' ', _told)));
+    }
+
+    /// <summary>With two dishes the older one is in the hand that is used next. A dish that can be done without is given up first; one that is wanted is kept.</summary>
+    [Theory]
+    [InlineData("", "tea", "", "right")]
+    [InlineData("tea", "tea", "", "left")]
+    [InlineData("tea", "burnt bread", "", "right")]
+    [InlineData("burnt tea", "burnt bread", "", "left")]
+    [InlineData("tea", "raw dough", "", "right")]
+    [InlineData("bread+cheese", "tea", "", "right")]
+    [InlineData("tea", "bread", "tea", "right")]
+    [InlineData("raw dough", "tea", "bread", "right")]
+    [InlineData("bread+cheese", "tea", "sandwich", "right")]
+    [InlineData("bread+cheese", "tea", "bread", "right")]
+    [InlineData("tea", "cheese", "tea cheese", "right")]
+    public void HeGivesUpWhatHeCanBestDoWithout(string left, string right, string orders, string hand)
+    {
+        Begin();
+        Step();
+        foreach (string order in orders.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Seat(order);
+            Step(1);
+        }
+        Hold(Dish(left), Dish(right));
+        Assert.Equal(hand, Farmer.GetPrioritizedTrashHand() == Farmer.LeftHand ? "left" : "right");
+    }
+
+    /// <summary>A machine that turns dough into bread, bread into toast, and anything else into tea.</summary>
+    [Theory]
+    [InlineData("raw dough", "tea", "bread", "left")]
+    [InlineData("tea", "raw dough", "bread", "right")]
+    [InlineData("bread", "raw dough", "bread", "right")]
+    [InlineData("raw dough", "bread", "sandwich", "left")]
+    [InlineData("raw dough", "bread", "bread toast", "left")]
+    [InlineData("cheese", "tomato", "", "left")]
+    public void AMachineGetsWhatItMakesTheMostOf(string left, string right, string orders, string hand)
+    {
+        Begin();
+        Step();
+        foreach (string order in orders.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Seat(order);
+            Step(1);
+        }
+        Hold(Dish(left), Dish(right));
+        Assert.Equal(hand, Farmer.GetPrioritizedMachineHand(new Wonder()) == Farmer.LeftHand ? "left" : "right");
+    }
+
+    [Theory]
+    [InlineData("tea", "", "", "", "", "tea")]
+    [InlineData("", "", "", "", "", "")]
+    [InlineData("tea", "", "bread", "tea", "bread", "")]
+    [InlineData("", "", "bread", "bread", "", "")]
+    [InlineData("bread", "bread", "cheese", "bread+cheese", "bread", "")]
+    [InlineData("bread", "tea", "cheese", "bread", "cheese", "tea")]
+    [InlineData("tea", "burnt bread", "", "tea", "", "burnt bread")]
+    public void ATrayTakesGivesJoinsAndSwaps(string left, string right, string tray, string leftAfter, string rightAfter, string trayAfter)
+    {
+        Begin();
+        FoodTableTray station = Place(new FoodTableTray { FoodPlace = Plate() });
+        Step();
+        station.FoodPlace.TryPlaceDish(Dish(tray));
+        Hold(Dish(left), Dish(right));
+        Visit(station);
+        Assert.Equal((leftAfter, rightAfter, trayAfter), (Text(Farmer.LeftHand.Dish), Text(Farmer.RightHand.Dish), Text(station.FoodPlace.CurFood)));
+    }
+
+    /// <summary>100 units a second, 100 units to go. The lotus makes him twice as fast.</summary>
+    [Theory]
+    [InlineData(1.05f)]
+    [InlineData(.55f, BoosterType.Zen)]
+    public void HeWalksToTheFirstPlaceThatIsGoodEnough(float seconds, params BoosterType[] boosters)
+    {
+        Begin(boosters);
+        FarmAStarCell far = Cell(150, 0), near = Cell(100, 0, far);
+        Here.Neighbours.Add(near);
+        FoodEmitter station = Place(new FoodEmitter { FoodName = "tea" });
+        (station.FarmerStops[0], station.Node.Position) = (far, new System.Numerics.Vector3(90, 0, 0));
+        station.FarmerStops.Add(near);
+        Step();
+        Farmer.OnFarmerPOIClick(station);
+        Step(.01f, (int)(seconds * 100) - 10);
+        Assert.Equal((true, true, true), (Farmer.HandsFree, Farmer.MovingController.IsMoving, Farmer.MovingController.IsMovingRight));
+        Step(.01f, 15);
+        Assert.Equal((100, "tea", false), (Farmer.Node.Position.X, Text(Farmer.LeftHand.Dish), Farmer.MovingController.IsMovingRight));
+    }
+
+    [Fact]
+    public void HeRemembersAsManyTapsAsHeMayAndLeavesOutWhatHeCannotReach()
+    {
+        Begin();
+        FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" }), moon = Place(new FoodEmitter { FoodName = "cheese" });
+        moon.FarmerStops[0] = Cell(9, 9);
+        Step();
+        Assert.Equal([true, true, true, false], ((FoodEmitter[])[moon, tea, tea, tea]).Select(Farmer.OnFarmerPOIClick));
+        Step(0, 9);
+        Assert.Equal(("tea", "tea", "fail"), (Text(Farmer.LeftHand.Dish), Text(Farmer.RightHand.Dish), string.Join(' ', _told)));
+        Visit(tea);
+        Assert.Equal("fail full fail", string.Join(' ', _told));
+    }
+
+    /// <summary>A lesson that begins, or wants him somewhere, finds a farmer with nothing else to do; and he does not get stuck.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALessonMakesHimForgetWhatHeWasAbout(bool wantsHimSomewhere)
+    {
+        Begin();
+        FarmAStarCell far = Cell(100, 0, Here);
+        Here.Neighbours.Add(far);
+        FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" }), cheese = Place(new FoodEmitter { FoodName = "cheese" });
+        tea.FarmerStops[0] = far;
+        int marks = 0;
+        foreach (FoodEmitter station in (FoodEmitter[])[tea, cheese]) station.OnQueueIndChanged.Subscribe(this, _ => marks--);
+        Step();
+        Farmer.OnFarmerPOIClick(tea);
+        Farmer.OnFarmerPOIClick(cheese);
+        Step(.1f, 5);
+        if (wantsHimSomewhere) Farmer.TryMoveToTutorialStop(Here);
+        else EventManager.Fire(new TutorialStarted("lesson"));
+        Step(.1f, 20);
+        Assert.Equal((true, -2, 0), (Farmer.HandsFree, marks, _told.Count));
+        Assert.Equal(wantsHimSomewhere ? 0 : 100, Farmer.Node.Position.X);
+        Farmer.OnFarmerPOIClick(cheese);
+        Step(.1f, 20);
+        Assert.Equal("cheese", Text(Farmer.LeftHand.Dish));
+    }
+
+    private void Begin(params BoosterType[] boosters)
+    {
+        Open(boosters: boosters);
+        Farmer.OnFail.Subscribe(this, () => _told.Add("fail"));
+        Farmer.OnFailTakeItem.Subscribe(this, () => _told.Add("full"));
+    }
+
+    private sealed class Wonder : IIngredientUsingMachine
+    {
+        public bool CanUse(Dish dish) => true;
+
+        public Dish? PredictUseResult(Dish dish) => KitchenTest.Dish(dish.BaseFoodName switch { "dough" => "bread", "bread" => "bread+cheese", _ => "tea" });
+    }
+}

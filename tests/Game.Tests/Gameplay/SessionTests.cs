@@ -1,0 +1,139 @@
+using QN.Utils;
+using Tillory.Behaviour.Gameplay;
+using Tillory.Common;
+using Tillory.Context;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Utils;
+
+namespace Tillory.Tests.Gameplay;
+
+/// <summary>How a level begins, stands still and ends, whatever comes between.</summary>
+public sealed class SessionTests : KitchenTest
+{
+    private const string TwoSeconds = $"<level timer='true' time='2s' spawn='9h' wait='9h'><target type='Points' count='1'/>{Orders}</level>";
+
+    [Fact]
+    public void ALevelHasOneResult()
+    {
+        Open(TwoSeconds);
+        Step();
+        var results = new List<bool>();
+        EventManager.Subscribe<LevelFinished>(this, finished => results.Add(finished.LevelWon));
+        Level.FarmManager.AddPoints(1);
+        Step(.1f, 22);
+        Level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: true);
+        Level.FarmManager.TryUseLoseBooster(LevelLimitType.None, fromAdvertisement: false);
+        Step(.1f, 20);
+        Assert.Equal([true], results);
+        Assert.Equal(["win"], Level.Windows.Opened);
+        Assert.False(Level.FarmManager.IsLevelActive);
+    }
+
+    /// <summary>The back key and the pause button ask the same, and so does a player who looks elsewhere.</summary>
+    [Fact]
+    public void OnlyAnOpenLevelCanBePaused()
+    {
+        Open(TwoSeconds);
+        Assert.Empty(Level.Windows.Opened);
+        Step();
+        Level.Windows.HasWindows = true;
+        Assert.False(Level.FarmManager.TryShowPauseWindow());
+        Level.Windows.HasWindows = false;
+        App.SetFocus(false);
+        Assert.Equal(["pause"], Level.Windows.Opened);
+        Step(.1f, 22);
+        Assert.Equal((false, false), (Level.FarmManager.IsLevelActive, Level.FarmManager.TryShowPauseWindow()));
+    }
+
+    /// <summary>A scene that ends while a level is won, lost or played leaves nothing behind that goes on.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(30)]
+    public void ALevelEndsWithItsScene(int frames)
+    {
+        Open(TwoSeconds);
+        Step(.1f, frames);
+        TestWindows windows = Level.Windows;
+        FarmManager session = Level.FarmManager;
+        Scenes.Load("Menu");
+        Step(.1f, 60);
+        Assert.Empty(windows.Opened);
+        Assert.Equal(frames < 20, session.IsLevelActive);
+        Assert.Null(FarmCheatManager.Instance);
+    }
+
+    /// <summary>What goes wrong on the way out costs only what it would have shown.</summary>
+    [Theory]
+    [InlineData(false, "suggestion, replay Zen")]
+    [InlineData(true, "suggestion, replay Unknown")]
+    public async Task AfterALossTheLevelIsAlwaysOfferedAgain(bool fails, string windows)
+    {
+        Open();
+        Step();
+        Level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: true);
+        Level.Windows.IsBroken = fails;
+        var exit = new FarmLevelExitWindowsManager(GameState.Instance, Level.CurLevelInfoProvider, FarmContext.Instance.LoadingService) { Windows = Level.Windows };
+        await exit.ShowLevelLoseWindows(preemptively: true, LevelLimitType.None);
+        Assert.Equal(windows, string.Join(", ", Level.Windows.Opened));
+    }
+
+    [Fact]
+    public void TheLevelStandsStillWhileAnybodyHoldsIt()
+    {
+        Open();
+        Step();
+        FarmPauseManager pause = Level.PauseManager;
+        var told = new List<string>();
+        pause.OnPauseChanged.Subscribe(this, isPaused => told.Add($"{isPaused} {Audio.IsPaused}"));
+        object first = new(), second = new();
+        pause.UnpauseBy(first);
+        pause.PauseBy(first);
+        pause.PauseBy(second);
+        pause.UnpauseBy(first);
+        Step(1);
+        Assert.Equal(0, pause.CurDeltaTime);
+        pause.UnpauseBy(second);
+        Assert.Equal(["True True", "True True", "False False"], told);
+        Assert.Equal(1, pause.CurDeltaTime);
+
+        pause.PauseBy(first);
+        Scenes.Load("Menu");
+        Step();
+        Assert.Equal((false, false, true), (FarmPauseManager.HasInstance, Audio.IsPaused, ManualTweenUpdater.Instance.LevelTime == null));
+    }
+
+    [Fact]
+    public void ALevelCanRunFaster()
+    {
+        Open();
+        Step();
+        FarmPauseManager pause = Level.PauseManager;
+        var told = new List<float>();
+        pause.OnCurTimeScaleChanged.Subscribe(this, told.Add);
+        pause.DecTimeScale();
+        pause.DecTimeScale();
+        for (int i = 0; i < 12; i++) pause.IncTimeScale();
+        Assert.Equal([.1f, 10.1f, 20.1f], told.Take(3));
+        Assert.Equal((100f, 11), (pause.CurTimeScale, told.Count));
+    }
+
+    /// <summary>The camera of a window of each shape: its place, and half the height of what it shows.</summary>
+    [Theory]
+    [InlineData(2600, 1200, 0, -38, 768)]
+    [InlineData(1950, 900, 0, -38, 768)]
+    [InlineData(1600, 900, -50, -38, 768)]
+    [InlineData(1400, 900, -50, -19, 829)]
+    [InlineData(1200, 900, -50, 0, 890)]
+    [InlineData(900, 900, -50, 0, 890)]
+    public void TheKitchenFitsEveryWindow(int width, int height, float x, float y, float size)
+    {
+        Open();
+        Camera camera = new Node("Camera").Add<Camera>();
+        Step();
+        Screen.SetSize(1000, 500);
+        Screen.SetSize(width, height);
+        Assert.Equal((x, y, size), (camera.Node.Position.X, camera.Node.Position.Y, camera.Size));
+    }
+}
