@@ -1,13 +1,15 @@
 using System.Numerics;
 using QN.Utils;
 using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Common;
 using Tillory.Context;
 using Tillory.Core.Controller;
-using Tillory.Core.State;
 using Tillory.Engine;
 using Tillory.Events;
+using Tillory.Starter;
 using Tillory.Tutorial;
+using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests;
 
@@ -16,15 +18,15 @@ public sealed class LessonTests : IDisposable
 {
     private const float LongestLesson = 40;
 
-    private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
     private readonly List<string> _errors = [];
-    private Headless _game = null!;
+    private MenuGame _game = null!;
+
+    private static TutorialManager Lessons => TutorialManager.Instance!;
 
     public void Dispose()
     {
         EngineConsole.Written -= OnWritten;
         _game.Dispose();
-        Directory.Delete(_data, true);
     }
 
     [Theory]
@@ -36,41 +38,68 @@ public sealed class LessonTests : IDisposable
     [InlineData("America_SandwichBoard")]
     [InlineData("America_TrayTable")]
     [InlineData("America_CheeseFactory")]
-    public void Who_follows_the_hand_learns_each_machine_in_the_level_that_brings_it(string lesson)
+    public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
     {
-        Start();
+        Open(level: 1);
         string machine = lesson.Split('_')[1];
-        int level = GameState.Instance.FarmController.GetUpgradeInfos("America")!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0;
-        PlayLevel(level);
-        Assert.Equal(lesson, TutorialManager.Instance!.CurTutorialName);
-        FollowTheHand();
-        Assert.True(GameState.Instance.TutorialController.IsTutorialFinished(lesson));
-        Assert.Empty(_errors);
+        OpenKitchen(_game.State.FarmController.GetUpgradeInfos("America")!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0);
+        Learn(lesson);
     }
 
     [Fact]
     public void Who_lets_something_burn_learns_where_it_goes()
     {
-        Start();
-        PlayLevel(3);
-        Assert.False(TutorialManager.Instance!.IsTutorialActive);
+        Open(level: 1);
+        OpenKitchen(3);
+        Assert.False(Lessons.IsTutorialActive);
         Assert.True(Scenes.Find<CookingPlace>()!.TryStartCookingDish("bread"));
-        for (int i = 0; i < 30 && !TutorialManager.Instance.IsTutorialActive; i++) _game.Step(60);
-        Assert.Equal("Common_BurnedFood", TutorialManager.Instance.CurTutorialName);
-        FollowTheHand();
-        Assert.Empty(_errors);
+        for (int i = 0; i < 30 && !Lessons.IsTutorialActive; i++) _game.Wait(1);
+        Learn("Common_BurnedFood");
     }
 
-    private void Start()
+    [Theory]
+    [InlineData(BoosterType.Shield, 4)]
+    [InlineData(BoosterType.Zen, 6)]
+    public void Who_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level)
     {
-        File.WriteAllText(Path.Combine(_data, "save.xml"), """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/></root>""");
-        (AppPaths.Data, AppPaths.Content) = (_data, JourneyTests.ContentFolder());
-        ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content);
+        Open(level, $"""<boosters><boosters><booster type="{type}" unlocked="true" shown_menu="true"/></boosters></boosters>""");
+        _game.Press("PlayButton");
+        Learn("Manual_Booster_" + type);
+        _game.Press("NextLevel/Play");
+        Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Tutorial, type)], _game.State.LevelController.ActiveLevelBoosters);
+    }
+
+    [Fact]
+    public void Who_loses_a_hard_level_is_shown_what_would_have_helped()
+    {
+        Open(level: 1, """<boosters><boosters><booster type="Shield" amount="2" unlocked="true" shown_menu="true"/><booster type="Zen" amount="2" unlocked="true" shown_menu="true"/></boosters></boosters>""");
+        int hard = Enumerable.Range(0, 40).First(level => _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.DifficultyGrade == LevelDifficultyGrade.Hard);
+        OpenKitchen(hard);
+        FarmStarter kitchen = Scenes.Find<FarmStarter>()!;
+        kitchen.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
+        kitchen.WindowsHelper.TryShowReplayWindow(preemptively: false, LevelLimitType.None, BoosterType.Unknown);
+        Learn("Manual_HardLevelLose");
+        Assert.Single(Scenes.FindAll<WindowBoosterButton>(), static button => button is { IsActive: true, IsRecommended: true });
+    }
+
+    [Fact]
+    public void The_first_upgrade_is_bought_and_arrives_at_once_for_its_price_alone()
+    {
+        Open(level: 3, """<balance soft="300"/>""");
+        _game.Press("PlayButton");
+        (string? upgrade, int level) = _game.State.UpgradesController.GetFirstRecommendedUpgrade("America");
+        Learn("Common_FarmUpgradesShop");
+        Assert.Equal(level, _game.State.UpgradesController.GetCurUpgradeLevel("America", upgrade!));
+        Assert.Equal(300 - _game.State.UpgradesController.GetUpgradeLevelPrice("America", upgrade!, level), _game.State.BalanceController.Soft);
+    }
+
+    private void Open(int level, string more = "")
+    {
+        _game = new MenuGame($"""farm="America" level="{level}" """, more);
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
+        EventManager.Fire(new TutorialCacheUpdated());
         EngineConsole.Written += OnWritten;
-        Scenes.Load("EntryPoint");
-        Until("PlayButton");
-        GameState.Instance.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
+        Time.RealClock = static () => Time.UnscaledNow;   // windows that look at it wait no longer than the player
     }
 
     private void OnWritten(ConsoleRecord record)
@@ -78,43 +107,33 @@ public sealed class LessonTests : IDisposable
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
     }
 
-    private void PlayLevel(int index)
+    private void OpenKitchen(int level)
     {
         MainThread.Post(() =>
         {
-            GameState.Instance.ProgressController.NextRegularLevelId.LevelIndex = index;
-            GameState.Instance.LevelController.StartLevel(new LevelId("America", index), [], false);
+            _game.State.ProgressController.NextRegularLevelId.LevelIndex = level;
+            _game.State.LevelController.StartLevel(new LevelId("America", level), [], false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
-        Until("HideButton");
-        while (Scenes.FindAll("HideButton").Count > 0)
-        {
-            _game.Tap("HideButton");
-            _game.Step(5);
-        }
+        _game.Until("HideButton");
+        while (Scenes.FindAll("HideButton").Count > 0) _game.Press("HideButton");
     }
 
     /// <summary>Half a second passes between two taps.</summary>
-    private void FollowTheHand()
+    private void Learn(string lesson)
     {
-        TutorialManager lessons = TutorialManager.Instance!;
+        Assert.Equal(lesson, Lessons.CurTutorialName);
         bool isSkipped = false;
         EventManager.Subscribe<TutorialFinished>(this, finished => isSkipped = finished.ForceSkip);
-        for (float time = 0; lessons.IsTutorialActive && time < LongestLesson; time += .5f)
+        for (float time = 0; Lessons.IsTutorialActive && time < LongestLesson; time += .5f)
         {
-            _game.Step(30);
-            Node? hand = lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree)?.Node;
-            if (hand != null) _game.Tap(Camera.Main!.ToScreen(hand.Position));
-            else if (lessons.CurTutorialDesc?.Steps[lessons.CurTutorialStepIndex].EventType == TutorialEventType.Skip) _game.Tap(new Vector2(900, 500));
+            _game.Wait(.5f);
+            Node? hand = Lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree)?.Node;
+            if (hand != null) _game.Game.Tap(Camera.Main!.ToScreen(hand.Position));
+            else if (Lessons.CurTutorialDesc?.Steps[Lessons.CurTutorialStepIndex].EventType == TutorialEventType.Skip) _game.Game.Tap(new Vector2(900, 500));
         }
-        Assert.False(lessons.IsTutorialActive, $"Stuck in step {lessons.CurTutorialStepIndex}");
-        Assert.False(isSkipped);
-    }
-
-    private void Until(string name)
-    {
-        // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; FarmContext.Instance.LoadingService.IsActive || Scenes.FindAll(name).Count == 0; _game.Step())
-            if (Environment.TickCount64 > end) Assert.Fail($"{name} never came in {Scenes.Active.Name}. {string.Join('\n', _errors)}");
+        Assert.False(Lessons.IsTutorialActive, $"Stuck in step {Lessons.CurTutorialStepIndex} {string.Join('\n', _errors)}");
+        Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));
+        Assert.Empty(_errors);
     }
 }

@@ -19,7 +19,6 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
     private GameState _state = null!;
     private BaseWindowsHelper _windows = null!;
     private LevelId _levelId = new();
-    private bool _isRecommended;
     private Motion? _iconMotion, _raysMotion;
 
     public BoosterType BoosterType { get; init; } = BoosterType.Unknown;
@@ -55,6 +54,9 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
 
     public bool IsActive => ContextType != LevelBoosterContextType.Unknown;
 
+    /// <summary>It would help most in this level.</summary>
+    public bool IsRecommended { get; private set; }
+
     private BoostersController Boosters => _state.BoostersController;
     private bool IsUnlocked => Boosters.IsBoosterUnlocked(BoosterType);
     private bool IsUnlimited => Boosters.IsUnlimitedBoosterActive(BoosterType);
@@ -72,7 +74,7 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
 
     public void Init(LevelId levelId, bool isRecommended, BaseWindowsHelper windows, GameState state)
     {
-        (_levelId, _isRecommended, _windows, _state) = (levelId, isRecommended, windows, state);
+        (_levelId, IsRecommended, _windows, _state) = (levelId, isRecommended, windows, state);
         ToggleBoosterButton.Interactable = IsUnlocked;
         if (IsUnlocked)
         {
@@ -191,7 +193,7 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
         bool isOffered = IsUnlocked && !IsActive;
         SharedSpriteSetup sprites = _state.SpriteSetupController.SharedSpriteSetup!;
         BackgroundImage.Sprite = sprites.GetSharedSprite(IsActive ? SharedSpriteType.BoosterBackground : SharedSpriteType.BoosterBackgroundDisabled);
-        BoosterIcon.Sprite = IsActive || isOffered && (amount > 0 || _isRecommended) ? sprites.GetBoosterIconSprite(BoosterType) : sprites.GetBoosterDisabledIconSprite(BoosterType);
+        BoosterIcon.Sprite = IsActive || isOffered && (amount > 0 || IsRecommended) ? sprites.GetBoosterIconSprite(BoosterType) : sprites.GetBoosterDisabledIconSprite(BoosterType);
         BoosterAmountText.Text = $"{amount}";
         BoosterAmountRoot.Active = isOffered && amount > 0;
         AddRoot.Active = isOffered && amount == 0;
@@ -199,7 +201,7 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
         FreeBoosterRoot.Active = ContextType == LevelBoosterContextType.Ad;
         BoosterTimeRoot.Active = ContextType == LevelBoosterContextType.Unlimited;
         if (BoosterTimeRoot.Active) UpdateTime();
-        BestPlankRoot.Active = RecommendedRays.Active = isOffered && _isRecommended;
+        BestPlankRoot.Active = RecommendedRays.Active = isOffered && IsRecommended;
         StopMotions();
         if (RecommendedRays.Active) Wave();
     }

@@ -45,7 +45,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     }
 
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
-        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
+        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
 
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) =>
         ShowGameplayWindow<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance));

@@ -1,5 +1,7 @@
+using QN.Utils;
 using Tillory.Context;
 using Tillory.Engine;
+using Tillory.Events;
 using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
@@ -32,18 +34,22 @@ public sealed partial class PlayWindow : BaseWindow
     {
         SetUp(levelId, windows, state, exitWindows, lost: null);
         Controller.Show();
+        OfferLessons();
     }
 
     /// <summary>Offers a lost level once more.</summary>
+    /// <param name="preemptively">The player has left it before its end.</param>
     /// <param name="enabledBooster">The player has just decided to take this one along.</param>
     public void InitReplay(
-        BaseCurLevelInfoProvider level, FarmManager farmManager, LevelLimitType limitLossReason, BoosterType enabledBooster,
+        BaseCurLevelInfoProvider level, FarmManager farmManager, bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster,
         BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager exitWindows)
     {
         SetUp(level.LevelId, windows, state, exitWindows, new LostLevel(farmManager.CurLevelTargetProgress, level.LevelParameters.LevelVisitors, limitLossReason));
         if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward)) state.BalanceController.AddSoft(farmManager.TotalPoints, "level_lost");
         if (enabledBooster != BoosterType.Unknown) BoosterButtonsContainer.GetWindowBoosterButton(enabledBooster)?.TryActivate();
         Controller.Show();
+        if (!preemptively) ComfortAfterHardLevel(level.DifficultyGrade);
+        OfferLessons();
     }
 
     public void TryStartLevel()
@@ -82,6 +88,7 @@ public sealed partial class PlayWindow : BaseWindow
     public override void Deinit()
     {
         _exitWindows = null;
+        EventManager.Unsubscribe<TutorialFinished>(OnTutorialFinished);
         PlayButton.RemoveAllListeners();
         ShowBoostersHelpScreenButton.RemoveAllListeners();
         BoosterButtonsContainer.Deinit();
@@ -134,7 +141,8 @@ public sealed partial class PlayWindow : BaseWindow
     private void OfferHelp(LevelInfo? level)
     {
         _recommendedBooster = _state.BoostersController.GetRecommendedBoosterBeforeLevel(NextLevelId);
-        BoosterButtonsContainer.InitPlay(NextLevelId, level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent, _recommendedBooster, _windows, _state);
+        bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent && !_state.TutorialController.HasActiveTutorialsOnLevel(NextLevelId);
+        BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
         UpgradesStoreButton.Init(NextLevelId, _windows, _state);
         ShowBoostersHelpScreenButton.Clicked += BoostersHelpScreen.Show;
     }

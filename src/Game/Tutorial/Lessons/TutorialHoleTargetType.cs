@@ -32,7 +32,7 @@ public enum TutorialHoleTargetType
     /// <summary>All machines that the shield keeps going.</summary>
     TractorAffectedProduction = 9,
 
-    /// <summary>A booster in a window, by its name.</summary>
+    /// <summary>A booster in a window, by its name, or the one that would help most.</summary>
     WindowBoosterButton = 100,
 
     PlayWindowLevelTargetIcon = 200,

@@ -2,6 +2,7 @@ using System.Numerics;
 using QN.Utils;
 using QN.Utils.Logger;
 using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Common.Dishes;
 using Tillory.Context;
 using Tillory.Engine;
@@ -120,9 +121,11 @@ public static class TutorialViewHelper
 
     private static Node? FindBooster(string param)
     {
+        List<WindowBoosterButton> buttons = Scenes.FindAll<WindowBoosterButton>();
+        if (param.Length == 0) return buttons.Find(static button => button.IsRecommended)?.BoosterIcon.Node;
         if (!BaseEnumFactory<BoosterType>.TryParse(param, out BoosterType type, BoosterType.Unknown, silent: true) || type == BoosterType.Unknown)
             return Tell("Can't parse target param '{0}' into valid BoosterType", param);
-        return Scenes.FindAll<IBoosterButton>().Find(button => button.BoosterType == type)?.BoosterIcon;
+        return buttons.Find(button => button.BoosterType == type)?.BoosterIcon.Node;
     }
 
     private static Node? FindOrder(string param)

@@ -75,16 +75,18 @@ public sealed class TutorialBubbleView : GameComponent
         speaker.Queue(isHappy ? IdleHappyAnim : IdleSadAnim, loop: true);
     }
 
-    /// <summary>The first place that covers nothing, or the last.</summary>
+    /// <summary>The first place that covers nothing, or the last. All of it stays in the window.</summary>
     private Vector2 ChoosePlace(TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
     {
-        Vector2 size = Node.Rect!.Size;
-        foreach (Vector2 place in step.FallbackBubblePos.Prepend(step.BubblePos))
+        Vector2 size = Node.Rect!.Size * step.BubbleScale, room = Vector2.Max(Vector2.Zero, (Node.Parent!.Rect!.Size - size) / 2);
+        Vector2 place = default;
+        foreach (Vector2 wanted in step.FallbackBubblePos.Prepend(step.BubblePos))
         {
+            place = wanted with { X = Math.Clamp(wanted.X, -room.X, room.X) };
             Vector2 corner = place - size / 2;
             var bubble = new Rect(corner.X, corner.Y, size.X, size.Y);
-            if (!covered.Any(bubble.Overlaps)) return place;
+            if (!covered.Any(bubble.Overlaps)) break;
         }
-        return step.FallbackBubblePos.Count > 0 ? step.FallbackBubblePos[^1] : step.BubblePos;
+        return place;
     }
 }

@@ -1,0 +1,47 @@
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Events;
+using Tillory.Tutorial;
+
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+// The lessons about boosters. Whoever has learned what one does gets it for this level.
+public sealed partial class PlayWindow
+{
+    private void OfferLessons()
+    {
+        EventManager.Subscribe<TutorialFinished>(this, OnTutorialFinished);
+        if (!NextLevelId.IsRegular || TutorialManager.Instance is not { } lessons) return;
+        BoostersController boosters = _state.BoostersController;
+        if (boosters.ForceActiveTutorialBoosterType == BoosterType.Unknown && !lessons.IsTutorialActive)
+        {
+            foreach ((BoosterType type, string lesson) in ManuallyStartedTutorialNames.PreLevelBoosterTutorialNames)
+            {
+                if (!boosters.IsBoosterUnlockLevel(type, NextLevelId) || boosters.IsUnlimitedBoosterActive(type)) continue;
+                _state.TutorialController.ResetTutorial(lesson);
+                lessons.TryStartTutorial(lesson);
+            }
+        }
+        if (!boosters.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId) || _state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
+        foreach (string lesson in ManuallyStartedTutorialNames.PanicButtonTutorialNames) _state.TutorialController.ResetTutorial(lesson);
+    }
+
+    /// <summary>Shows, once, what would have helped.</summary>
+    private void ComfortAfterHardLevel(LevelDifficultyGrade grade)
+    {
+        if (!NextLevelId.IsRegular || grade == LevelDifficultyGrade.Normal || _recommendedBooster == BoosterType.Unknown) return;
+        if (!_state.BoostersController.IsBoosterUnlocked(_recommendedBooster) || _state.BoostersController.IsAnyUnlimitedBoosterActive) return;
+        TutorialManager.Instance?.TryStartTutorial(ManuallyStartedTutorialNames.HardLevelLose);
+    }
+
+    private void OnTutorialFinished(TutorialFinished finished)
+    {
+        if (finished.ForceSkip) return;
+        foreach ((BoosterType type, string lesson) in ManuallyStartedTutorialNames.PreLevelBoosterTutorialNames)
+        {
+            if (lesson != finished.TutorialName) continue;
+            _state.BoostersController.ForceActivateTutorialBooster(type);
+            BoosterButtonsContainer.GetWindowBoosterButton(type)?.TakeFree();
+        }
+    }
+}
