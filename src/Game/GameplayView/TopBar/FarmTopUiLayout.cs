@@ -40,6 +40,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     public required FarmCounterIcon MoneyIcon { get; init; }
     public required Label MoneyPlankCounter { get; init; }
     public required Button PauseButton { get; init; }
+    public required PanicButtonInGameBoosterButton PanicButton { get; init; }
     public List<BaseUiComponent> MovingComponents { get; init; } = [];
 
     /// <summary>They tell by their colour how hard the level is.</summary>
@@ -65,6 +66,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         MoneyPlankCounter.Text = FarmManager.TotalPoints.ToString();
         if (Level.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
         else LevelTypeText.Text = "0";
+        PanicButton.Init(starter);
         foreach (BaseUiComponent part in MovingComponents) part.ForceHide();
 
         FarmManager.OnTotalPointsChanged.Subscribe(this, points => MoneyPlankCounter.Text = points.ToString());

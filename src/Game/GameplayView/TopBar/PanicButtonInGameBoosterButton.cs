@@ -1,0 +1,97 @@
+using QN.Utils;
+using Tillory.Engine;
+using Tillory.Events;
+using Tillory.Starter;
+using Tillory.Tutorial;
+using static Tillory.Core.Controller.LevelController;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>The one booster that is used during a level. It calms the customer in the greatest hurry; whoever has none left can buy some here.</summary>
+public sealed class PanicButtonInGameBoosterButton : GameComponent
+{
+    private const BoosterType Type = BoosterType.PanicButton;
+    private const string Endless = "∞";
+
+    private FarmStarter _starter = null!;
+
+    /// <summary>A lesson teaches the button: it costs nothing then.</summary>
+    private bool _isTutorialLevel;
+
+    /// <summary>The player got one for an ad, for this level only.</summary>
+    private bool _hasAdBooster;
+
+    public required Button ActivateButton { get; init; }
+    public required Node CounterRoot { get; init; }
+    public required Label CounterText { get; init; }
+    public required Node PlusIconRoot { get; init; }
+    public required Node FreeRoot { get; init; }
+    public required PanicButtonInGameBoosterButtonAnimation Animation { get; init; }
+
+    private static BoostersController Boosters => GameState.Instance.BoostersController;
+
+    private static bool IsTutorialActive => TutorialManager.Instance is { IsTutorialActive: true };
+
+    public void Init(FarmStarter starter)
+    {
+        _starter = starter;
+        Node.Active = Boosters.IsBoosterUnlocked(Type);
+        if (!Node.Active) return;
+        _hasAdBooster = HasAdBooster(GameState.Instance);
+        ActivateButton.Clicked += OnActivateButtonClick;
+        Animation.Init(starter);
+        EventManager.Subscribe<BoosterAmountChanged>(this, OnBoosterAmountChanged);
+        EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
+        UpdateIsTutorialLevel();
+        UpdateView();
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Unsubscribe<BoosterAmountChanged>(OnBoosterAmountChanged);
+        EventManager.Unsubscribe<TutorialStarted>(OnTutorialStarted);
+    }
+
+    private bool HasAdBooster(GameState state) => !_starter.CurLevelInfoProvider.LevelId.IsStrikeEvent
+        && state.DefsController.GetFeature(FeatureNames.AdBooster)
+        && state.AdvertisementController is { AdBoosterType: Type, IsAdBoosterReceived: true, IsAdBoosterUsed: false };
+
+    private void UpdateView()
+    {
+        bool hasAny = Boosters.HasBooster(Type) || _isTutorialLevel;
+        FreeRoot.Active = _hasAdBooster;
+        CounterRoot.Active = !_hasAdBooster && hasAny;
+        PlusIconRoot.Active = !_hasAdBooster && !hasAny;
+        CounterText.Text = _isTutorialLevel ? Endless : Boosters.GetBoosterAmount(Type).ToString();
+    }
+
+    private void UpdateIsTutorialLevel() => _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(TutorialManager.Instance!.CurTutorialName);
+
+    private void OnActivateButtonClick()
+    {
+        if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
+        {
+            _starter.WindowsHelper.TryShowBuyBoosterWindow(Type);
+            return;
+        }
+        if (!TryUse()) return;
+        _hasAdBooster = false;
+        Animation.PlayWorkAnimation();
+        UpdateView();
+    }
+
+    private bool TryUse() => _hasAdBooster
+        ? _starter.FarmManager.TryUseAdBooster(Type)
+        : _starter.FarmManager.TryUseBooster(Type, _isTutorialLevel || IsTutorialActive ? LevelBoosterContextType.Tutorial : LevelBoosterContextType.Regular);
+
+    private void OnBoosterAmountChanged(BoosterAmountChanged change)
+    {
+        if (change.BoosterType == Type) UpdateView();
+    }
+
+    private void OnTutorialStarted(TutorialStarted _)
+    {
+        UpdateIsTutorialLevel();
+        UpdateView();
+    }
+}
