@@ -11,6 +11,9 @@ public sealed class FoodTableTray : BaseFarmerPOI
 
     public required FoodPlace FoodPlace { get; init; }
 
+    /// <summary>How many the level has.</summary>
+    public static int Count => Trays.Count;
+
     /// <summary>No tray of the level is free.</summary>
     public static bool AreAllFull => Trays.TrueForAll(static tray => !tray.FoodPlace.IsFree);
 

@@ -1,0 +1,86 @@
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Core.Common;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Events;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class AchievementTests : EconomyTest
+{
+    public AchievementTests() => Embed("Achievements");
+
+    [Fact]
+    public void WhatIsCountedIsAchievedWhenThereIsEnoughOfIt()
+    {
+        GameState state = Open();
+        state.BalanceController.AddSoft(600, "test");
+        Assert.False(IsCompleted(AchievementType.SoftCollected));
+        state.BalanceController.AddSoft(500, "test");
+        Assert.True(IsCompleted(AchievementType.SoftCollected));
+        Assert.True(Open().AchievementsController.IsAchievementCompleted(AchievementType.SoftCollected));
+
+        state = Open();
+        foreach (string farm in (string[])["America", "Sunny"])
+        {
+            state.LevelController.StartLevel(new LevelId(farm, 0), [], false);
+            EventManager.Fire(new SingleCookingPlaceFoodReady("Oil"));
+            EventManager.Fire(new SingleCookingPlaceFoodReady("Bread"));
+            Assert.False(IsCompleted(AchievementType.SunnyOilProduced));
+        }
+        EventManager.Fire(new SingleCookingPlaceFoodReady("Oil"));
+        Assert.True(IsCompleted(AchievementType.SunnyOilProduced));
+    }
+
+    [Fact]
+    public void FarmsAreFinishedWithTheirLastLevelAndCountForOlderPlayersToo()
+    {
+        GameState state = Open();
+        Play(state);
+        Play(state);
+        Assert.False(IsCompleted(AchievementType.AmericaFinished));
+        Play(state);
+        Assert.True(IsCompleted(AchievementType.AmericaFinished));
+
+        File.WriteAllText(PathOf("save.xml"), "<root client='35000017' version='25'><progress farm='Sunny' level='1' last_level_won='true'/></root>");
+        Open();
+        Assert.True(IsCompleted(AchievementType.AmericaFinished));
+        Assert.True(IsCompleted(AchievementType.SunnyOilProduced));
+        // There is no such farm in this game.
+        Assert.False(IsCompleted(AchievementType.GreeceFinished));
+        Assert.Empty(Log.Records);
+    }
+
+    [Theory]
+    [InlineData(4, true, LevelIdType.Regular, false)]
+    [InlineData(5, true, LevelIdType.Endless, true)]
+    [InlineData(5, false, LevelIdType.Regular, false)]
+    [InlineData(5, true, LevelIdType.StrikeEvent, false)]
+    public void SomeWinsAreAchievements(int tries, bool isWon, LevelIdType type, bool isAchieved)
+    {
+        Open();
+        LevelController.ActiveLevelBooster[] boosters = [Used(BoosterType.Shield), Used(BoosterType.Zen)];
+        EventManager.Fire(new LevelFinished(new LevelId("America", 0, type), 0, boosters, tries, isWon, false, LevelLimitType.None));
+        Assert.Equal((isAchieved, isWon), (IsCompleted(AchievementType.LevelCompletedWith5Attempts), IsCompleted(AchievementType.LevelCompletedWithAllPreLevelBoosters)));
+
+        static LevelController.ActiveLevelBooster Used(BoosterType booster) => new(LevelController.LevelBoosterContextType.Regular, booster);
+    }
+
+    [Fact]
+    public void WithoutTheFeatureNothingIsAchieved()
+    {
+        Embed("Comics");
+        Open().BalanceController.AddSoft(5000, "test");
+        Assert.False(IsCompleted(AchievementType.SoftCollected));
+    }
+
+    private static bool IsCompleted(AchievementType type) => GameState.Instance.AchievementsController.IsAchievementCompleted(type);
+
+    private static void Embed(string feature) => EmbedGame(feature: feature, more: ("Configs/Main/AchievementsConfig", """
+        <root><achievements>
+          <achievement type="SoftCollected" target_value="1000"/><achievement type="SunnyOilProduced" target_value="2"/><achievement type="SoftSpent" target_value="9"/>
+          <achievement type="AmericaFinished"/><achievement type="LevelCompletedWith5Attempts"/><achievement type="LevelCompletedWithAllPreLevelBoosters"/>
+        </achievements></root>
+        """));
+}
