@@ -6,6 +6,7 @@ using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Engine;
 using Tillory.MainMenu;
+using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests;
@@ -64,12 +65,10 @@ public sealed class PlayWindowTests : IDisposable
     [InlineData("an ad", LevelBoosterContextType.Ad)]
     public void A_booster_that_costs_nothing_replaces_the_players_own_and_stays(string gift, LevelBoosterContextType context)
     {
-        // Level 15 is one of those with an ad.
-        Open(level: 14, Boosters, static game =>
-        {
-            game.State.DefsController.SetFeatureOverride("AdBooster", true);
-            game.State.AdvertisementController.RewardedAds = new Film();
-        });
+        _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
+        _game.State.DefsController.SetFeatureOverride("AdBooster", true);
+        _game.State.AdvertisementController.RewardedAds = new Film();
+        OpenLevelWithAd();
         _game.Press("Shield/Toggle");
         Assert.Equal(LevelBoosterContextType.Regular, Button(BoosterType.Shield).ContextType);
         BoostersController boosters = _game.State.BoostersController;
@@ -78,7 +77,7 @@ public sealed class PlayWindowTests : IDisposable
             case "a tutorial":
                 _game.Windows.HideAllWindows(force: true);
                 boosters.ForceActivateTutorialBooster(BoosterType.Shield);
-                _game.Press("PlayButton");
+                OpenLevelWithAd();
                 break;
             case "an hour of it":
                 boosters.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromMin(60), "test");
@@ -131,10 +130,19 @@ public sealed class PlayWindowTests : IDisposable
 
     private static WindowBoosterButton Button(BoosterType type) => Scenes.FindAll<WindowBoosterButton>().Single(button => button.BoosterType == type);
 
-    private void Open(int level, string save, Action<MenuGame>? prepare = null)
+    private void OpenLevelWithAd()
+    {
+        FarmController farms = _game.State.FarmController;
+        LevelId level = new[] { "America", "Sunny" }.SelectMany(farm => Enumerable.Range(0, farms.GetTotalFarmLevels(farm)).Select(index => new LevelId(farm, index)))
+            .First(level => farms.GetLevelInfoById(level)!.HasAdBooster);
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowPlayWindow(level));
+        _game.Until("PlayWindow");
+        _game.Wait(.6f);
+    }
+
+    private void Open(int level, string save)
     {
         _game = new MenuGame($"""farm="America" level="{level}" """, save);
-        prepare?.Invoke(_game);
         _game.Press("PlayButton");
     }
 

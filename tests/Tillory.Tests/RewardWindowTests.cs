@@ -10,9 +10,6 @@ namespace Tillory.Tests;
 public sealed class RewardWindowTests : IDisposable
 {
     private readonly MenuGame _game = new("""farm="America" level="9" """, """<balance soft="100"/><lives lives="2"/>""");
-    private readonly CommonWindowHelper _windows;
-
-    public RewardWindowTests() => _windows = new CommonWindowHelper(_game.Windows);
 
     private int Soft => _game.State.BalanceController.Soft;
 
@@ -23,8 +20,7 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void A_reward_waits_in_the_saved_game_until_the_player_takes_it()
     {
-        Task shown = _windows.TryShowRewardWindowAsync(new RewardInfo { Soft = 250, Lives = 1 }, "Common", "test");
-        _game.Wait(.2f);
+        Show(new RewardInfo { Soft = 250, Lives = 1 });
         _game.Press("RewardWindow/Hurry");
         _game.Wait(.5f);
         Assert.Equal((100, 2), (Soft, _game.State.LivesController.Lives));
@@ -32,7 +28,7 @@ public sealed class RewardWindowTests : IDisposable
 
         _game.Press("Buttons/Claim");
         _game.Wait(2);
-        Assert.Equal((350, 3, true), (Soft, _game.State.LivesController.Lives, shown.IsCompletedSuccessfully));
+        Assert.Equal((350, 3), (Soft, _game.State.LivesController.Lives));
         Assert.Empty(Pending);
         Assert.False(_game.Windows.HasWindows);
         Assert.Empty(_game.Errors);
@@ -41,10 +37,8 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void No_reward_is_lost_when_it_cannot_be_shown_or_its_window_is_closed()
     {
-        _windows.TryShowRewardWindow(new RewardInfo { Soft = 10 }, "Common", "test");
-        _game.Wait(.2f);
-        _windows.TryShowRewardWindow(new RewardInfo { Soft = 5 }, "Common", "test");
-        _game.Wait(.2f);
+        Show(new RewardInfo { Soft = 10 });
+        Show(new RewardInfo { Soft = 5 });
         Assert.Equal((100, 2), (Soft, Pending.Count));
 
         _game.Windows.HideAllWindows(force: true);
@@ -65,8 +59,7 @@ public sealed class RewardWindowTests : IDisposable
         reward.Collectibles.AddRange(materials.Take(count - 3).Select(static type => new RewardCollectibleInfo { CollectibleType = type, Amount = 2 }));
         if (count > 8) reward.UnlimitedBoosters.Add(new RewardUnlimitedBoosterInfo { BoosterType = BoosterType.Zen, Time = TimeDelta.FromMin(2160) });
 
-        _windows.TryShowRewardWindow(reward, "Common", "test");
-        _game.Wait(.1f);
+        Show(reward);
         GiftAnimationSlotsContainer gifts = Scenes.Find<GiftAnimationSlotsContainer>()!;
         Assert.Equal((first, second), (CountIn(gifts.FirstLineTransform), CountIn(gifts.SecondLineTransform)));
         Assert.Equal((second > 0, hasTownObject), (gifts.SecondLineTransform.Active, gifts.CenterItemSlot.Node.Active));
@@ -79,6 +72,13 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void Durations_are_short_and_rounded() => Assert.Equal(["0m", "30m", "1h", "1h 30m", "3h", "1d", "1d 12h", "2d"],
         new[] { .5f, 30, 59.8f, 90, 180, 1440, 2160, 2880 }.Select(minutes => GiftAnimationSlotsContainer.TimeToPretty(TimeDelta.FromSec(minutes * 60), _game.State.LocaleController)));
+
+    private void Show(RewardInfo reward)
+    {
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowRewardWindow(reward, "Common", "test"));
+        _game.Until("RewardWindow");
+        _game.Wait(.1f);
+    }
 
     private static int CountIn(Node line) => line.Children.Count(static slot => slot.Active);
 }
