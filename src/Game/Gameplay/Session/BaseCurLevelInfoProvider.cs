@@ -80,17 +80,20 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     /// <summary>A booster that the player has taken into this level.</summary>
     public bool HasBooster(BoosterType type) => State.LevelController.IsBoosterActive(type);
 
+    /// <summary>Money for winning a level that is harder than others.</summary>
+    public int DifficultyReward => DifficultyGrade switch
+    {
+        LevelDifficultyGrade.Superhard => Defs.SuperHardLevelWinSoftReward,
+        LevelDifficultyGrade.Hard => Defs.HardLevelWinSoftReward,
+        _ => 0,
+    };
+
     /// <summary>For winning the level with so many points.</summary>
     public RewardInfo GetLevelReward(int levelPoints)
     {
         RewardInfo reward = CurLevelInfo.LevelRewardInfo.Clone();
         if (Defs.GetFeature(FeatureNames.LevelWinSoftReward)) reward.Soft += levelPoints;
-        reward.Soft += DifficultyGrade switch
-        {
-            LevelDifficultyGrade.Superhard => Defs.SuperHardLevelWinSoftReward,
-            LevelDifficultyGrade.Hard => Defs.HardLevelWinSoftReward,
-            _ => 0,
-        };
+        reward.Soft += DifficultyReward;
         return reward;
     }
 

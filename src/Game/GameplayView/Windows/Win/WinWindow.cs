@@ -11,6 +11,7 @@ public sealed class WinWindow : BaseWindow
     private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, TitleFadeTime = .8f, ButtonFadeTime = .5f, DoubleButtonTime = .3f;
 
     private BaseCurLevelInfoProvider _level = null!;
+    private FarmWindowsHelper _windows = null!;
     private FarmLevelExitWindowsManager _exitWindows = null!;
     private GameState _state = null!;
     private OwedReward _levelReward = null!, _farmReward = null!;
@@ -35,12 +36,12 @@ public sealed class WinWindow : BaseWindow
 
     public void Init(BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
     {
-        (_level, _exitWindows, _state) = (level, exitWindows, state);
+        (_level, _windows, _exitWindows, _state) = (level, windows, exitWindows, state);
         UnlockModule.Init(level, state);
         _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
         _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
         ShowTitle(level.LevelId);
-        ProgressModule.Init(windows, _levelReward);
+        ProgressModule.Init(level, windows, _levelReward);
         ContinueButtonCanvasGroup.Alpha = 1;
         OfferToDouble();
         Controller.Show();
@@ -104,7 +105,9 @@ public sealed class WinWindow : BaseWindow
     private async Task ShowUnlock()
     {
         ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime);
+        _windows.CommonUi?.Hide();
         await UnlockModule.Show();
+        _windows.CommonUi?.Show();
         await ContinueButtonCanvasGroup.FadeTo(1, ButtonFadeTime).WhenOver();
         _farmReward.Pay();
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Tillory.Common.SpriteSetups;
 using Tillory.Engine;
 using Tillory.Ui;
 
@@ -6,74 +8,92 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Presents what the level has brought, on a panel that springs up, and lets it fly to the bar above when the player goes on.</summary>
 public sealed class WinWindowProgressModule : GameComponent
 {
-    private const float SpringTime = .8f, RaysTurnTime = 5, FlyStart = .2f, TitleFadeTime = .25f, FlightTime = 1;
+    private const float SpringTime = .8f, GlowScale = .8f, GlowScaleTime = 5, GlowFadeTime = 4, FlyStart = .2f, TitleFadeTime = .25f;
 
     private static readonly Ease Spring = Ease.Elastic(amplitude: 1.5f);
 
+    private readonly List<Motion> _glow = [];
+    private BaseCurLevelInfoProvider _level = null!;
     private FarmWindowsHelper _windows = null!;
     private OwedReward _reward = null!;
-    private Motion? _rays;
+    private Motion? _show;
 
     public required Node WindowRoot { get; init; }
     public required LocaleTextDynamic TitleText { get; init; }
-    public required CanvasGroup TitleGroup { get; init; }
+    public required CanvasGroup TitleCanvasGroup { get; init; }
+    public required GiftAnimation GiftAnimation { get; init; }
 
-    /// <summary>Light behind the window's title.</summary>
-    public required Node TitleRays { get; init; }
+    /// <summary>What the bar does not count flies there.</summary>
+    public required Node TitleRect { get; init; }
+
+    /// <summary>The light behind the window's title.</summary>
+    public required Image TitleBack { get; init; }
 
     public required ParticleSystem ParticleSystem { get; init; }
-    public required Node SoftRoot { get; init; }
-    public required Label SoftText { get; init; }
 
-    public void Init(FarmWindowsHelper windows, OwedReward reward)
+    public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward)
     {
-        (_windows, _reward) = (windows, reward);
+        (_level, _windows, _reward) = (level, windows, reward);
         SetupReward();
         WindowRoot.Active = false;
-        TitleRays.LocalScale = System.Numerics.Vector2.One;
-        _rays = TitleRays.ScaleTo(.8f, RaysTurnTime).Eased(Ease.InOutSine).BackAndForth().OwnedBy(this);
+        TitleBack.Alpha = 1;
+        TitleBack.Node.LocalScale = Vector2.One;
+        _glow.Add(TitleBack.Node.ScaleTo(GlowScale, GlowScaleTime).Eased(Ease.InOutSine).BackAndForth());
+        _glow.Add(TitleBack.FadeTo(0, GlowFadeTime).Eased(Ease.InOutSine).BackAndForth());
         windows.ShowBalance(this);
     }
 
     public void Deinit()
     {
+        _show?.Kill();
+        _glow.ForEach(static motion => motion.Kill());
+        _glow.Clear();
+        GiftAnimation.Deinit();
+        _windows.CommonUi?.CollectManager.EndSequence();
         _windows.HideBalance(this);
-        _rays?.Kill();
     }
 
     public Motion PlayShowAnim()
     {
+        WindowRoot.Active = true;
         WindowRoot.LocalScale = default;
-        return Motion.Sequence(this)
-            .Then(() =>
-            {
-                WindowRoot.Active = true;
-                ParticleSystem.Play();
-            })
-            .Then(WindowRoot.ScaleTo(1, SpringTime).Eased(Spring));
+        ParticleSystem.Play();
+        return _show = WindowRoot.ScaleTo(1, SpringTime).Eased(Spring).OnDone(() => _show = GiftAnimation.PlayShowAnim(0));
     }
 
     /// <summary>The player has got twice as much.</summary>
     public void ShowDoubled()
     {
+        _show?.Kill();
         SetupReward();
         PlayShowAnim();
     }
 
     public Motion PlayHideAnim()
     {
+        _show?.Complete();
         Motion hide = Motion.Sequence(this);
-        if (_reward.Info.IsEmpty) return hide;
-        return hide.At(FlyStart, () => _windows.CommonUi?.CollectManager.SpawnSoftAuto(_reward.Info.Soft, new(SoftRoot.Position.X, SoftRoot.Position.Y), false))
-            .Wait(FlightTime)
-            .Then(TitleGroup.FadeTo(0, TitleFadeTime));
+        return _reward.Info.IsEmpty || _windows.CommonUi is not { } bar
+            ? hide
+            : hide.Wait(FlyStart).Then(GiftAnimation.HideRewardFlyAwayAnim(bar.CollectManager, TitleRect)).Then(TitleCanvasGroup.FadeTo(0, TitleFadeTime));
     }
 
+    /// <summary>Of a hard level the player sees how much of the money it has brought for that.</summary>
     private void SetupReward()
     {
-        TitleGroup.Alpha = 1;
-        TitleText.SetText("Gameplay.WinWindow.Progress." + (_reward.Info.IsEmpty ? "GoalsTitle" : "RewardTitle"));
-        SoftRoot.Active = _reward.Info.Soft > 0;
-        SoftText.Text = SoftCurrencyUtils.GetPrettyString(_reward.Info.Soft);
+        RewardInfo reward = _reward.Info;
+        TitleCanvasGroup.Alpha = 1;
+        TitleText.SetText("Gameplay.WinWindow.Progress." + (reward.IsEmpty ? "GoalsTitle" : "RewardTitle"));
+        int bonus = _level.DifficultyReward * (_reward.IsDoubled ? 2 : 1);
+        if (reward.Soft == 0 || bonus == 0)
+        {
+            GiftAnimation.PrepareShowAnim(reward, GameState.Instance);
+            return;
+        }
+        RewardInfo rest = reward.Clone();
+        rest.Soft = 0;
+        GiftAnimation.PrepareShowAnim(rest, GameState.Instance);
+        string text = $"{SoftCurrencyUtils.GetPrettyString(reward.Soft - bonus)} + {SoftCurrencyUtils.GetPrettyString(bonus)}";
+        GiftAnimation.AddCustomSlot(_level.SharedSpriteSetup.GetSharedSprite(SharedSpriteType.IconSoft), text, reward.Soft);
     }
 }

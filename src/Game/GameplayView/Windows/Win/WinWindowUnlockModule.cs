@@ -10,7 +10,7 @@ public sealed class WinWindowUnlockModule : GameComponent
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f, TitleTime = .5f, TitleHeight = 500;
-    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f, GiftsStart = 1.87f;
     private const float HideTime = .3f, BackgroundHideStart = .4f, HintTime = .7f;
 
     private Vector2 _titlePlace, _iconPlace;
@@ -36,6 +36,9 @@ public sealed class WinWindowUnlockModule : GameComponent
     /// <summary>What leaves together at the end.</summary>
     public required CanvasGroup ContentGroup { get; init; }
 
+    /// <summary>What the player gets for finishing the farm.</summary>
+    public required GiftAnimation GiftAnimation { get; init; }
+
     public required Label TapToContinueText { get; init; }
 
     /// <summary>The level was the last one of its farm.</summary>
@@ -52,11 +55,13 @@ public sealed class WinWindowUnlockModule : GameComponent
         TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
         ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
         ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
+        GiftAnimation.PrepareShowAnim(state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo(), state);
     }
 
     public void Deinit()
     {
         BackgroundButton.RemoveAllListeners();
+        GiftAnimation.Deinit();
         _hint?.Kill();
         Root.Active = false;
     }
@@ -90,7 +95,8 @@ public sealed class WinWindowUnlockModule : GameComponent
             .At(0, IconRoot.ScaleTo(1, IconTime))
             .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
             .At(NameStart, ItemNameGroup.FadeTo(1, TextFadeTime))
-            .At(DescriptionStart, ItemDescriptionGroup.FadeTo(1, TextFadeTime));
+            .At(DescriptionStart, ItemDescriptionGroup.FadeTo(1, TextFadeTime))
+            .At(0, GiftAnimation.PlayShowAnim(GiftsStart));
     }
 
     private Motion PlayHideAnim() => Motion.Sequence(this)
