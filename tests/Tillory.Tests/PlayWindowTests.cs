@@ -1,5 +1,4 @@
 using QN.Utils;
-using Tillory.Ads;
 using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Common;
 using Tillory.Core.Config;
@@ -67,7 +66,7 @@ public sealed class PlayWindowTests : IDisposable
     {
         _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
         _game.State.DefsController.SetFeatureOverride("AdBooster", true);
-        _game.State.AdvertisementController.RewardedAds = new Film();
+        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
         OpenLevelWithAd();
         _game.Press("Shield/Toggle");
         Assert.Equal(LevelBoosterContextType.Regular, Button(BoosterType.Shield).ContextType);
@@ -144,10 +143,5 @@ public sealed class PlayWindowTests : IDisposable
     {
         _game = new MenuGame($"""farm="America" level="{level}" """, save);
         _game.Press("PlayButton");
-    }
-
-    private sealed class Film : IRewardedAds
-    {
-        public Task<AdResult> Show() => Task.FromResult(AdResult.Watched);
     }
 }

@@ -46,6 +46,29 @@ public sealed class RewardWindowTests : IDisposable
         Assert.Equal((115, 0), (Soft, Pending.Count));
     }
 
+    [Fact]
+    public void The_gifts_of_a_chest_come_when_it_is_open_and_an_ad_doubles_them()
+    {
+        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        var reward = new RewardInfo { Soft = 50 };
+        MainThread.Post(() =>
+        {
+            var owed = new OwedReward("chest", "test", reward, _game.State, new CommonRewardProcessor(_game.State));
+            _game.Windows.ShowWindowNoWait<RewardWindow>(window => window.Init(reward, "Common", owed, new CommonWindowHelper(_game.Windows), _game.State, canMultiply: true, ProgressRewardChestType.Rare));
+        });
+        _game.Until("RewardWindow");
+        GiftAnimationSlot gift = Scenes.Find<GiftAnimationSlotsContainer>()!.ActiveSlots[0];
+        _game.Wait(2);
+        Assert.False(gift.IsShown);
+        _game.Wait(3);
+        Assert.True(gift.IsShown);
+
+        _game.Press("Buttons/Double");
+        _game.Wait(3);
+        Assert.Equal((200, 0), (Soft, Pending.Count));
+        Assert.Empty(_game.Errors);
+    }
+
     [Theory]
     [InlineData(5, false, 5, 0)]
     [InlineData(6, false, 4, 2)]

@@ -22,7 +22,7 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
     {
         (_windows, _ads) = (windows, state.AdvertisementController);
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
-        AdBoosterButtonRoot.Active = hasAdBooster && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
+        AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId) && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         AdBoosterButton.Clicked += OnAdBoosterClick;
     }
 

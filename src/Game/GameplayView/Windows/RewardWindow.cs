@@ -9,6 +9,7 @@ public class RewardWindow : BaseWindow
 {
     private const string DoubleRewardPlacement = "DoubleReward";
     private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
+    private const float GiftsAboveChest = 265;
     private const float GlowScale = .8f, GlowScaleTime = 5, GlowFadeTime = 4;
 
     private readonly List<Motion> _glow = [];
@@ -27,6 +28,7 @@ public class RewardWindow : BaseWindow
     public required Image TitleBack { get; init; }
 
     public required GiftAnimation GiftAnimation { get; init; }
+    public required GiftChestAnimation GiftChestAnimation { get; init; }
 
     /// <summary>Fills the screen.</summary>
     public required Button HurryButton { get; init; }
@@ -38,7 +40,10 @@ public class RewardWindow : BaseWindow
     /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
     /// <param name="owed">Is paid when the player takes the reward. Null for one that the player has already.</param>
     /// <param name="canMultiply">The player may double it by watching an ad.</param>
-    public void Init(RewardInfo reward, string rewardType, OwedReward? owed, BaseWindowsHelper windows, GameState state, bool canMultiply = false)
+    /// <param name="chest">The gifts come out of this chest.</param>
+    public void Init(
+        RewardInfo reward, string rewardType, OwedReward? owed, BaseWindowsHelper windows, GameState state,
+        bool canMultiply = false, ProgressRewardChestType chest = ProgressRewardChestType.Unknown)
     {
         (_owed, _windows, _state) = (owed, windows, state);
         RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
@@ -49,7 +54,7 @@ public class RewardWindow : BaseWindow
         SetBarOnTop(true);
         GiftAnimation.PrepareShowAnim(reward, state);
         Controller.Show();
-        PlayShowAnim();
+        PlayShowAnim(chest);
     }
 
     public override void OnBackButtonPressed() => OnClaimRewardClick();
@@ -65,11 +70,12 @@ public class RewardWindow : BaseWindow
         ClaimButton.RemoveAllListeners();
         DoubleRewardButton.RemoveAllListeners();
         GiftAnimation.Deinit();
+        GiftChestAnimation.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         SetBarOnTop(false);
     }
 
-    private void PlayShowAnim()
+    private void PlayShowAnim(ProgressRewardChestType chest)
     {
         TitleCanvasGroup.Alpha = ButtonsCanvasGroup.Alpha = 0;
         ButtonsCanvasGroup.Interactable = false;
@@ -78,10 +84,17 @@ public class RewardWindow : BaseWindow
         _glow.Add(TitleBack.Node.ScaleTo(GlowScale, GlowScaleTime).Eased(Ease.InOutSine).BackAndForth());
         _glow.Add(TitleBack.FadeTo(0, GlowFadeTime).Eased(Ease.InOutSine).BackAndForth());
         GiftAnimation.PlayShowSound();
+        bool hasChest = chest != ProgressRewardChestType.Unknown;
+        GiftAnimation.Node.AddRect().AnchoredPosition = new Vector2(0, hasChest ? GiftsAboveChest : 0);
         _show = Motion.Sequence(this)
             .At(0, TitleCanvasGroup.FadeTo(1, TitleFadeTime))
-            .At(GiftsStart, GiftAnimation.PlayShowAnim(0))
-            .OnDone(ShowButtons);
+            .At(GiftsStart, GiftAnimation.PlayShowAnim(hasChest ? GiftChestAnimation.InAnimationDuration : 0));
+        if (hasChest)
+        {
+            GiftChestAnimation.SetChestType(chest);
+            _show.At(GiftsStart, GiftChestAnimation.PlayShowAnim());
+        }
+        _show.OnDone(ShowButtons);
     }
 
     private void ShowButtons()
@@ -123,6 +136,7 @@ public class RewardWindow : BaseWindow
     private void Claim()
     {
         ButtonsCanvasGroup.Interactable = false;
+        GiftChestAnimation.Hide();
         _hide = Motion.Sequence(this)
             .Then(GiftAnimation.HideRewardFlyAwayAnim(_windows.CommonUi!.CollectManager, TitleRect))
             .Then(TitleCanvasGroup.FadeTo(0, HideFadeTime))
