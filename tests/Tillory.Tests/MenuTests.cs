@@ -110,9 +110,35 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
-    private void ComeToTheMenu(string save = "")
+    [Fact]
+    public void An_offer_comes_by_itself_and_warns_before_it_goes_for_good()
     {
-        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/>{save}</root>""");
+        ComeToTheMenu(level: 9);
+        Wait(1);
+        Assert.True(Windows.HasActiveWindow<StarterPackWindow>());
+        Press("Small/Buy");
+        Press("Buy");
+        AnswerWindow();
+        Wait(1);
+        Assert.Equal(["Big"], Scenes.FindAll<StarterPackBundleView>().Select(static bundle => bundle.Node.Name));
+
+        State.TimeController.CheatAddDays(3);
+        Wait(1.5f);
+        foreach (string answer in (string[])["No", "Yes"])
+        {
+            Assert.True(Windows.HasActiveWindow<StarterPackWindow>());
+            PressKey(Key.Escape);
+            Wait(1);
+            Press(answer);
+            Wait(1);
+        }
+        Assert.False(Windows.HasWindows);
+        Assert.Empty(Errors);
+    }
+
+    private void ComeToTheMenu(string save = "", int level = 3)
+    {
+        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
         Start();
         Until("PlayButton");
     }
@@ -123,7 +149,7 @@ public sealed class MenuTests : PlayedGame
         Wait(1);
         if (Windows.CurrentWindow is not { } window) return false;
         for (int tries = 0; tries < 60 && Windows.CurrentWindow == window; tries++, Wait(.5f))
-            if (Scenes.FindAll<Button>().Find(button => button.Node.IsWithin(window.Node) && button.CanInteract) is { } button) button.OnClicked(new Touch());
+            if (Scenes.FindAll<Button>().Find(button => button.Node.IsWithin(window.Node) && button.CanInteract && button.Node.Name != "Hurry") is { } button) button.OnClicked(new Touch());
         Assert.NotEqual(window, Windows.CurrentWindow);
         return true;
     }

@@ -4,19 +4,32 @@ using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 
-/// <summary>Sells for a window, and hands over what was bought.</summary>
+/// <summary>Sells for a window, and hands over what was bought. What is paid for is owed to the player from that moment on, also when the game ends before.</summary>
 public sealed class Checkout(BaseWindowsHelper windows, GameState state)
 {
     /// <summary>The player is paying, or has not got everything yet. The window must stay for that long.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>
-    /// Answers when the player has what was bought, or has decided against it.
-    /// What is paid for is owed to the player from that moment on, also when the game ends before it is handed over.
-    /// </summary>
-    public async Task<bool> Buy(IProductInfo product)
+    /// <summary>Answers when the player has what was bought, or has decided against it.</summary>
+    public Task<bool> Buy(IProductInfo product)
     {
-        if (IsBusy || ShopController.ConvertProductInfoToRewardInfo(product) is not { } reward) return false;
+        RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
+        return Buy(product, reward, static () => { }, async id =>
+        {
+            await windows.TryShowSuccessfulPurchaseWindowAsync(product);
+            await windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
+        });
+    }
+
+    /// <summary>The same for an offer that has a reward of its own.</summary>
+    /// <param name="source">What the reward is for, for analytics.</param>
+    /// <param name="settle">Notes the purchase, in the same save as the payment.</param>
+    public Task<bool> BuyOffer(IProductInfo product, RewardInfo reward, string source, Action settle) =>
+        Buy(product, reward, settle, id => windows.TryShowRewardWindowAsync(reward, "Common", source, id));
+
+    private async Task<bool> Buy(IProductInfo product, RewardInfo reward, Action settle, Func<string, Task> handOver)
+    {
+        if (IsBusy) return false;
         IsBusy = true;
         try
         {
@@ -26,15 +39,11 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
                 // With the number of the payment, so that none takes another's place.
                 id = $"_shop_{product.ProductId}_{state.ShopController.PurchaseCount}";
                 state.RewardController.SetPendingRewardInfo(id, reward);
+                settle();
             });
-            if (failReason != PurchaseFailReason.None)
-            {
-                TellFailure(product, failReason);
-                return false;
-            }
-            await windows.TryShowSuccessfulPurchaseWindowAsync(product);
-            await windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
-            return true;
+            if (failReason == PurchaseFailReason.None) await handOver(id);
+            else TellFailure(product, failReason);
+            return failReason == PurchaseFailReason.None;
         }
         finally
         {

@@ -1,6 +1,4 @@
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>The player closes a sale that will not come back.</summary>
-public sealed class SaleWarningWindow : BaseWindow;
+public sealed class SaleWarningWindow : OfferWarningWindow;

@@ -3,7 +3,6 @@ using Tillory.Common.SpriteSetups;
 using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 
@@ -40,31 +39,17 @@ public sealed class ShopBundleView : GameComponent
         string label = $"{Texts}Labels.{bundle.Label}";
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
-        ShowItems([.. GetItems(bundle, state.SpriteSetupController.SharedSpriteSetup!, locale)]);
+        ShowItems(ShopItemView.GetItems(ShopController.ConvertProductInfoToRewardInfo(bundle)!, state));
         BuyButton.Clicked += () => buy(bundle);
     }
 
     public void Deinit() => BuyButton.RemoveAllListeners();
 
-    private static IEnumerable<(Sprite? Icon, string Amount)> GetItems(BaseBundleInfo bundle, SharedSpriteSetup pictures, LocaleController locale)
-    {
-        foreach (RewardBoosterInfo booster in bundle.Boosters)
-            if (booster.Amount != 0) yield return (pictures.GetBoosterIconSprite(booster.BoosterType), $"x {booster.Amount}");
-        foreach (RewardUnlimitedBoosterInfo booster in bundle.UnlimitedBoosters)
-            if (!booster.Time.IsZero) yield return (pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, false));
-        if (!bundle.UnlimitedLives.IsZero)
-            yield return (pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives), TimeDeltaStrHelper.GetUnlimitedTimeText(bundle.UnlimitedLives, locale, false));
-    }
-
     private void ShowItems(List<(Sprite? Icon, string Amount)> items)
     {
         if (items.Count > SmallItems.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ShopBundleInfosViews, have '{0}', need '{1}'", SmallItems.Count, items.Count);
-        List<ShopItemView> used = items.Count <= LargeItems.Count ? LargeItems : SmallItems;
-        foreach (List<ShopItemView> views in (List<ShopItemView>[])[LargeItems, SmallItems])
-            for (int i = 0; i < views.Count; i++)
-            {
-                views[i].Node.Active = views == used && i < items.Count;
-                if (views[i].Node.Active) views[i].Show(items[i].Icon, items[i].Amount);
-            }
+        bool areFew = items.Count <= LargeItems.Count;
+        ShopItemView.ShowAll(LargeItems, areFew ? items : []);
+        ShopItemView.ShowAll(SmallItems, areFew ? [] : items);
     }
 }

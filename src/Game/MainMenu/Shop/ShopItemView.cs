@@ -1,12 +1,37 @@
+using Tillory.Common.SpriteSetups;
 using Tillory.Engine;
+using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 
-/// <summary>One of the things in a bundle, and how much of it.</summary>
+/// <summary>One of the things that are sold together, and how much of it.</summary>
 public sealed class ShopItemView : GameComponent
 {
     public required Image Icon { get; init; }
     public required Label AmountText { get; init; }
 
-    public void Show(Sprite? icon, string amount) => (Icon.Sprite, AmountText.Text) = (icon, amount);
+    /// <summary>All of a reward that has a picture and an amount: everything but coins and what belongs to the town.</summary>
+    /// <param name="isTight">Writes "x5" for "x 5".</param>
+    public static List<(Sprite? Icon, string Amount)> GetItems(RewardInfo reward, GameState state, bool isTight = false)
+    {
+        (SharedSpriteSetup pictures, LocaleController locale) = (state.SpriteSetupController.SharedSpriteSetup!, state.LocaleController);
+        List<(Sprite?, string)> items = [];
+        foreach (RewardBoosterInfo booster in reward.Boosters.Where(static booster => booster.Amount != 0))
+            items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), isTight ? $"x{booster.Amount}" : $"x {booster.Amount}"));
+        foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters.Where(static booster => !booster.Time.IsZero))
+            items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, isTight)));
+        if (!reward.UnlimitedLives.IsZero)
+            items.Add((pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives), TimeDeltaStrHelper.GetUnlimitedTimeText(reward.UnlimitedLives, locale, isTight)));
+        return items;
+    }
+
+    /// <summary>Views that are left over vanish.</summary>
+    public static void ShowAll(IReadOnlyList<ShopItemView> views, IReadOnlyList<(Sprite? Icon, string Amount)> items)
+    {
+        for (int i = 0; i < views.Count; i++)
+        {
+            views[i].Node.Active = i < items.Count;
+            if (i < items.Count) (views[i].Icon.Sprite, views[i].AmountText.Text) = items[i];
+        }
+    }
 }

@@ -1,6 +1,4 @@
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
-/// <summary>The player closes an offer that will not come back.</summary>
-public sealed class StarterPackWarningWindow : BaseWindow;
+/// <summary>The player closes a starter pack that will not come back.</summary>
+public sealed class StarterPackWarningWindow : OfferWarningWindow;

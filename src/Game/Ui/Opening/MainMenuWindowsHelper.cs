@@ -47,4 +47,16 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
         GameState.Instance.ShopController.NoAdsOfferInfo is { } offer ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer)) : Task.CompletedTask;
 
     public void TryShowCrossPromoWindow() => ShowWindowAndContinue<CrossPromoWindow>(static window => window.Init(GameState.Instance.CrossPromoController));
+
+    public Task TryShowSaleWindowAsync(SaleInfo sale) => ShowWindow<SaleWindow>(window => window.Init(sale, this, GameState.Instance));
+
+    public Task TryShowStarterPackWindowAsync(StarterPackInfo pack) => ShowWindow<StarterPackWindow>(window => window.Init(pack, this, GameState.Instance));
+
+    /// <summary>Opens the warning of an offer that will not come back. True when the player is sure, or could not be asked.</summary>
+    public async Task<bool> AskWhetherToLeaveOffer<T>() where T : OfferWarningWindow
+    {
+        var isSure = new TaskCompletionSource<bool>();
+        await ShowWindow<T>(window => window.Init(isSure));
+        return !isSure.Task.IsCompleted || await isSure.Task;
+    }
 }

@@ -1,0 +1,32 @@
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>Asks whether the player really wants to leave an offer. Closed in any other way, it means no.</summary>
+public abstract class OfferWarningWindow : BaseWindow
+{
+    private TaskCompletionSource<bool> _isSure = null!;
+
+    public required Button YesButton { get; init; }
+    public required Button NoButton { get; init; }
+
+    public void Init(TaskCompletionSource<bool> isSure)
+    {
+        _isSure = isSure;
+        YesButton.Clicked += () =>
+        {
+            isSure.TrySetResult(true);
+            OnHide();
+        };
+        NoButton.Clicked += OnHide;
+        Controller.Show();
+    }
+
+    public override void Deinit()
+    {
+        _isSure.TrySetResult(false);
+        YesButton.RemoveAllListeners();
+        NoButton.RemoveAllListeners();
+    }
+}

@@ -1,0 +1,29 @@
+using Tillory.Engine;
+using Tillory.Ui;
+
+namespace Tillory.MainMenu;
+
+/// <summary>One of the bundles of a starter pack.</summary>
+public sealed class StarterPackBundleView : GameComponent
+{
+    public required Node SoftRoot { get; init; }
+    public required Label SoftText { get; init; }
+    public required List<ShopItemView> ItemViews { get; init; }
+    public required Node LabelRoot { get; init; }
+    public required LocaleTextDynamic LabelText { get; init; }
+    public required Button BuyBundleButton { get; init; }
+    public required Label PriceText { get; init; }
+
+    public void Init(StarterPackInfo pack, StarterPackBundleInfo bundle, GameState state, Action<StarterPackBundleInfo> buy)
+    {
+        SoftRoot.Active = bundle.RewardInfo.Soft > 0;
+        SoftText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
+        ShopItemView.ShowAll(ItemViews, ShopItemView.GetItems(bundle.RewardInfo, state, isTight: true));
+        LabelRoot.Active = bundle.Discount > 0;
+        if (LabelRoot.Active) LabelText.SetTextFormat($"StarterPack.{pack.Name}.{bundle.DiscountType}", bundle.Discount);
+        PriceText.Text = state.ShopController.GetPriceText(bundle);
+        BuyBundleButton.Clicked += () => buy(bundle);
+    }
+
+    public void Deinit() => BuyBundleButton.RemoveAllListeners();
+}
