@@ -4,7 +4,7 @@ using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Presents a reward gift by gift. When the player takes it, it flies to the bar above. Any press hurries what is going on.</summary>
+/// <summary>Presents a reward gift by gift. When the player takes it, it flies to the bar above. A press hurries what is going on.</summary>
 public class RewardWindow : BaseWindow
 {
     private const string DoubleRewardPlacement = "DoubleReward";
@@ -47,7 +47,7 @@ public class RewardWindow : BaseWindow
     {
         (_owed, _windows, _state) = (owed, windows, state);
         RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
-        HurryButton.Clicked += () => TryHurry();
+        HurryButton.Clicked += OnPressAnywhere;
         ClaimButton.Clicked += OnClaimRewardClick;
         DoubleRewardButton.Clicked += OnDoubleClaimRewardClick;
         DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement);
@@ -108,6 +108,13 @@ public class RewardWindow : BaseWindow
         if ((_hide ?? _show) is not { IsActive: true } motion) return false;
         motion.Complete();
         return true;
+    }
+
+    /// <summary>Where there is nothing to choose, no button has to be met.</summary>
+    private void OnPressAnywhere()
+    {
+        if (DoubleRewardButton.Node.Active) TryHurry();
+        else OnClaimRewardClick();
     }
 
     private void OnClaimRewardClick()
