@@ -26,7 +26,7 @@ public sealed class CookingTimer : BaseFoodCookingView
     public required SpriteView Background { get; init; }
     public required SpriteView ProgressBar { get; init; }
 
-    /// <summary>Comes off the clock while the dish begins to burn.</summary>
+    /// <summary>Comes off the clock while the dish begins to burn. One playback takes just so long.</summary>
     public required ParticleSystem OvercookParticles { get; init; }
 
     public required ParticleSystem PerishedParticles { get; init; }
@@ -61,7 +61,7 @@ public sealed class CookingTimer : BaseFoodCookingView
         _sprites = starter.CurLevelInfoProvider.SharedSpriteSetup;
         _hasShield = starter.CurLevelInfoProvider.HasBooster(BoosterType.Shield);
         TractorViewRoot.Active = FoodCooking.UpgradeMachine.IsBoosterTractorAffected;
-        starter.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
+        FoodCooking.OnTimerReset.Subscribe(this, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
     }
 
     protected override void OnDestroyed()
@@ -82,7 +82,8 @@ public sealed class CookingTimer : BaseFoodCookingView
         _pulse?.Kill();
         _pulse = null;
         TimerRoot.LocalScale = Vector2.One;
-        if (!isBurning) StopSound();
+        StopSound();
+        OvercookParticles.Duration = FoodCooking.Interval;
         Play(OvercookParticles, isBurning);
         Play(PerishedParticles, stage == CookingStage.Perished);
         if (stage == CookingStage.Perished && Type == CookingTimerType.Burnable) SoundHelper.PlaySound(PerishedSound);
@@ -106,12 +107,6 @@ public sealed class CookingTimer : BaseFoodCookingView
         _turn?.Kill();
         CharacterAcceleratorViewRoot.LocalRotation = 0;
         _turn = isShown ? CharacterAcceleratorViewRoot.TurnBy(-360, FoodCooking.Interval).Eased(Ease.InOutSine).On(MotionClock.Manual) : null;
-    }
-
-    /// <summary>A dish that burnt begins to burn anew.</summary>
-    private void OnLoseBoosterUsed(LevelLimitType limitLossReason)
-    {
-        if (limitLossReason == LevelLimitType.NoBurn) StopSound();
     }
 
     private void StopSound()
