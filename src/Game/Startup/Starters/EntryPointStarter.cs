@@ -43,8 +43,9 @@ public sealed class EntryPointStarter : GameComponent
     {
         try
         {
-            using IDisposable? held = (await FarmContext.Instance.BundlesLoader.DownloadBundle(StartBundle)) as IDisposable;
+            IBundleWrapper bundle = await FarmContext.Instance.BundlesLoader.DownloadBundle(StartBundle);
             await Scenes.Load(StartScene, SceneMode.Additive);
+            GC.KeepAlive(bundle);
         }
         catch (Exception exception)
         {

@@ -1,3 +1,4 @@
+using QN.Bundles;
 using Tillory.Behaviour.Start;
 using Tillory.Context;
 using Tillory.Engine;
@@ -16,9 +17,11 @@ public sealed class StartManager(LoadingService loadingService)
         ComicsController comics = GameState.Instance.ComicsController;
         if (!comics.NeedShowComics || GameState.Instance.IsFromFuture) return;
         // Without its bundle the comic is missed, and that is no reason to stay here.
-        await AsyncUtils.WaitPromise(ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader));
+        Promise<IBundleWrapper> bundle = ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader);
+        await AsyncUtils.WaitPromise(bundle);
         await comicsTransitionView.Appear();
         await ComicsService.ShowComics();
+        GC.KeepAlive(bundle);
         comics.SetComicShown();
     }
 

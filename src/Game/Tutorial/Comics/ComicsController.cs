@@ -24,7 +24,8 @@ public sealed class ComicsController(GameState owner, DefsController defs) : Rec
     public void SetComicShown() => IsComicsShown = true;
 
     public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) =>
-        sceneName.Type == SceneType.MainMenu && NeedShowComics ? DownloadComicsBundles(bundlesLoader) : Promise.Resolved();
+        sceneName.Type == SceneType.MainMenu && NeedShowComics ? DownloadComicsBundles(bundlesLoader).Then(static _ => { }) : Promise.Resolved();
 
-    public static Promise DownloadComicsBundles(IBundlesLoader<BundleTag> bundlesLoader) => bundlesLoader.DownloadBundle("scene_comics").Then(static _ => { });
+    /// <summary>Whoever plays the comic keeps the bundle until then.</summary>
+    public static Promise<IBundleWrapper> DownloadComicsBundles(IBundlesLoader<BundleTag> bundlesLoader) => bundlesLoader.DownloadBundle("scene_comics");
 }
