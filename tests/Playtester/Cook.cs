@@ -37,6 +37,13 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     public void Play()
     {
         if (Time.Now < _nextThought || !level.FarmManager.IsLevelActive) return;
+        if (Pupil.IsInLesson)
+        {
+            _nextThought = Time.Now + _reaction;
+            game.Look();
+            Pupil.Tap(game);
+            return;
+        }
         if (Farmer.CurState != Farmer.State.Idle)
         {
             _nextThought = Time.Now + .05;

@@ -4,6 +4,7 @@ using Tillory.Context;
 using Tillory.Core.State;
 using Tillory.Engine;
 using Tillory.MainMenu;
+using Tillory.Playtester;
 using Tillory.Service.Loading;
 using Tillory.Ui;
 
@@ -135,12 +136,12 @@ public sealed class JourneyTests : PlayedGame
         LeaveTheKitchen();
     }
 
-    /// <summary>Looks at the goals, begins, and gives up.</summary>
+    /// <summary>Looks at the goals, begins, learns what there is to learn, and gives up.</summary>
     private void LeaveTheKitchen()
     {
         Until("HideButton");
         while (FarmContext.Instance.WindowManager.HasWindows) Press("HideButton");
-        Wait(1);
+        for (Wait(1); Pupil.IsInLesson; Wait(.5f)) Pupil.Tap(Game);
         Press("PauseButton");
         Wait(1);
         Press("ExitButton");

@@ -1,4 +1,3 @@
-using System.Numerics;
 using QN.Utils;
 using Tillory.Behaviour.Gameplay;
 using Tillory.Behaviour.Gameplay.Windows;
@@ -7,13 +6,14 @@ using Tillory.Context;
 using Tillory.Core.Controller;
 using Tillory.Engine;
 using Tillory.Events;
+using Tillory.Playtester;
 using Tillory.Starter;
 using Tillory.Tutorial;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests;
 
-/// <summary>A pupil who can't read, but taps wherever the hand points, and anywhere when there is none.</summary>
+/// <summary>Whoever does nothing but follow the hand gets through every lesson.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const float LongestLesson = 40;
@@ -128,9 +128,7 @@ public sealed class LessonTests : IDisposable
         for (float time = 0; Lessons.IsTutorialActive && time < LongestLesson; time += .5f)
         {
             _game.Wait(.5f);
-            Node? hand = Lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree)?.Node;
-            if (hand != null) _game.Game.Tap(Camera.Main!.ToScreen(hand.Position));
-            else if (Lessons.CurTutorialDesc?.Steps[Lessons.CurTutorialStepIndex].EventType == TutorialEventType.Skip) _game.Game.Tap(new Vector2(900, 500));
+            if (Pupil.IsInLesson) Pupil.Tap(_game.Game);
         }
         Assert.False(Lessons.IsTutorialActive, $"Stuck in step {Lessons.CurTutorialStepIndex} {string.Join('\n', _errors)}");
         Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));

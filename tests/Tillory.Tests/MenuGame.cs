@@ -1,6 +1,8 @@
+using Tillory.Core.Controller;
+
 namespace Tillory.Tests;
 
-/// <summary>The game, opened in its menu by a player who has come as far as a test wants.</summary>
+/// <summary>The game, opened in its menu by a player who has come as far as a test wants, and needs no lessons.</summary>
 internal sealed class MenuGame : PlayedGame
 {
     /// <param name="progress">Attributes of the saved progress.</param>
@@ -10,6 +12,7 @@ internal sealed class MenuGame : PlayedGame
         File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
         Start();
         Until("PlayButton");
+        State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
         Wait(1);
         Windows.HideAllWindows(force: true); // what the menu had to say first
     }

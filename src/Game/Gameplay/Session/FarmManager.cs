@@ -164,10 +164,10 @@ public sealed partial class FarmManager : IRewardProcessor
 
     public void OnFoodTrashed() => TryBreakLimit(LevelLimitType.NoTrash);
 
-    /// <summary>For the back key and the pause button. Answers whether there was anything to pause.</summary>
+    /// <summary>For the back key and the pause button. Answers whether there was anything to pause. In the dark of a lesson nobody could use the window.</summary>
     public bool TryShowPauseWindow()
     {
-        if (!IsLevelActive || _pauseManager.IsPaused || Windows.HasWindows) return false;
+        if (!IsLevelActive || _pauseManager.IsPaused || Windows.HasWindows || TutorialManager.Instance is { IsTutorialActive: true }) return false;
         Windows.TryShowPauseWindow();
         return true;
     }
@@ -213,6 +213,6 @@ public sealed partial class FarmManager : IRewardProcessor
 
     private void OnFocus(bool hasFocus)
     {
-        if (!hasFocus && TutorialManager.Instance is not { IsTutorialActive: true }) TryShowPauseWindow();
+        if (!hasFocus) TryShowPauseWindow();
     }
 }
