@@ -60,7 +60,8 @@ internal sealed class LevelGame : IDisposable
     /// <param name="level">Its element in the farm's list of levels.</param>
     /// <param name="boosters">Taken into the level from the player's three of each.</param>
     /// <param name="farm">The farm's config.</param>
-    public LevelGame(string level, BoosterType[]? boosters = null, string farm = Farm)
+    /// <param name="isLast">The farm has no further level.</param>
+    public LevelGame(string level, BoosterType[]? boosters = null, string farm = Farm, bool isLast = false)
     {
         string content = Path.Combine(_data, "content");
         Directory.CreateDirectory(content);
@@ -68,7 +69,7 @@ internal sealed class LevelGame : IDisposable
         Replace(Path.Combine(content, "resources.bundle"), new Dictionary<string, string>
         {
             ["Configs/Balance/FarmConfig_America"] = farm,
-            ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{level}<level spawn='5s' wait='9s'><target type='Points' count='1'/></level></levels></root>",
+            ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{level}{(isLast ? "" : "<level spawn='5s' wait='9s'><target type='Points' count='1'/></level>")}</levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
             ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
         });

@@ -1,0 +1,33 @@
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common;
+using Tillory.Core.State;
+using Tillory.Ui;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class OwedRewardTests : EconomyTest
+{
+    /// <summary>The ad for the second half may end before or after the player has taken the first. Suns are never doubled.</summary>
+    [Theory]
+    [InlineData("double pay", 500)]
+    [InlineData("pay double", 500)]
+    [InlineData("pay pay double double", 500)]
+    [InlineData("pay", 400)]
+    [InlineData("double", 300)]
+    public void ARewardIsPaidOnceAndDoubledOnce(string steps, int soft)
+    {
+        GameState state = Open();
+        var reward = new OwedReward("level_won", "level_win", new RewardInfo { Soft = 100, Suns = 1 }, state, new CommonRewardProcessor(state));
+        foreach (string step in steps.Split(' '))
+        {
+            if (step == "pay") reward.Pay();
+            else reward.Double();
+        }
+        Assert.Equal(soft, state.BalanceController.Soft);
+
+        // Whatever was not paid is still owed when the game is opened again.
+        state = Open();
+        Assert.Equal(soft, state.BalanceController.Soft);
+        Assert.Equal(soft == 300 ? new RewardInfo { Soft = 200, Suns = 1 } : null, state.RewardController.HasPendingRewardInfo ? state.RewardController.GetPendingRewardInfo("level_won") : null);
+    }
+}

@@ -1,0 +1,69 @@
+using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+/// <summary>What the bar over a kitchen tells and does.</summary>
+public sealed class LevelBarTests
+{
+    private const string Guest = "<orders><order><food name='milk'/></order></orders>";
+
+    private static FarmTopUiLayout Bar => Scenes.Find<FarmTopUiLayout>()!;
+
+    [Theory]
+    [InlineData("timer='true' time='1m 15s'", "Points", "1:15", false)]
+    [InlineData("visitors='4'", "Dishes", "3", true)]
+    public void It_tells_how_long_the_level_goes_on_and_how_near_its_goal_is(string kind, string target, string left, bool countsMoney)
+    {
+        using var game = new LevelGame($"<level {kind} spawn='1h' wait='1h'><target type='{target}' count='50'/>{Guest}</level>");
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0 || game.Level.FarmManager.LevelTimeLeft > 0);
+        Assert.Equal((left, "0/50", countsMoney), (Bar.LevelTypeText.Text, Bar.ProgressText.Text, Bar.MoneyPlank.Active));
+
+        new Player(game).UntilServed(1);
+        game.Wait(.1f);
+        int progress = target == "Points" ? 30 : 1;
+        Assert.Equal(($"{progress}/50", progress / 50f), (Bar.ProgressText.Text, Bar.ProgressBar.Share));
+        Assert.Equal(game.Level.FarmManager.TotalPoints.ToString(), Bar.MoneyPlankCounter.Text);
+    }
+
+    [Theory]
+    [InlineData(61.6f, "1:02")]
+    [InlineData(60.5f, "1:00")]
+    [InlineData(9, "0:09")]
+    public void Its_clock_shows_whole_seconds(float seconds, string text)
+    {
+        using var game = new LevelGame($"<level timer='true' time='5m' spawn='1h' wait='1h'><target type='Points' count='50'/>{Guest}</level>");
+        game.Level.FarmManager.TryCheatSetTimeLeft(seconds);
+        game.Wait(LevelGame.FrameTime);
+        Assert.Equal(text, Bar.LevelTypeText.Text);
+    }
+
+    [Fact]
+    public void Its_panic_button_calms_a_customer_while_there_are_any_and_then_sells_more()
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='1h' wait='20s'><target type='Points' count='50'/>{Guest}</level>");
+        BoostersController boosters = GameState.Instance.BoostersController;
+        game.Wait(1);
+        game.Tap("PanicButton");
+        Assert.Equal(3, boosters.GetBoosterAmount(BoosterType.PanicButton)); // nobody was there
+
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0);
+        Visitor guest = game.Level.VisitorsManager.ActiveVisitors[0];
+        for (int left = 2; left >= 0; left--)
+        {
+            game.Wait(5);
+            Assert.InRange(guest.WaitTimer, 0, .8f);
+            game.Tap("PanicButton");
+            Assert.InRange(guest.WaitTimer, .99f, 1);
+            Assert.Equal(left, boosters.GetBoosterAmount(BoosterType.PanicButton));
+            Assert.Equal((left > 0, left == 0), (Bar.PanicButton.CounterRoot.Active, Bar.PanicButton.PlusIconRoot.Active));
+        }
+        game.Tap("PanicButton");
+        game.Until(game.IsShown<BuyBoosterWindow>);
+        Assert.Empty(game.Errors);
+    }
+}

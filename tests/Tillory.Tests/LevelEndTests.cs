@@ -1,0 +1,65 @@
+using Tillory.Behaviour.Gameplay;
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Common;
+using Tillory.Core.State;
+using Tillory.Engine;
+using Tillory.MainMenu;
+
+namespace Tillory.Tests;
+
+/// <summary>The windows with which a level ends, and what they cost and bring.</summary>
+public sealed class LevelEndTests
+{
+    private const string Level = """
+        <level timer='true' time='30s' spawn='1h' wait='1h'><target type='Points' count='50'/><reward soft='70'/><orders><order><food name='milk'/></order></orders></level>
+        """;
+
+    private static GameState State => GameState.Instance;
+
+    [Fact]
+    public void A_won_level_owes_its_reward_until_the_player_goes_on()
+    {
+        using var game = new LevelGame(Level);
+        game.Level.FarmManager.CheatWinLevel();
+        game.Until(game.IsShown<WinWindow>);
+        Assert.Equal((500, "level_won"), (State.BalanceController.Soft, string.Join(' ', State.RewardController.PendingRewardIds)));
+
+        game.Wait(1);
+        game.Press<WinWindow>("ContinueButton");
+        Assert.Equal((570, ""), (State.BalanceController.Soft, string.Join(' ', State.RewardController.PendingRewardIds)));
+        game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta");
+        Assert.Equal(1, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void After_a_farms_last_level_the_player_sees_the_next_farm_and_gets_more()
+    {
+        using var game = new LevelGame(Level, isLast: true);
+        game.Level.FarmManager.CheatWinLevel();
+        game.Until(static () => Scenes.FindAll("UnlockButton").Count > 0);
+        Assert.Equal(State.LocaleController.Trans("Common.FarmNames.Sunny"), Scenes.Find<WinWindowUnlockModule>()!.ItemNameText.Get<Label>()!.Text);
+        game.Wait(5);
+        game.Tap("UnlockButton");
+        game.Wait(2);
+        game.Tap("ContinueButton");
+        Assert.Equal(570, State.BalanceController.Soft);
+        game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Going_on_costs_money_and_who_has_too_little_is_led_to_the_shop()
+    {
+        using var game = new LevelGame(Level);
+        State.BalanceController.CheatSetSoft(15);
+        game.Level.FarmManager.TryCheatSetTimeLeft(.1f);
+        game.GoOnAfterLoss();
+        Assert.Equal((5, 1), (State.BalanceController.Soft, game.Level.FarmManager.LoseBoostersUsedCount));
+
+        game.Press<PreLoseWindow>("GoOn");
+        game.Until(() => game.IsShown<ShopWindow>());
+        Assert.Equal((5, true, false), (State.BalanceController.Soft, game.IsShown<PreLoseWindow>(), game.Level.FarmManager.IsLevelActive));
+        Assert.Null(game.Result);
+    }
+}
