@@ -34,6 +34,23 @@ public sealed class JourneyTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    /// <summary>A bundle goes when nobody keeps it, and with it a scene that was about to open. How long a frame takes decides when it goes.</summary>
+    [Theory]
+    [InlineData(0.016f)]
+    [InlineData(0.13f)]
+    [InlineData(0.2f)]
+    public void The_comic_comes_also_when_memory_is_freed_all_the_time(float frame)
+    {
+        Start();
+        for (long end = Environment.TickCount64 + 30_000; Scenes.FindAll("Skip").Count == 0 && Environment.TickCount64 < end;)
+        {
+            Game.Step(1, frame);
+            GC.Collect();
+        }
+        Assert.Empty(Errors);
+        Assert.Equal("Comics", Scenes.List[^1].Name);
+    }
+
     [Fact]
     public void Windows_open_and_close_by_their_button_the_back_key_and_a_click_beside_them()
     {

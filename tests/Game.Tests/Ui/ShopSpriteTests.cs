@@ -1,5 +1,5 @@
-using Tillory.Common.SpriteSetups;
 using Tillory.Common;
+using Tillory.Common.SpriteSetups;
 using Tillory.Core.Config;
 using Tillory.Engine;
 using Tillory.Ui;

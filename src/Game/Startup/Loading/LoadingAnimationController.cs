@@ -148,7 +148,7 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
 
     private void ShowHint()
     {
-        if (_lastHintSkin.Length == 0) _lastHintSkin = HintSkins[Random.Shared.Next(HintSkins.Count)];
+        if (_lastHintSkin.Length == 0) _lastHintSkin = HintSkins[Chance.Looks.Next(HintSkins.Count)];
         HintAnimation.Player.Skin = _lastHintSkin;
         HintAnimation.Player.Play(HintStartAnim);
         HintAnimation.Player.Queue(HintIdleAnim, loop: true);
@@ -162,7 +162,7 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         LevelId? level = levels.CurLevelId ?? levels.PrevLevelId;
         int number = level is { IsRegular: true } ? level.GlobalIndex : level?.LevelIndex ?? 0;
         bool isDefault = level == null || level.IsRegular && number < FirstCustomLoadingLevel;
-        int choice = isDefault ? _animalsAnimations.Count : new Random(number).Next(_animalsAnimations.Count + 1);
+        int choice = isDefault ? _animalsAnimations.Count : new Chance((ulong)number).Next(_animalsAnimations.Count + 1);
         return _previousAnimation = choice < _animalsAnimations.Count ? _animalsAnimations[choice] : DefaultAnimalLoadingAnimation;
     }
 

@@ -159,7 +159,8 @@ public sealed partial class LoadingService(
         times.RecordTime("After CheckTweenSequences");
         await LoadScene(target);
         times.RecordTime("After LoadSceneAsync(target)");
-        _state!.IsCommonReady = true;
+        (_state!.WaitProgress, _state.IsCommonReady) = (1, true);
+        RefreshProgress();
         if (screen != null)
         {
             times.RecordTime("Before PlayHideAnim");
@@ -180,9 +181,10 @@ public sealed partial class LoadingService(
 
     private async Task LoadScene(SceneName scene)
     {
-        string bundle = GameState.Instance.SceneController.GetBundleForScene(scene);
-        if (bundle.Length > 0) await bundlesLoader.DownloadBundle(bundle);
+        string bundleName = GameState.Instance.SceneController.GetBundleForScene(scene);
+        IBundleWrapper? bundle = bundleName.Length > 0 ? await bundlesLoader.DownloadBundle(bundleName) : null;
         await Scenes.Load(scene.Value);
+        GC.KeepAlive(bundle);
         if (scene != _state!.TargetScene) return;
         _state.SceneProgress = 1;
         RefreshProgress();
@@ -203,7 +205,7 @@ public sealed partial class LoadingService(
         public float BundlesProgress { get; set; }
         public float SceneProgress { get; set; }
 
-        /// <summary>1 when no loading screen has to be waited for.</summary>
+        /// <summary>1 when no loading screen has to be waited for, else when all is ready behind it.</summary>
         public float WaitProgress { get; set; }
 
         /// <summary>The new scene is there.</summary>

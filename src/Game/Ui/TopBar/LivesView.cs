@@ -51,7 +51,7 @@ public sealed class LivesView : BaseCommonUiComponent
             if (!windows.HasWindows) windows.TryShowBuyLivesWindow();
         };
         Refresh();
-        lives.OnLivesTick.Subscribe(this, UpdateTimer);
+        lives.OnLivesTick.Subscribe(this, UpdateText);
         lives.OnLivesChanged.Subscribe(this, _ => Refresh());
         lives.OnUnlimitedLivesChanged.Subscribe(this, _ => Refresh());
     }
@@ -99,17 +99,12 @@ public sealed class LivesView : BaseCommonUiComponent
         if (!_lives.IsUnlimited)
         {
             if (_lives.IsMaxLives) LivesText.SetText(LivesCountFull);
+            else LivesText.SetTextRaw(TimeDelta.FromSec(MathF.Ceiling((float)_lives.LivesDeliveryTimeLeft.TotalSeconds)).PrettyWithMinutes());
             LivesAnimText.UpdateLives(_lives.Lives + _fakeAddLives);
             return;
         }
         TimeDelta left = TimeDelta.FromSpan(_lives.UnlimitedLivesLeft);
         if (State == TextState.UnlimDays) LivesText.SetTextFormat("Common.TimeDelta.PrettyShortDays", left.Span.Days);
         else LivesText.SetTextRaw(State == TextState.UnlimHours ? left.Pretty : left.PrettyWithMinutes());
-    }
-
-    private void UpdateTimer()
-    {
-        if (_lives.IsUnlimited) UpdateText();
-        else if (!_lives.IsMaxLives) LivesText.SetTextRaw(TimeDelta.FromSec(MathF.Ceiling((float)_lives.LivesDeliveryTimeLeft.TotalSeconds)).PrettyWithMinutes());
     }
 }

@@ -34,6 +34,7 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         cloud.OnAnonymousLogin.Subscribe(this, OnLogin);
         save.OnUploadComplete.Subscribe(this, OnUploadComplete);
         EventManager.Subscribe<AppFocusChanged>(this, OnFocus);
+        FarmContext.Instance.PauseWatcher.OnQuit.Subscribe(this, TellEnd);
         Controller.Show();
         Tell("blocking_login_window_opened");
         PlayWork();
@@ -45,6 +46,7 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         _cloud?.OnAnonymousLogin.Unsubscribe(OnLogin);
         _save?.OnUploadComplete.Unsubscribe(OnUploadComplete);
         EventManager.Unsubscribe<AppFocusChanged>(OnFocus);
+        FarmContext.Instance.PauseWatcher.OnQuit.Unsubscribe(TellEnd);
         (_cloud, _save, _checkAt, _needHide, _needHandleResult) = (null, null, null, false, false);
         Animation.Player.Clear();
     }
@@ -95,7 +97,7 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void OnUploadComplete()
     {
         _needHide = true;
-        Tell("blocking_login_window_quit", ("time", Time.Real - _opened));
+        TellEnd();
     }
 
     private void OnFocus(AppFocusChanged change)
@@ -108,6 +110,8 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         _needHide = true;
         Tell("blocking_login_window_quit", ("time", Time.Real - _opened), ("exception", reason));
     }
+
+    private void TellEnd() => Tell("blocking_login_window_quit", ("time", Time.Real - _opened));
 
     private static void Tell(string name, params (string Key, object Value)[] properties) =>
         FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, properties.ToDictionary(static property => property.Key, static property => (object?)property.Value));
