@@ -69,6 +69,18 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Tutorial, type)], _game.State.LevelController.ActiveLevelBoosters);
     }
 
+    [Theory]
+    [InlineData(8, "Booster_PanicButton_New")]
+    [InlineData(13, "Booster_PanicButton_Old")]
+    public void The_panic_button_is_learned_with_somebody_who_needs_it(int level, string lesson)
+    {
+        Open(level: 1, """<boosters><boosters><booster type="PanicButton" amount="2" unlocked="true" shown_menu="true"/></boosters></boosters>""");
+        OpenKitchen(level);
+        Learn(lesson);
+        Assert.Equal(2, _game.State.BoostersController.GetBoosterAmount(BoosterType.PanicButton));
+        Assert.InRange(Assert.Single(Scenes.Find<VisitorPlacesController>()!.ActiveVisitors).WaitTimer, .9f, 1);
+    }
+
     [Fact]
     public void Who_loses_a_hard_level_is_shown_what_would_have_helped()
     {
