@@ -105,6 +105,35 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(300 - _game.State.UpgradesController.GetUpgradeLevelPrice("America", upgrade!, level), _game.State.BalanceController.Soft);
     }
 
+    [Fact]
+    public void What_a_light_is_to_show_is_found_in_the_kitchen_or_missed_aloud()
+    {
+        Open(level: 1);
+        OpenKitchen(0);
+        _errors.Clear();
+        Assert.Multiple([.. new (TutorialHoleTargetType Type, string Param, string Errors)[]
+        {
+            (TutorialHoleTargetType.VisitorOrder, "", ""),
+            (TutorialHoleTargetType.VisitorOrder, "milk", ""),
+            (TutorialHoleTargetType.VisitorOrder, "2,milk", ""),
+            (TutorialHoleTargetType.VisitorOrder, "2,tomato", "Can't find active VisitorOrderSlotView for param '2,tomato'"),
+            (TutorialHoleTargetType.VisitorOrder, "0,milk", "No active visitor on visitor place index '0'"),
+            (TutorialHoleTargetType.VisitorOrder, "4,milk", "Invalid visitor place index '4'"),
+            (TutorialHoleTargetType.VisitorOrder, "two,milk", "Can't parse tutorial hole event param 'two,milk' Can't find active VisitorOrderSlotView for param 'two,milk'"),
+            (TutorialHoleTargetType.VisitorBubble, "", ""),
+            (TutorialHoleTargetType.FarmerTrayFood, "Right", ""),
+            (TutorialHoleTargetType.ProducingCookingPlace, "milk", ""),
+            (TutorialHoleTargetType.ProducingCookingPlace, "ham", "Can't find CookingPlace for param 'ham' for tutorial"),
+            (TutorialHoleTargetType.BurnedFood, "", "Can't find burned food for tutorial with param ''"),
+            (TutorialHoleTargetType.WindowBoosterButton, "Boots", "Can't parse target param 'Boots' into valid BoosterType"),
+        }.Select(target => (Action)(() =>
+        {
+            _errors.Clear();
+            bool isFound = TutorialViewHelper.GetTargetCenterGetter(new TutorialHoleInfo { Target = target.Type, TargetParam = target.Param }) != null;
+            Assert.Equal((target.Errors, target.Errors.Length == 0), (string.Join(' ', _errors), isFound));
+        }))]);
+    }
+
     private void Open(int level, string more = "")
     {
         _game = new MenuGame($"""farm="America" level="{level}" """, more);
