@@ -46,7 +46,7 @@ internal sealed class LevelGame : IDisposable
           <common serve_add='0' farmer_moving_speed='1500' max_farmer_orders='5' tips_timer_low_value='0.5' tips_max_size='0.5'
             dish_soft_value='2' like_soft_value='5' instant_cooking_machine_time='0.1s' zen_speed_coefficient='0.5'/>
           <lives max_lives='5' add_live_time='30m' add_live_amount='1' level_start_cost='1'/>
-          <boosters><booster type='Shield'/><booster type='Zen'/><booster type='PanicButton'/></boosters>
+          <boosters><booster type='Shield'/><booster type='Zen'/><booster type='PanicButton' unlock_level='America,0'/></boosters>
           <lose_boosters>
             <add_customers customers='2'><step price_soft='10'/></add_customers><add_time time='7s'><step price_soft='10'/></add_time><second_chance><step price_soft='10'/></second_chance>
           </lose_boosters>
@@ -85,6 +85,7 @@ internal sealed class LevelGame : IDisposable
         MainThread.Post(() =>
         {
             foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton]) State.BoostersController.AddBooster(type, 3, "test");
+            State.BoostersController.CheckUnlockBoosters();
             State.LevelController.StartLevel(new LevelId("America", 0), (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });

@@ -107,9 +107,10 @@ public sealed class LevelTests
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0);
         double start = game.LevelTime;
         game.Wait(6);
-        if (booster == BoosterType.PanicButton) Assert.True(game.Level.FarmManager.TryUseBooster(booster, Core.Controller.LevelController.LevelBoosterContextType.Regular));
+        if (booster == BoosterType.PanicButton) game.Tap("PanicButton");
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count == 0);
         Assert.Equal(patience, game.LevelTime - start, .1);
+        if (booster != BoosterType.Unknown) Assert.Equal(2, GameState.Instance.BoostersController.GetBoosterAmount(booster));
         Assert.Empty(game.Errors);
     }
 

@@ -45,9 +45,10 @@ public abstract class KitchenTest : GameTest
 
     private protected Farmer Farmer => Level.Farmer;
 
-    /// <summary>Stations that a test makes before this are part of the level, which begins with the next frame.</summary>
+    /// <summary>Opens a level, which begins with the next frame. Stations that are made until then are part of it.</summary>
     /// <param name="level">Its element in the farm's config.</param>
-    private protected void Open(string level = $"<level timer='true' time='9h' spawn='9h' wait='10s'><target type='Points' count='9'/>{Orders}</level>", int seats = 2, string farm = Farm, bool hasCat = false, params BoosterType[] boosters)
+    private protected void Open(string level = $"<level timer='true' time='9h' spawn='9h' wait='10s'><target type='Points' count='9'/>{Orders}</level>", int seats = 2,
+        string farm = Farm, bool hasCat = false, params BoosterType[] boosters)
     {
         Embed(
             ("Configs/Main/FarmsConfig", "<root><farms><farm name='America'/></farms></root>"),

@@ -74,11 +74,14 @@ public sealed class FarmPauseManager : GameComponent
         }
         _instance = this;
         ManualTweenUpdater.Instance.LevelTime = () => CurDeltaTime;
+        // Either may end a pause that the lesson has held.
+        EventManager.Subscribe<TutorialStepChanged>(this, OnTutorialStepChanged);
         EventManager.Subscribe<TutorialFinished>(this, OnTutorialFinished);
     }
 
     protected override void OnDestroyed()
     {
+        EventManager.Unsubscribe<TutorialStepChanged>(OnTutorialStepChanged);
         EventManager.Unsubscribe<TutorialFinished>(OnTutorialFinished);
         if (_instance != this) return;
         _instance = null;
@@ -86,6 +89,8 @@ public sealed class FarmPauseManager : GameComponent
         SoundHelper.UnPauseSound();
         if (ManualTweenUpdater.SafeInstance is { } updater) updater.LevelTime = null;
     }
+
+    private void OnTutorialStepChanged(TutorialStepChanged _) => OnPauseChanged.Fire(IsPaused);
 
     private void OnTutorialFinished(TutorialFinished _) => OnPauseChanged.Fire(IsPaused);
 }

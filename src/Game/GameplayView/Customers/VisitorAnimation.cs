@@ -114,7 +114,11 @@ public sealed class VisitorAnimation : GameComponent
         Switch(level.LevelWon ? HappyAnim : IdleAnim, loop: false, skipOut: true);
     }
 
-    private void OnPreLevelLost() => Switch(Visitor.HaveActiveSlots ? AngryAnim : IdleAnim, loop: false, skipOut: true);
+    private void OnPreLevelLost()
+    {
+        Switch(Visitor.HaveActiveSlots ? AngryAnim : IdleAnim, loop: false, skipOut: true);
+        _curAnim = null; // if the level goes on, everything begins anew
+    }
 
     private void OnLoseBoosterUsed(LoseBoosterUsed _)
     {

@@ -61,7 +61,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
     {
         _starter = starter;
         _isFireActive = FireAnimation.Node.Active = starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
-        if (_isFireActive) (Animation.Player.Skin, Animation.TimeScale) = (RollersSkinName, CharacterAcceleratorAnimTimeScale);
+        if (_isFireActive) (Animation.Player.Skin, Animation.Player.TimeScale) = (RollersSkinName, CharacterAcceleratorAnimTimeScale);
         Restart();
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
         EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
