@@ -7,18 +7,19 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Lets each dish that was served fly to the count in the bar.</summary>
 public sealed class VisitorDishesGainAnim : GameComponent
 {
-    private const float FlySpeed = 2230, JumpHeight = 100;
+    private const float FlySpeed = 2230, JumpHeight = 100, Interval = .1f;
 
     /// <summary>As many as can fly at once: one for each dish of an order.</summary>
     [NotNullOrEmptyCollection] public List<Node> DishIcons { get; init; } = [];
 
-    public void PlayDishGainAnim(Vector3 start, FarmCounterIcon counter)
+    /// <param name="place">In the order. Dishes that were served together do not fly as one.</param>
+    public void PlayDishGainAnim(int place, Vector3 start, FarmCounterIcon counter)
     {
         if (DishIcons.Find(static dish => !dish.Active) is not { } icon) return;
         var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
         icon.Active = true;
         icon.Position = start with { Z = icon.Position.Z };
-        icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed).Eased(Ease.InSine).OwnedBy(this).OnDone(() =>
+        icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed).Eased(Ease.InSine).Delayed(Interval * place).OwnedBy(this).OnDone(() =>
         {
             icon.Active = false;
             counter.BounceWithSparks();

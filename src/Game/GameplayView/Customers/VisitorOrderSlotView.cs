@@ -9,7 +9,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class VisitorOrderSlotView : GameComponent
 {
     private const float FlightTime = .4f, FadeTime = .12f, FadeStart = .12f, FlightHeight = 200, FlyingScale = .85f;
-    private const float ServedTime = .35f, NextTime = .3f, ShrinkTime = .5f;
+    private const float ServedTime = .35f, ServedAlpha = .4f, NextTime = .3f, ShrinkTime = .5f;
 
     private VisitorOrderView _bubble = null!;
     private FarmStarter _starter = null!;
@@ -72,6 +72,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         Node.LocalScale = Vector2.One;
         Tick.Active = FlyingDish.Node.Active = false;
         AnyFoodView.Active = isShown && _slot!.IsAnyFood;
+        DishView.SetAlpha(1);
         DishView.SetDish(isShown && !_slot!.IsAnyFood ? _starter.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
     }
 
@@ -119,6 +120,7 @@ public sealed class VisitorOrderSlotView : GameComponent
     private void PopTick()
     {
         FlyingDish.Node.Active = false;
+        DishView.SetAlpha(ServedAlpha);
         Tick.Active = true;
         Tick.LocalScale = new Vector2(.3f);
         Tick.ScaleTo(1, ServedTime * .6f).Eased(Ease.OutBack).OwnedBy(this);

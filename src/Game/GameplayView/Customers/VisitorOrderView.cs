@@ -19,6 +19,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     private FarmStarter _starter = null!;
     private Visitor? _visitor;
     private Motion? _sizeChange;
+    private Vector2[] _slotPlaces = [];
     private int _shownSlots;
     private bool _isSatisfied, _isPaid;
 
@@ -68,6 +69,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     {
         _starter = starter;
         foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.CommonInit(this, starter);
+        _slotPlaces = [.. VisitorOrderSlotViews.Select(static slot => new Vector2(slot.Node.LocalPosition.X, slot.Node.LocalPosition.Y))];
         WaitProgressBarRoot.Active = !IsLikesLevel;
         PanicButtonAnimationRoot.Active = OrderViewRoot.Active = false;
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
@@ -83,6 +85,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         LikesProgressBarRoot.Active = IsLikesLevel;
         for (int i = 0; i < VisitorOrderSlotViews.Count; i++)
         {
+            VisitorOrderSlotViews[i].Node.LocalPosition = new Vector3(_slotPlaces[i], 0);
             VisitorOrderSlotViews[i].Init(visitor, visitor.Slots[i]);
             visitor.Slots[i].OnActiveChanged.Subscribe(this, OnSlotActiveChanged);
         }
@@ -105,14 +108,17 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         OrderViewRoot.Active = false;
     }
 
-    /// <summary>The bubble grows and shrinks with what it shows.</summary>
+    /// <summary>The bubble grows and shrinks with what it shows, and the dishes close up.</summary>
     public void UpdateSize()
     {
         int shown = CountShownSlots();
         if (shown == 0 || shown == _shownSlots) return;
         _shownSlots = shown;
         _sizeChange?.Kill();
-        _sizeChange = Motion.To(this, () => BubbleBackground.Size.X, SetWidth, GetWidth(shown), SizeChangeAnimDuration).On(MotionClock.Manual);
+        _sizeChange = Motion.Sequence(this).On(MotionClock.Manual).Then(Motion.To(this, () => BubbleBackground.Size.X, SetWidth, GetWidth(shown), SizeChangeAnimDuration));
+        int place = 0;
+        foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews)
+            if (slot.IsActive) _sizeChange.At(0, slot.Node.MoveLocallyTo(_slotPlaces[place++], SizeChangeAnimDuration));
     }
 
     /// <summary>The player has seen that a dish was served.</summary>

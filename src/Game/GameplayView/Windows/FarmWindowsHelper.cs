@@ -29,7 +29,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));
 
-    public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(_exitWindows, FarmManager, _level));
+    public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(_exitWindows, FarmManager, _level, this));
 
     public void TryShowPreLoseWindow(LevelLimitType limitLossReason) =>
         ShowGameplayWindow<PreLoseWindow>(window => window.Init(limitLossReason, _level, FarmManager, this, _exitWindows, GameState.Instance));

@@ -10,6 +10,7 @@ public sealed class PauseWindow : BaseWindow
     private BaseCurLevelInfoProvider _level = null!;
     private FarmManager _farmManager = null!;
     private FarmLevelExitWindowsManager _exitWindows = null!;
+    private FarmWindowsHelper _windows = null!;
 
     public required LocaleTextDynamic TitleText { get; init; }
     public required Image HeaderImage { get; init; }
@@ -24,9 +25,9 @@ public sealed class PauseWindow : BaseWindow
     public required Button ContinueButton { get; init; }
     public required Button ExitButton { get; init; }
 
-    public void Init(FarmLevelExitWindowsManager exitWindows, FarmManager farmManager, BaseCurLevelInfoProvider level)
+    public void Init(FarmLevelExitWindowsManager exitWindows, FarmManager farmManager, BaseCurLevelInfoProvider level, FarmWindowsHelper windows)
     {
-        (_exitWindows, _farmManager, _level) = (exitWindows, farmManager, level);
+        (_exitWindows, _farmManager, _level, _windows) = (exitWindows, farmManager, level, windows);
         SharedSpriteSetup sprites = level.SharedSpriteSetup;
         LevelId id = level.LevelId;
         if (id.IsStrikeEvent) TitleText.SetTextFormat("Gameplay.PauseWindow.TitleStrikeEvent", id.LevelIndex + 1);
@@ -50,8 +51,15 @@ public sealed class PauseWindow : BaseWindow
         ExitButton.RemoveAllListeners();
     }
 
+    /// <summary>In the event of wins in a row the player is asked once more.</summary>
     private void OnExitClick()
     {
+        if (_level.LevelId.IsStrikeEvent)
+        {
+            OnHide();
+            _windows.TryShowStrikeEventWarningWindowFromPauseWindow();
+            return;
+        }
         _farmManager.LoseLevel(LevelLimitType.None, preemptively: true);
         OnHide();
         _exitWindows.ShowLevelLoseWindows(preemptively: true, LevelLimitType.None).Forget(this);

@@ -1,0 +1,28 @@
+using Tillory.Behaviour.Gameplay;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+public sealed class OrderBubbleTests
+{
+    /// <summary>A guest wants a tomato for 10 and milk for 20, and gives half of that on top with the last dish.</summary>
+    [Fact]
+    public void What_is_left_of_an_order_closes_up_and_what_was_paid_last_is_shown()
+    {
+        using var game = new LevelGame("""
+            <level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='tomato'/><food name='milk'/></order></orders></level>
+            """);
+        var player = new Player(game);
+        player.UntilServed(1);
+        game.Wait(2);
+        VisitorOrderView bubble = Scenes.FindAll<VisitorOrderView>().Single(static view => view.OrderViewRoot.ActiveInTree);
+        VisitorOrderSlotView left = bubble.VisitorOrderSlotViews.Single(static slot => slot.IsActive);
+        Assert.Equal((125, bubble.Widths[0]), (left.Node.LocalPosition.X, bubble.BubbleBackground.Size.X));
+
+        player.UntilServed(2);
+        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.MoneyGroup.Alpha == 1));
+        VisitorPayAnim paid = Scenes.FindAll<VisitorPayAnim>().Find(static pay => pay.MoneyGroup.Alpha == 1)!;
+        Assert.Equal((left.FoodName == "milk" ? "35" : "25", true), (paid.TotalPriceText.Text, paid.TipsRoot.Active));
+        Assert.Empty(game.Errors);
+    }
+}
