@@ -34,6 +34,7 @@ public sealed class PauseWindow : BaseWindow
         else if (id.IsEndless) TitleText.SetText("Gameplay.PauseWindow.TitleEndless");
         else TitleText.SetTextFormat("Gameplay.PauseWindow.Title", id.GlobalIndex + 1);
         HeaderImage.Sprite = sprites.GetLevelHeaderSprite(level.DifficultyGrade);
+        TryInitCloseButton(isHard: level.DifficultyGrade != LevelDifficultyGrade.Normal);
         TargetIcon.Sprite = sprites.GetLevelTargetSmallSprite(level.LevelTargetType);
         TargetText.Text = $"{farmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         bool hasLimit = level.LevelLimits.Count > 0;

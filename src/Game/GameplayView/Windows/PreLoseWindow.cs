@@ -57,6 +57,7 @@ public sealed class PreLoseWindow : BaseWindow
         (_lossReason, _level, _farmManager, _windows, _exitWindows, _state) = (lossReason, level, farmManager, windows, exitWindows, state);
         _isBoosterUsed = false;
         HeaderImage.Sprite = level.SharedSpriteSetup.GetLevelHeaderSprite(level.DifficultyGrade);
+        TryInitCloseButton(isHard: level.DifficultyGrade != LevelDifficultyGrade.Normal);
         ShowTarget();
         ShowLimit(level.SharedSpriteSetup);
         ShowOffer();
