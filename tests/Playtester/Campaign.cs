@@ -57,11 +57,15 @@ public sealed class Campaign : IDisposable
     /// <summary>Plays until the last of these levels is done. Whoever has tried a level often enough is helped over it.</summary>
     public IEnumerable<Play> Run(string farm, int levels, int maxTries)
     {
-        FarmStarter? level = null;
+        FarmStarter level = WaitForLevel(null);
+        if (State.FarmController.FirstFarm?.Name != farm)
+        {
+            SkipTo(new LevelId(farm, 0));
+            level = OpenNextLevel(level);
+        }
         for (int played = 0; ; played++)
         {
-            if (played > 0) OpenNextLevel();
-            level = WaitForLevel(level);
+            if (played > 0) level = OpenNextLevel(level);
             Play result = PlayLevel(level);
             yield return result;
             if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
@@ -124,7 +128,7 @@ public sealed class Campaign : IDisposable
     public IEnumerable<Play> Repeat(LevelId id, int times)
     {
         FarmStarter? level = WaitForLevel(null);
-        for (int i = 0; i < id.LevelIndex; i++) State.ProgressController.FinishLevel(new LevelId(id.FarmName, i), 0, true);
+        SkipTo(id);
         State.UpgradesController.CheatResetUpgradesToRecommended();
         for (int i = 0; i < times; i++)
         {
@@ -136,13 +140,18 @@ public sealed class Campaign : IDisposable
         }
     }
 
+    private static void SkipTo(LevelId id)
+    {
+        while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
+    }
+
     private static void PassOn(FarmStarter level)
     {
         level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
     }
 
-    private void OpenNextLevel()
+    private FarmStarter OpenNextLevel(FarmStarter last)
     {
         while (!State.LivesController.CanStartLevel)
         {
@@ -152,6 +161,7 @@ public sealed class Campaign : IDisposable
         LevelId next = State.ProgressController.NextLevelId!;
         BuyUpgrades(next);
         Open(next);
+        return WaitForLevel(last);
     }
 
     private static void Open(LevelId id) => MainThread.Post(() =>

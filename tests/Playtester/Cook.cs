@@ -18,7 +18,10 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     private readonly ProducingCookingPlace[] _producers = Find<ProducingCookingPlace>();
     private readonly CookingPlace[] _machines = Find<CookingPlace>();
     private readonly FoodCombiner[] _combiners = Find<FoodCombiner>();
+    private readonly FoodExchanger[] _exchangers = Find<FoodExchanger>();
     private readonly FoodTableTray[] _trays = Find<FoodTableTray>();
+    private readonly FoodPlaceGroupEmitter[] _emitters = Find<FoodPlaceGroupEmitter>();
+    private readonly FoodConveyorStop[] _stops = [.. Find<FoodConveyorStop>().Where(static stop => stop.Get<BoxCollider>() != null)];
     private readonly TrashPlace? _trash = Find<TrashPlace>().FirstOrDefault();
 
     /// <summary>When each machine that is done will be noticed.</summary>
@@ -121,11 +124,19 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     {
         foreach (string name in missing)
         {
-            if (_trays.FirstOrDefault(tray => tray.FoodPlace.CurFood is { } dish && Is(dish, name)) is { } tray) return tray;
+            if (Shelves().FirstOrDefault(shelf => shelf.Place is { HasFood: true, CurFood: { } dish } && Is(dish, name)).Station is { } station) return station;
             if (Places().FirstOrDefault(place => IsNoticed(place) && place.Peek() is { } dish && Is(dish, name)) is { } place) return place;
         }
         return null;
     }
+
+    /// <summary>Where dishes lie that nothing happens to.</summary>
+    private IEnumerable<(BaseFarmerPOI Station, FoodPlace Place)> Shelves() =>
+    [
+        .. _trays.Select(static tray => (tray, tray.FoodPlace)),
+        .. _emitters.SelectMany(static emitter => emitter.FoodPlaces.Select(place => (emitter, place))),
+        .. _stops.Where(static stop => stop.IsActiveAndEnabled).Select(static stop => (stop, stop.CurPlatform.FoodPlace)),
+    ];
 
     private IEnumerable<BaseSingleCookingPlace> Places() => [.. _producers, .. _machines];
 
@@ -144,8 +155,9 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
 
     private BaseFarmerPOI? ProvideFood(string food)
     {
-        if (_trays.FirstOrDefault(tray => tray.FoodPlace.CurFood is { BaseFoodStage: FoodStage.Ready, Additives.Count: 0 } dish && dish.BaseFoodName == food && _spokenFor.Add(tray)) is { } tray)
-            return Farmer.CanTakeItem ? tray : null;
+        if (Shelves().FirstOrDefault(shelf =>
+            shelf.Place is { HasFood: true, CurFood: { BaseFoodStage: FoodStage.Ready, Additives.Count: 0 } dish } && dish.BaseFoodName == food && _spokenFor.Add(shelf.Place)).Station is { } shelf)
+            return Farmer.CanTakeItem ? shelf : null;
         foreach (BaseSingleCookingPlace place in Places())
         {
             if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood?.BaseFoodName != food || !_spokenFor.Add(place)) continue;
@@ -153,8 +165,10 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
             return Farmer.CanTakeItem && place.CanTakeDish && IsNoticed(place) ? place : null;
         }
         if (_producers.FirstOrDefault(place => place.IsActiveAndEnabled && place.FoodName == food && place.CanStartCooking && _spokenFor.Add(place)) is { } producer) return producer;
-        if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }
-            || _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && place.CanStartCooking && _spokenFor.Add(place)) is not { } machine) return null;
+        if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
+        BaseFarmerPOI? machine = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
+        machine ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && place.CanStartCooking && _spokenFor.Add(place));
+        if (machine == null) return null;
         return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? machine : ProvideFood(ingredient);
     }
 
