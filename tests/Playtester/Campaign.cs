@@ -60,7 +60,7 @@ public sealed class Campaign : IDisposable
         FarmStarter level = WaitForLevel(null);
         if (State.FarmController.FirstFarm?.Name != farm)
         {
-            SkipTo(new LevelId(farm, 0));
+            SkipTo(new LevelId(farm, 0), level);
             level = OpenNextLevel(level);
         }
         for (int played = 0; ; played++)
@@ -128,7 +128,7 @@ public sealed class Campaign : IDisposable
     public IEnumerable<Play> Repeat(LevelId id, int times)
     {
         FarmStarter? level = WaitForLevel(null);
-        SkipTo(id);
+        SkipTo(id, level);
         State.UpgradesController.CheatResetUpgradesToRecommended();
         for (int i = 0; i < times; i++)
         {
@@ -140,8 +140,10 @@ public sealed class Campaign : IDisposable
         }
     }
 
-    private static void SkipTo(LevelId id)
+    /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
+    private void SkipTo(LevelId id, FarmStarter first)
     {
+        PlayLevel(first);
         while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
     }
 

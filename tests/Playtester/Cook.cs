@@ -162,7 +162,9 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
         {
             if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood?.BaseFoodName != food || !_spokenFor.Add(place)) continue;
             if (place.Peek()?.BaseFoodStage == FoodStage.Overcooked) return Farmer.CanTakeItem ? place : null;
-            return Farmer.CanTakeItem && place.CanTakeDish && IsNoticed(place) ? place : null;
+            // A machine gives what is done for what it can use next.
+            bool canSwap = Info.GetFoodInfo(food)?.CookingItem is { Length: > 0 } next && HeldDish(dish => dish.BaseFoodName == next && dish.Additives.Count == 0);
+            return (Farmer.CanTakeItem || canSwap) && place.CanTakeDish && IsNoticed(place) ? place : null;
         }
         if (_producers.FirstOrDefault(place => place.IsActiveAndEnabled && place.FoodName == food && place.CanStartCooking && _spokenFor.Add(place)) is { } producer) return producer;
         if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
@@ -186,7 +188,7 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     }
 
     private BaseFarmerPOI? SaveFromBurning() => Farmer.CanTakeItem
-        ? _machines.FirstOrDefault(place => place.CanTakeDish && IsNoticed(place) && (place.FoodCooking.CurCookingProgress > .5f || place.FoodCooking.CurCookingStage == CookingStage.Perished))
+        ? Places().FirstOrDefault(place => place.FoodCooking.CanOvercook && place.CanTakeDish && IsNoticed(place) && (place.FoodCooking.CurCookingProgress > .5f || place.FoodCooking.CurCookingStage == CookingStage.Perished))
         : null;
 
     /// <summary>Puts down what nobody wants now, and throws away what nobody will ever want.</summary>
@@ -200,6 +202,6 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
         return mayTrash && missing.Count > 0 ? _trash : null;
     }
 
-    /// <summary>Whatever works without help can as well work ahead.</summary>
-    private BaseFarmerPOI? StartIdle() => _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && place.CanStartCooking);
+    /// <summary>Whatever works without help can as well work ahead, unless it burns when nobody comes.</summary>
+    private BaseFarmerPOI? StartIdle() => _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking);
 }

@@ -10,9 +10,9 @@ const string Usage = """
     Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     Playtester play FARM PLAYER SEED LEVELS TRIES
     """;
-// The first levels are for everybody, and a goal that looks out of reach is no fun: it stays this far below what is usual.
+// The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6;
-const float EasyShare = .7f, OrdinaryShare = .96f;
+const float EasyShare = .7f;
 
 switch (args)
 {
@@ -53,7 +53,7 @@ static int WinsWanted(LevelDifficultyGrade grade) => grade switch
 {
     LevelDifficultyGrade.Superhard => 62,
     LevelDifficultyGrade.Hard => 78,
-    _ => 94,
+    _ => 90,
 };
 
 static void Measure(LevelTable table, string farm, int seeds)
@@ -66,12 +66,10 @@ static void Measure(LevelTable table, string farm, int seeds)
         Play[] all = [.. plays[plan.Number - 1]];
         int[] reached = [.. all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) continue;
+        int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
         // Whoever breaks the rule has lost already; the goal only decides about the others.
-        int losers = Math.Max(0, reached.Length - all.Length * WinsWanted(plan.Grade) / 100);
-        int count = plan.Number <= EasyLevels ? (int)(reached[0] * EasyShare) : reached[losers];
-        // Where nearly everybody reaches the same, a little less than that lets bad luck pass.
-        if (plan.Grade == LevelDifficultyGrade.Normal) count = Math.Min(count, (int)(reached[reached.Length / 2] * OrdinaryShare));
-        plan.GoalCount = plan.Goal == LevelTarget.Points ? count / 5 * 5 : count;
+        int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
+        plan.GoalCount = plan.Number <= EasyLevels ? easy : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Select(count => count * step).MinBy(DistanceOf);
         Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
     table.Save();
