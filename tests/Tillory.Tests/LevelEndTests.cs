@@ -40,10 +40,15 @@ public sealed class LevelEndTests
         game.Until(static () => Scenes.FindAll("UnlockButton").Count > 0);
         Assert.Equal(State.LocaleController.Trans("Common.FarmNames.Sunny"), Scenes.Find<WinWindowUnlockModule>()!.ItemNameText.Get<Label>()!.Text);
         game.Wait(5);
+        IReadOnlyList<GiftAnimationSlot> gifts = Scenes.Find<WinWindowUnlockModule>()!.GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots;
+        Assert.Equal(["30", "1h 30m", "2"], gifts.Where(static gift => gift.IsShown && gift.SlotIcon != null).Select(static gift => gift.ValueText.Text));
+        Assert.Equal(["level_won", "progress_reward"], State.RewardController.PendingRewardIds);
+
         game.Tap("UnlockButton");
         game.Wait(2);
+        Assert.Equal((530, true, 5), (State.BalanceController.Soft, State.LivesController.IsUnlimited, State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
         game.Tap("ContinueButton");
-        Assert.Equal(570, State.BalanceController.Soft);
+        Assert.Equal((600, 0), (State.BalanceController.Soft, State.RewardController.PendingRewardIds.Count));
         game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta");
         Assert.Empty(game.Errors);
     }

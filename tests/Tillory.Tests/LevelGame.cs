@@ -24,6 +24,7 @@ internal sealed class LevelGame : IDisposable
     private const string Farm = """
         <root><farm name='America'>
           <common first_spawn='1s' spawn_block_time='3s' cat_appear_chance='0'><visitors><visitor value='girl'/><visitor value='cowboy'/></visitors></common>
+          <finish_reward soft='30' unlimited_lives='90m'><boosters><booster type='Zen' amount='2'/></boosters></finish_reward>
           <upgrades>
             <upgrade name='Cow' tractor='true'><levels><level places='1' time='2s'/></levels></upgrade>
             <upgrade name='TomatoGardenBed' tractor='true'><levels><level places='1' time='1s' food_price='10'/></levels></upgrade>

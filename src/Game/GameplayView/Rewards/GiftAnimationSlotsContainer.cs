@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using QN.Utils;
 using QN.Utils.Logger;
 using Tillory.Common.Meta;
@@ -24,6 +25,9 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
 
     public required List<RewardIcon> RewardIcons { get; init; }
 
+    /// <summary>Gifts that need more room than this are shown smaller.</summary>
+    public float MaxHeight { get; init; } = float.PositiveInfinity;
+
     /// <summary>The gifts of this reward in their order.</summary>
     public IReadOnlyList<GiftAnimationSlot> ActiveSlots => _activeSlots;
 
@@ -42,6 +46,7 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
             Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.UnlimitedBooster, booster.BoosterType), TimeToPretty(booster.Time, state.LocaleController), 1);
         FillLines();
+        Node.LocalScale = new Vector2(Math.Min(1, MaxHeight / Node.Children.Where(static line => line.Active).Sum(static line => line.AddRect().Height)));
     }
 
     public void Deinit()
