@@ -1,6 +1,8 @@
+using System.Numerics;
 using QN.Utils;
 using Tillory.Behaviour.Gameplay;
 using Tillory.Common;
+using Tillory.Engine;
 using Tillory.Events;
 
 namespace Tillory.Tests.Gameplay;
@@ -96,6 +98,30 @@ public sealed class CustomerTests : KitchenTest
         else Level.FarmManager.LoseLevel(LevelLimitType.NoLoseCustomer, preemptively: false);
         Assert.Equal((state, patience, goesOn), (first.CurState, first.WaitTimer, first.IsActive));
         if (goesOn) Assert.Equal(1, second.WaitTimer);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsAPlainPictureShowsTheirFeelingsToo(bool isServed)
+    {
+        Begin();
+        Visitor visitor = Seat("tea");
+        visitor.Node.Get<Feelings>()!.Enabled = false;
+        (Sprite normal, Sprite angry, Sprite happy) = (Picture(), Picture(), Picture());
+        SpriteView view = visitor.Node.Add<SpriteView>();
+        visitor.Node.Add(new VisitorStaticView { Visitor = visitor, VisitorSprite = view, Normal = normal, Angry = angry, Happy = happy });
+        Assert.Same(normal, view.Sprite);
+
+        if (isServed) visitor.TryApply(Dish("tea"), FarmerHandType.Left, Level.DishHelper);
+        else Step(.1f, 80);
+        Assert.Same(isServed ? happy : angry, view.Sprite);
+        Step(.1f, isServed ? 9 : 10);
+        Assert.Equal(isServed ? Visitor.State.Happy : Visitor.State.Angry, visitor.CurState);
+        Step(.1f, 12);
+        Assert.Equal(Visitor.State.Walking, visitor.CurState);
+
+        static Sprite Picture() => new(new Texture(1, 1), default) { Size = Vector2.One, Area = default, Pivot = default };
     }
 
     [Fact]

@@ -202,7 +202,7 @@ public abstract class KitchenTest : GameTest
     }
 
     /// <summary>Does at once what a figure takes its time for.</summary>
-    private sealed class Feelings : Component, IUpdate
+    private protected sealed class Feelings : Component, IUpdate
     {
         private Visitor _visitor = null!;
 
