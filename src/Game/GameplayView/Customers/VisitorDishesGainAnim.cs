@@ -1,5 +1,7 @@
 using System.Numerics;
+using QN.Utils.Logger;
 using QN.Utils.Validation;
+using Tillory.Context;
 using Tillory.Engine;
 
 namespace Tillory.Behaviour.Gameplay;
@@ -15,7 +17,11 @@ public sealed class VisitorDishesGainAnim : GameComponent
     /// <param name="place">In the order. Dishes that were served together do not fly as one.</param>
     public void PlayDishGainAnim(int place, Vector3 start, FarmCounterIcon counter)
     {
-        if (DishIcons.Find(static dish => !dish.Active) is not { } icon) return;
+        if (DishIcons.Find(static dish => !dish.Active) is not { } icon)
+        {
+            Log.TraceError(FarmLogTag.Behaviour, this, "VisitorDishesGainAnim.GetFreeDishIcon: no free dish icons");
+            return;
+        }
         var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
         icon.Active = true;
         icon.Position = start with { Z = icon.Position.Z };

@@ -109,7 +109,8 @@ public sealed class PreLoseWindow : BaseWindow
     private void ShowOffer()
     {
         DefsController defs = _state.DefsController;
-        (Sprite icon, PostLevelBoosterInfo booster, string text, string amount) = BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType) switch
+        LoseBoosterType type = BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType);
+        (Sprite icon, PostLevelBoosterInfo booster, string text, string amount) = type switch
         {
             LoseBoosterType.Time => (TimeBoosterIcon, defs.AddTimeBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterTime",
                 "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec)),
@@ -121,6 +122,7 @@ public sealed class PreLoseWindow : BaseWindow
         LoseBoosterAmountRoot.Active = amount.Length > 0;
         LoseBoosterAmountText.Text = amount;
         _price = booster.Steps[Math.Min(_farmManager.LoseBoostersUsedCount, booster.Steps.Count - 1)].PriceSoft;
+        if (_price < 1) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Booster '{0}' price is zero", type);
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_price);
     }
 
