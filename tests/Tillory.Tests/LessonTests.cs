@@ -38,12 +38,42 @@ public sealed class LessonTests : IDisposable
     [InlineData("America_SandwichBoard")]
     [InlineData("America_TrayTable")]
     [InlineData("America_CheeseFactory")]
+    [InlineData("Sunny_SaladBoard")]
+    [InlineData("Sunny_RabbitMachine")]
+    [InlineData("Sunny_PancakeStove")]
+    [InlineData("Sunny_OilMachine")]
+    [InlineData("Sunny_Conveyor")]
     public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
     {
-        Open(level: 1);
-        string machine = lesson.Split('_')[1];
-        OpenKitchen(_game.State.FarmController.GetUpgradeInfos("America")!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0);
+        (string farm, string machine) = (lesson.Split('_')[0], lesson.Split('_')[1]);
+        Open(level: 1, farm: farm);
+        OpenKitchen(_game.State.FarmController.GetUpgradeInfos(farm)!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0, farm);
         Learn(lesson);
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_level_in_the_middle_of_a_lesson_has_not_learned_it()
+    {
+        Open(level: 1);
+        OpenKitchen(2);
+        _game.Wait(2);
+        Assert.Equal("America_BreadOven", Lessons.CurTutorialName);
+        _errors.Clear();
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        _game.Wait(.1f);
+        _game.Until("PlayButton");
+        Assert.Equal((false, false), (Lessons.IsTutorialActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void Who_explains_a_lesson_is_not_its_guest()
+    {
+        Open(level: 1);
+        OpenKitchen(0);
+        VisitorsPoolProvider pool = Scenes.Find<VisitorsPoolProvider>()!;
+        Assert.DoesNotContain("grandma", Enumerable.Range(0, 6).Select(_ => pool.GetForTutorial()!.VisitorId));
+        Assert.Contains("grandma", Enumerable.Range(0, 3).Select(_ => pool.Get()!.VisitorId));
     }
 
     [Fact]
@@ -134,9 +164,9 @@ public sealed class LessonTests : IDisposable
         }))]);
     }
 
-    private void Open(int level, string more = "")
+    private void Open(int level, string more = "", string farm = "America")
     {
-        _game = new MenuGame($"""farm="America" level="{level}" """, more);
+        _game = new MenuGame($"""farm="{farm}" level="{level}" """, more);
         _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
         EventManager.Fire(new TutorialCacheUpdated());
         EngineConsole.Written += OnWritten;
@@ -148,13 +178,13 @@ public sealed class LessonTests : IDisposable
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
     }
 
-    private void OpenKitchen(int level)
+    private void OpenKitchen(int level, string farm = "America")
     {
         MainThread.Post(() =>
         {
             _game.State.ProgressController.NextRegularLevelId.LevelIndex = level;
-            _game.State.LevelController.StartLevel(new LevelId("America", level), [], false);
-            FarmContext.Instance.LoadingService.LoadFarm("America");
+            _game.State.LevelController.StartLevel(new LevelId(farm, level), [], false);
+            FarmContext.Instance.LoadingService.LoadFarm(farm);
         });
         _game.Until("HideButton");
         while (Scenes.FindAll("HideButton").Count > 0) _game.Press("HideButton");

@@ -51,7 +51,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     public static bool IsActive(string name, int firstSteps = int.MaxValue) =>
         Instance is { IsTutorialActive: true } manager && manager.CurTutorialName == name && manager._curTutorialStep < firstSteps;
 
-    /// <summary>Another scene is on its way. A running lesson goes on there.</summary>
+    /// <summary>Another scene is on its way. A running lesson goes on there, unless it was about the level that is gone.</summary>
     public void OnSceneLoad(SceneName sceneName)
     {
         Farm = null;
@@ -61,6 +61,18 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     /// <summary>A level is open.</summary>
     public void InitFarm(FarmStarter farm) => Farm = farm;
+
+    /// <summary>The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.</summary>
+    public void DeinitFarm(FarmStarter farm)
+    {
+        if (Farm != farm) return;
+        Farm = null;
+        if (IsTutorialActive && CurTutorialDesc!.Steps.ElementAtOrDefault(_curTutorialStep - 1)?.EventType != TutorialEventType.SceneChangeStarted) End(forceSkip: true);
+    }
+
+    /// <summary>Somebody who explains the running lesson looks like this.</summary>
+    public bool IsSpeaker(FigureData? figure) =>
+        CurTutorialDesc?.Steps.Exists(step => step.HasText && TutorialStepView.Bubble.GetFigure(step.CharacterType) == figure) == true;
 
     /// <summary>Something has happened that a lesson can wait for. A tap that the step has no use for skips the lesson, once that is allowed.</summary>
     public void OnTutorialEvent(TutorialEventType eventType, string eventParam = "")
@@ -75,9 +87,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         if (CurTutorialDesc is not { } finished) return;
         if (!finished.HaveExitTrigger && (!forceSkip || finished.FinishOnSkip)) Controller.FinishTutorial(finished.TutorialName);
-        (CurTutorialDesc, _curTutorialStepDesc, _curTutorialStep) = (null, null, 0);
-        RefreshStepView();
-        EventManager.Fire(new TutorialFinished(finished.TutorialName, forceSkip));
+        End(forceSkip);
         if (finished.FollowUpTutorialName.Length > 0) TryStartTutorial(finished.FollowUpTutorialName);
     }
 
@@ -127,6 +137,14 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         EventManager.Fire(new TutorialStarted(lesson.TutorialName));
         if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);
         if (lesson.SingleStartTutorial) Controller.AddUnfinishedTutorial(lesson.TutorialName);
+    }
+
+    private void End(bool forceSkip)
+    {
+        string name = CurTutorialName;
+        (CurTutorialDesc, _curTutorialStepDesc, _curTutorialStep) = (null, null, 0);
+        RefreshStepView();
+        EventManager.Fire(new TutorialFinished(name, forceSkip));
     }
 
     private void NextStep()

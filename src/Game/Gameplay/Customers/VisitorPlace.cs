@@ -56,7 +56,7 @@ public sealed class VisitorPlace : BaseFarmComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
             return;
         }
-        if (_starter.VisitorsPoolProvider.Get() is not { } visitor) return;
+        if ((byTutorial ? _starter.VisitorsPoolProvider.GetForTutorial() : _starter.VisitorsPoolProvider.Get()) is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
         visitor.Init(order, this, _starter.CurLevelInfoProvider, _starter.FarmManager, _starter.PauseManager);

@@ -72,6 +72,7 @@ public class FarmStarter : CommonStarter<FarmStarter>
 
     protected override void OnDestroyed()
     {
+        TutorialManager.Instance?.DeinitFarm(this);
         if (FarmManager != null)
         {
             WindowsHelper.Deinit();

@@ -47,6 +47,8 @@ public sealed class TutorialBubbleView : GameComponent
         TapToContinueRoot.Active = step.ShowTapToContinue;
     }
 
+    public FigureData GetFigure(TutorialCharacterType speaker) => speaker == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;
+
     private static string ChooseText(string tutorialName, int stepIndex, TutorialStepDesc step)
     {
         if (step.VariableText)
@@ -63,7 +65,7 @@ public sealed class TutorialBubbleView : GameComponent
 
     private void ShowSpeaker(TutorialStepDesc step)
     {
-        StepEmotionAnim.Figure = step.CharacterType == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;
+        StepEmotionAnim.Figure = GetFigure(step.CharacterType);
         FigurePlayer speaker = StepEmotionAnim.Player;
         if (step.EmotionType == TutorialEmotionType.Normal)
         {
