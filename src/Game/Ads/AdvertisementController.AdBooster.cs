@@ -38,6 +38,12 @@ public sealed partial class AdvertisementController
         Owner.Save();
     }
 
+    private void ResetAdBooster()
+    {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        (Saved.AdBoosterType, Saved.IsAdBoosterReceived, Saved.IsAdBoosterUsed) = (BoosterType.Unknown, false, false);
+    }
+
     private BoosterType DrawAdBooster()
     {
         List<AdBoosterInfo> unlocked = AdBoosters.AdBoosterInfos.FindAll(info => boosters.IsBoosterUnlocked(info.Type));

@@ -19,6 +19,17 @@ public sealed partial class AdvertisementController(
 
     public override void TryRefreshConfig() => _placements = configs.GetLatest<AdPlacementsConfig>() ?? new AdPlacementsConfig();
 
+    public override void PostLoad()
+    {
+        TryResetDailyCounters();
+        if (IsAdBoosterReceived && IsAdBoosterUsed) ResetAdBooster();   // the game was closed in the middle of its level
+    }
+
+    public override void Update()
+    {
+        if (time.IsNewSecond) TryResetDailyCounters();
+    }
+
     public bool AdNetworkTestMode { get; set; }
     public bool AdNetworkDebugMode { get; set; }
 
@@ -42,9 +53,7 @@ public sealed partial class AdvertisementController(
     /// <summary>The booster that the player got for an ad was for this level only.</summary>
     public void OnLevelFinished(LevelId levelId)
     {
-        if (!levelId.IsRegular && !levelId.IsEndless) return;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
-        (Saved.AdBoosterType, Saved.IsAdBoosterReceived, Saved.IsAdBoosterUsed) = (BoosterType.Unknown, false, false);
+        if (levelId.IsRegular || levelId.IsEndless) ResetAdBooster();
     }
 
     /// <summary>An ad comes by itself after some levels. Done when it has begun; answers whether there was one.</summary>
@@ -68,4 +77,14 @@ public sealed partial class AdvertisementController(
     }
 
     public void SaveAdSystemState(string json) { }
+
+    /// <summary>Every day the player may watch anew.</summary>
+    private void TryResetDailyCounters()
+    {
+        int day = time.InterpolatedTime.DayOfYear;
+        if (day == Saved.DayIndex) return;
+        Saved.DayIndex = day;
+        Saved.TotalDailyAdsWatched.Clear();
+        Saved.AdBoosterDailyAdCount = Saved.MetaAdDailySetCount = 0;
+    }
 }

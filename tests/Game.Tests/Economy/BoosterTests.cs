@@ -1,4 +1,5 @@
 using QN.Utils;
+using Tillory.Ads;
 using Tillory.Common;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
@@ -78,5 +79,35 @@ public sealed class BoosterTests : EconomyTest
         Assert.Empty(state.BoosterSuggestionController.LevelLosses);
         // Now two upgrades are missing.
         Assert.Equal(BoosterType.Shield, state.BoostersController.GetRecommendedBoosterBeforeLevel(state.ProgressController.NextLevelId!, tries: 2));
+    }
+
+    [Fact]
+    public void OneAdADayBringsABoosterForTheNextLevel()
+    {
+        EmbedGame(defs: Lives + "<advertisement><ad_boosters limit_per_day='1'><ad_booster type='Shield' chance='1'/></ad_boosters></advertisement>", feature: "AdBooster",
+            more: ("Configs/Main/AdPlacementsConfig", "<root><rewarded><placement name='InGameBooster'/></rewarded></root>"));
+        GameState state = Open();
+        Play(state);
+        state.BoostersController.CheckUnlockBoosters();
+        LevelId level = state.ProgressController.NextLevelId!;
+        state.AdvertisementController.RewardedAds = new WatchedAds();
+        state.AdvertisementController.ShowAdBoosterVideo(Assert.True);
+        Assert.Equal((BoosterType.Shield, false), Offer(state));
+
+        // The game is closed in the middle of the level. The booster is gone with it, and another one comes only the next day.
+        state.LevelController.StartLevel(level, [new(LevelBoosterContextType.Ad, BoosterType.Shield)], false);
+        state = Open();
+        Assert.Equal((BoosterType.Unknown, false), Offer(state));
+        Pass(TimeSpan.FromHours(11));
+        Assert.Equal((BoosterType.Unknown, false), Offer(state));
+        Pass(TimeSpan.FromHours(2));
+        Assert.Equal((BoosterType.Unknown, true), Offer(state));
+
+        static (BoosterType, bool) Offer(GameState state) => (state.AdvertisementController.AdBoosterType, state.AdvertisementController.CanShowAdBoosterAdvertisement);
+    }
+
+    private sealed class WatchedAds : IRewardedAds
+    {
+        public Task<AdResult> Show() => Task.FromResult(AdResult.Watched);
     }
 }
