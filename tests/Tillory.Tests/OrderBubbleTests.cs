@@ -25,4 +25,13 @@ public sealed class OrderBubbleTests
         Assert.Equal((left.FoodName == "milk" ? "35" : "25", true), (paid.TotalPriceText.Text, paid.TipsRoot.Active));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_guest_settles_down_once_and_then_waits()
+    {
+        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Any(static guest => guest.CurState == Visitor.State.Waiting));
+        VisitorAnimation moves = game.Level.VisitorsManager.ActiveVisitors[0].Get<VisitorAnimation>()!;
+        Assert.Equal(moves.IdleAnim.MainAnimations[0], moves.Animation.Player.Current!.Name);
+    }
 }

@@ -52,6 +52,7 @@ public sealed class VisitorAnimation : GameComponent
         switch (state)
         {
             case Visitor.State.PreWaiting when _curAnim is { OutTransition.Length: > 0 } anim:
+                _curAnim = null; // ends here, not once more when the waiting begins
                 Player.Play(anim.OutTransition, loop: false).Completed += Visitor.TryEndPreWaiting;
                 break;
             case Visitor.State.PreWaiting:

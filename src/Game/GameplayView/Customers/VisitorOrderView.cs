@@ -18,7 +18,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
 
     private FarmStarter _starter = null!;
     private Visitor? _visitor;
-    private Motion? _sizeChange;
+    private Motion? _sizeChange, _panic;
     private Vector2[] _slotPlaces = [];
     private int _shownSlots;
     private bool _isSatisfied, _isPaid;
@@ -183,9 +183,10 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
 
     private void OnPanicButtonUsed()
     {
+        _panic?.Kill();
         PanicButtonAnimationRoot.Active = true;
         PanicButtonAnimationRoot.LocalScale = new Vector2(.4f);
-        PanicButtonAnimationRoot.ScaleTo(1.3f, PanicTime).OwnedBy(this).OnDone(() => PanicButtonAnimationRoot.Active = false);
+        _panic = PanicButtonAnimationRoot.ScaleTo(1.3f, PanicTime).OwnedBy(this).OnDone(() => PanicButtonAnimationRoot.Active = false);
     }
 
     private void OnLevelFinished(LevelFinished _) => OrderViewRoot.Active = false;
