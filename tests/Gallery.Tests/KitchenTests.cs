@@ -18,7 +18,7 @@ public sealed class KitchenTests : GalleryTest
     [InlineData("Kitchen_Board", "Millet Millet Oven Oven Cheese Egg", "bread, cheese, fried_egg")]
     [InlineData("Kitchen_Rabbit", "Carrots Carrots Rabbit Rabbit Raspberries", "GratedCarrot + Juice")]
     [InlineData("Kitchen_Oil", "Sunflowers Sunflowers Oil Oil Trash", "")]
-    [InlineData("Kitchen_Salad", "Lettuce Lettuce Table Carrot Oil", "Salad, GratedCarrot, Oil")]
+    [InlineData("Kitchen_Salad", "Lettuce Lettuce Salad Carrot Oil", "Salad, GratedCarrot, Oil")]
     [InlineData("Kitchen_Conveyor", "Stove Stove Stop2", "Pancake + Egg")]
     [InlineData("Kitchen_Trees", "BananaTree BananaTree AppleTree AppleTree", "banana + apple")]
     [InlineData("Kitchen_Sea", "FishingBoat FishingBoat LemonTable LemonTable LobsterBasket LobsterBasket", "fish, lemon + lobster")]

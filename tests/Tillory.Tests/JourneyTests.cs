@@ -1,11 +1,14 @@
+using System.Xml;
 using QN.Utils;
 using Tillory.Common;
 using Tillory.Context;
+using Tillory.Core.Controller;
 using Tillory.Core.State;
 using Tillory.Engine;
 using Tillory.MainMenu;
 using Tillory.Playtester;
 using Tillory.Service.Loading;
+using Tillory.Starter;
 using Tillory.Ui;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -117,40 +120,69 @@ public sealed class JourneyTests : PlayedGame
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
     }
 
-    /// <summary>What the program holds in the menu is the same after the second and after the tenth kitchen.</summary>
+    /// <summary>Each place brings its own pictures and sounds, takes them along, and leaves nothing behind, however often the player comes.</summary>
     [Fact]
-    public void Scenes_take_what_they_held_with_them()
+    public void Farms_and_the_menu_hold_only_what_is_theirs()
     {
-        ComeToTheMenu();
-        LoadingService loading = FarmContext.Instance.LoadingService;
-        var held = new List<string>();
-        for (int i = 0; i < 4; i++)
+        WeakReference firstKitchen = ComeToTheMenu();
+        State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);   // nobody leaves in the middle of a lesson
+        var visits = new List<(string Place, string Assets, long Memory)>();
+        foreach (string place in Enumerable.Repeat((string[])["America", "Sunny", "Menu"], 5).SelectMany(static places => places))
         {
-            MainThread.Post(() =>
-            {
-                GameState.Instance.LevelController.StartLevel(new LevelId("America", 0), [], false);
-                loading.LoadFarm("America");
-            });
-            Until("HideButton");
-            MainThread.Post(() => loading.LoadMainMenu());
-            Until("PlayButton");
-            GC.Collect();   // a bundle goes when nobody knows it any more
-            Wait(2);
-            held.Add(string.Join(' ', Bundles()));
+            GoTo(place);
+            Wait(1);
+            Assets.UnloadUnused();
+            Wait(1);   // a bundle goes when nobody knows it any more
+            visits.Add((place, string.Join('\n', Bundles().Concat(PicturesAndSounds())), GC.GetTotalMemory(true)));
         }
-        Assert.Equal(held[1], held[^1]);
-        Assert.DoesNotContain("kitchen_", held[^1]);
+        Assert.False(firstKitchen.IsAlive);
+        Assert.DoesNotContain("kitchen_", visits[^1].Assets);
+        foreach (var place in visits.GroupBy(static visit => visit.Place))
+        {
+            (_, string assets, long memory) = place.ElementAt(1);
+            Assert.Equal(assets, place.Last().Assets);
+            Assert.InRange(place.Last().Memory, 0, memory + 200_000);
+            foreach (string other in (string[])["America", "Sunny"])
+                if (other != place.Key) Assert.DoesNotContain(other, assets, StringComparison.OrdinalIgnoreCase);
+        }
         Assert.Empty(Errors);
     }
 
+    /// <summary>To the first level of a farm, as if the player had come as far as that, or to the menu.</summary>
+    private void GoTo(string place)
+    {
+        LoadingService loading = FarmContext.Instance.LoadingService;
+        MainThread.Post(() =>
+        {
+            if (place == "Menu")
+            {
+                loading.LoadMainMenu();
+                return;
+            }
+            var progress = new XmlDocument();
+            progress.LoadXml($"<progress farm='{place}' level='1'/>");
+            State.ProgressController.Load(progress.DocumentElement!);
+            State.LevelController.StartLevel(new LevelId(place, 0), [], false);
+            loading.LoadFarm(place);
+        });
+        Until(place == "Menu" ? "PlayButton" : "HideButton");
+    }
+
+    private static IEnumerable<string> PicturesAndSounds() =>
+        Assets.LoadedBundles.SelectMany(static bundle => bundle.LoadedAssets).Where(static asset => asset is Texture or SoundClip).Select(static asset => asset.Address).Order();
+
     private static IEnumerable<string> Bundles() => Assets.LoadedBundles.Select(static bundle => bundle.Name).Order();
 
-    private void ComeToTheMenu()
+    /// <returns>The kitchen on the way there.</returns>
+    private WeakReference ComeToTheMenu()
     {
         Start();
         Until("Skip");
         Press("Skip");
+        Until("HideButton");
+        var kitchen = new WeakReference(Scenes.Find<FarmStarter>());
         LeaveTheKitchen();
+        return kitchen;
     }
 
     /// <summary>Looks at the goals, begins, learns what there is to learn, and gives up.</summary>

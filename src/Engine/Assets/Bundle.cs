@@ -23,6 +23,9 @@ public sealed class Bundle
     public IReadOnlyList<string> Dependencies => _file.Dependencies;
     public bool IsUnloaded { get; private set; }
 
+    /// <summary>What of it is in memory.</summary>
+    public IEnumerable<Asset> LoadedAssets => _loaded.OfType<Asset>();
+
     /// <summary>
     /// The asset of this name and type, or null. Capitals do not matter. Several kinds may share a name.
     /// Asked for a component type, a template answers with its component.

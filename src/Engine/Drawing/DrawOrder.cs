@@ -55,6 +55,7 @@ internal static class DrawOrder
         {
             FillGroups();
             AddSorted(Ungrouped);
+            Ungrouped.Clear();   // else it would keep a scene that has closed
         }
         for (int i = 0; i < Sorted.Count; i++) Sorted[i].Place = i;
     }
@@ -104,7 +105,6 @@ internal static class DrawOrder
 
     private static void FillGroups()
     {
-        Ungrouped.Clear();
         foreach (Drawable item in All)
             if (item is SortingGroup group) group.Members.Clear();
         foreach (Drawable item in All) (GroupOf(item)?.Members ?? Ungrouped).Add(item);

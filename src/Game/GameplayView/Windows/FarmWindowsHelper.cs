@@ -9,9 +9,9 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Opens the windows of a level. The level stands still from the moment a window is made ready until it is closed.</summary>
 public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 {
-    private readonly FarmPauseManager _pauseManager;
-    private readonly BaseCurLevelInfoProvider _level;
-    private readonly FarmLevelExitWindowsManager _exitWindows;
+    private FarmPauseManager _pauseManager;
+    private BaseCurLevelInfoProvider _level;
+    private FarmLevelExitWindowsManager _exitWindows;
 
     public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
         : base(windowManager)
@@ -25,7 +25,12 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     protected override IRewardProcessor RewardProcessor => FarmManager;
 
-    public void Deinit() => EventManager.Unsubscribe<WindowHide>(OnWindowHide);
+    /// <summary>Windows that wait for the next scene still know this helper. The kitchen that has closed must not wait with them.</summary>
+    public void Deinit()
+    {
+        EventManager.Unsubscribe<WindowHide>(OnWindowHide);
+        (_pauseManager, _level, _exitWindows, FarmManager) = (null!, null!, null!, null!);
+    }
 
     public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));
 
