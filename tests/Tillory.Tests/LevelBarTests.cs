@@ -21,6 +21,7 @@ public sealed class LevelBarTests
     {
         using var game = new LevelGame($"<level {kind} spawn='1h' wait='1h'><target type='{target}' count='50'/>{Guest}</level>");
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0 || game.Level.FarmManager.LevelTimeLeft > 0);
+        Assert.Equal(3, game.TapsToBegin); // the goals are there, leave, are gone
         Assert.Equal((left, "0/50", countsMoney), (Bar.LevelTypeText.Text, Bar.ProgressText.Text, Bar.MoneyPlank.Active));
 
         new Player(game).UntilServed(1);

@@ -94,7 +94,7 @@ internal sealed class LevelGame : IDisposable
         Level = Scenes.Find<FarmStarter>()!;
         Chance.Game = new Chance(7);
         WriteDown();
-        while (Windows.HasWindows) Tap("HideButton");
+        for (; Windows.HasWindows; TapsToBegin++) Tap("HideButton");
         Until(() => Level.FarmManager.IsLevelActive);
     }
 
@@ -111,6 +111,9 @@ internal sealed class LevelGame : IDisposable
 
     /// <summary>Null until the level has its result.</summary>
     public LevelFinished? Result { get; private set; }
+
+    /// <summary>How often an impatient player taps the goals away.</summary>
+    public int TapsToBegin { get; }
 
     /// <summary>Seconds for which the level has run.</summary>
     public double LevelTime { get; private set; }
