@@ -55,6 +55,24 @@ public sealed class MachineTests : KitchenTest
         Assert.Equal((leftAfter, rightAfter, insideAfter), (Text(Farmer.LeftHand.Dish), Text(Farmer.RightHand.Dish), Text(oven.FoodPlace.CurFood)));
     }
 
+    /// <summary>For anything else that full hands bring, the trays hop.</summary>
+    [Theory]
+    [InlineData("tea", "", true)]
+    [InlineData("tea", "dough", true)]
+    [InlineData("tea", "cheese", false)]
+    public void ABusyOvenHopsForWhomItKeepsWaiting(string left, string right, bool hops)
+    {
+        Open();
+        CookingPlace oven = Oven();
+        oven.Node.Add(new FarmerPOIFailAnim { Station = oven, Anim = oven.Node.Add(new SimpleJumpAnim { Target = oven.Node }) });
+        Step();
+        oven.TryStartCookingDish("bread");
+        Hold(Dish(left), Dish(right));
+        Visit(oven);
+        Step(.2f);
+        Assert.Equal(hops, oven.Node.LocalPosition.Y > 0);
+    }
+
     /// <summary>What was burning has all its time again, and what had burnt is gone.</summary>
     [Fact]
     public void ASecondChanceAfterBurntFoodClearsTheOven()

@@ -9,9 +9,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>What is thrown away flies from the farmer's hand into the bin. Some things have a will of their own and fly off instead; the lid stays closed for them.</summary>
 public sealed class TrashFlyawayAnim : BaseFarmComponent
 {
-    private const float FallDuration = .35f, FallHeight = 110, FallScale = .4f;
-
-    private FarmStarter _starter = null!;
+    private const float FallDuration = .35f, FallHeight = 110;
 
     public required TrashPlace TrashPlace { get; init; }
 
@@ -25,31 +23,12 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
 
     protected override void InitInternal(FarmStarter starter)
     {
-        _starter = starter;
         TrashPlace.OnUse.Subscribe(this, use =>
         {
             Node hand = FarmerView.HandOf(starter.Farmer, use.Hand);
             if (FlyawayAnims.Find(anim => anim.Matches(use.Dish)) is { } anim) FlyAway(anim, hand);
-            else Fall(use.Dish, hand);
+            else FlyingDish.Throw(Dish, use.Dish, hand, Opening, FallHeight, FallDuration, starter);
         });
-    }
-
-    private static Node Put(Template template, Node hand)
-    {
-        Node flyer = template.Create();
-        flyer.Position = hand.Position;
-        flyer.LocalScale = hand.WorldScale;
-        return flyer;
-    }
-
-    private void Fall(Dish dish, Node hand)
-    {
-        Node flyer = Put(Dish, hand);
-        DishView view = flyer.Get<DishView>()!;
-        view.Init(_starter);
-        view.SetDish(dish);
-        flyer.JumpTo(new Vector2(Opening.Position.X, Opening.Position.Y), FallHeight, FallDuration).With(flyer.ScaleTo(flyer.LocalScale * FallScale, FallDuration))
-            .On(MotionClock.Manual).OnDone(flyer.Destroy);
     }
 
     private void FlyAway(FlyawayAnim anim, Node hand)
@@ -57,7 +36,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         TrashPlace.OpenBlock++;
         TrashPlace.ForceClose();
         SoundHelper.PlaySound(anim.Sound);
-        Node flyer = Put(anim.Flyer, hand);
+        Node flyer = FlyingDish.Put(anim.Flyer, hand);
         FigurePlayer figure = flyer.Get<FigureView>()!.Player;
         float hesitation = figure.Play(anim.TransitionAnimationName).Duration;
         figure.Queue(anim.FlyawayAnimationName, loop: true);

@@ -2,7 +2,10 @@ using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>A station hops when the farmer has a hand free and yet could do nothing here: it is busy, or he has brought the wrong thing.</summary>
+/// <summary>
+/// A station hops when the farmer has a hand free and yet could do nothing here: it is busy, or he has brought the wrong thing.
+/// With full hands he has brought the right thing, and it is busy; for anything else his trays hop.
+/// </summary>
 public sealed class FarmerPOIFailAnim : BaseFarmComponent
 {
     public required BaseFarmerPOI Station { get; init; }
@@ -10,6 +13,8 @@ public sealed class FarmerPOIFailAnim : BaseFarmComponent
 
     protected override void InitInternal(FarmStarter starter) => Station.OnUseFailed.Subscribe(this, () =>
     {
-        if (starter.Farmer.CanTakeItem) Anim.TryPlayAnim();
+        if (starter.Farmer.CanTakeItem || IsWanted(starter.Farmer.LeftHand) || IsWanted(starter.Farmer.RightHand)) Anim.TryPlayAnim();
     });
+
+    private bool IsWanted(FarmerHand hand) => hand.Dish is { } dish && Station is IIngredientUsingMachine machine && machine.CanUse(dish);
 }

@@ -15,7 +15,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
 {
     private BaseCurLevelInfoProvider _level = null!;
     private CookingSkeletonAnimDesc? _current, _next;
-    private bool _isAccelerated, _hasNoBurnLimit, _isFinisherStarted;
+    private bool _isAccelerated, _hasNoBurnLimit, _isFinisherStarted, _isWaiting;
     private float _finisherDuration;
     private int _mainIndex;
     private float? _acceleration;
@@ -126,6 +126,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     private FigureEntry Play(string animation, bool loop = false)
     {
         Show(true);
+        _isWaiting = false;
         Animation.Player.TimeScale = SpeedOf(animation);
         return Animation.Player.Play(animation, loop);
     }
@@ -161,7 +162,8 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
             return;
         }
         if (!_isFinisherStarted) Play(desc.FinisherAnimationName);
-        Animation.Player.TimeScale = 0;
+        _isWaiting = true;
+        UpdateSpeed();
     }
 
     private void PlayNextMain()
@@ -173,7 +175,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
 
     private void OnTutorialStarted(TutorialStarted _) => UpdateSpeed();
 
-    private void UpdateSpeed() => Animation.Player.TimeScale = SpeedOf(Animation.Player.Current?.Name ?? "");
+    private void UpdateSpeed() => Animation.Player.TimeScale = _isWaiting ? 0 : SpeedOf(Animation.Player.Current?.Name ?? "");
 
     private float SpeedOf(string animation)
     {
