@@ -32,6 +32,7 @@ public sealed class LevelPlan(string line)
             Guests > 0 ? [new XAttribute("visitors", Guests)] : new object[] { new XAttribute("timer", "true"), new XAttribute("time", Ends) },
             new XAttribute("spawn", _cells[2] + "s"), new XAttribute("wait", _cells[3] + "s"),
             Grade == LevelDifficultyGrade.Normal ? null : new XAttribute("difficulty_grade", Grade),
+            Grade == LevelDifficultyGrade.Superhard ? new XAttribute("ad_booster", "true") : null,
             new XElement("target", new XAttribute("type", Goal), new XAttribute("count", GoalCount)),
             _cells[5].Length == 0 ? null : new XElement("limits", new XElement("limit", new XAttribute("value", _cells[5]))),
             new XElement("orders", Orders().Select(static order => new XElement("order", order.Select(static food => new XElement("food", new XAttribute("name", food)))))));

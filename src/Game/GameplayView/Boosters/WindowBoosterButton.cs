@@ -156,7 +156,7 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
     private void OnUnlimitedChanged(UnlimitedBoosterActiveChanged change)
     {
         if (change.BoosterType != BoosterType) return;
-        if (change.IsActive) TakeFree();
+        if (IsFree) TakeFree();
         else if (IsActive) Toggle();
     }
 

@@ -29,14 +29,15 @@ public sealed class GiftAnimation : GameComponent
     /// <param name="delay">Seconds until the first.</param>
     public Motion PlayShowAnim(float delay)
     {
-        Motion show = Motion.Sequence(this).Wait(delay);
+        Motion show = Motion.Sequence(this);
         foreach (GiftAnimationSlot slot in GiftAnimationSlotsContainer.ActiveSlots)
         {
-            show.Then(() =>
+            show.At(delay, () =>
             {
                 slot.PlayShowAnim();
                 SoundHelper.PlayUi(RewardItemSound);
-            }).Wait(ShowInterval);
+            });
+            delay += ShowInterval;
         }
         return show;
     }

@@ -58,7 +58,11 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     }
 
     /// <summary>Adds something that is not part of the reward.</summary>
-    public void AddCustomSlot(Sprite? icon, string text, int amount) => Add(RewardSlotType.Misc, icon, text, amount);
+    public void AddCustomSlot(Sprite? icon, string text, int amount)
+    {
+        Add(RewardSlotType.Misc, icon, text, amount);
+        FillLines();
+    }
 
     /// <summary>How long something lasts: "30m", "1h 30m", "2d".</summary>
     public static string TimeToPretty(TimeDelta duration, LocaleController locale)

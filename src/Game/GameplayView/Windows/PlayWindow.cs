@@ -141,7 +141,7 @@ public sealed partial class PlayWindow : BaseWindow
     private void OfferHelp(LevelInfo? level)
     {
         _recommendedBooster = _state.BoostersController.GetRecommendedBoosterBeforeLevel(NextLevelId);
-        bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent && !_state.TutorialController.HasActiveTutorialsOnLevel(NextLevelId);
+        bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
         UpgradesStoreButton.Init(NextLevelId, _windows, _state);
         ShowBoostersHelpScreenButton.Clicked += BoostersHelpScreen.Show;

@@ -91,7 +91,7 @@ public sealed class PreLoseWindow : BaseWindow
         (int progress, int target) = (_farmManager.CurLevelTargetProgress, _level.LevelTargetCount);
         bool isReached = progress >= target;
         TargetIcon.Sprite = _level.SharedSpriteSetup.GetLevelTargetSmallSprite(_level.LevelTargetType);
-        TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=#E5483A>{progress}</color>/{target}";
+        TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=red>{progress}</color>/{target}";
         CompleteIndicatorTargetIcon.Active = isReached;
         FailedIndicatorTargetIcon.Active = !isReached;
     }
