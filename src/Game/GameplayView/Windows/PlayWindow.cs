@@ -83,7 +83,15 @@ public sealed partial class PlayWindow : BaseWindow
         exitWindows?.ExitLevel(levelWon: false, doubleRewardReceived: false);
     }
 
-    public override void OnFocusChanged(bool isFocused) => _windows.CommonUi?.LivesView.SetForceOnTop(this, isFocused);
+    public override void OnFocusChanged(bool isFocused)
+    {
+        if (_windows.CommonUi is not { } bar) return;
+        bar.LivesView.SetForceOnTop(this, isFocused);
+        if (!_isInKitchen) return;
+        // Shops open above this window, and there the player wants to see the money.
+        if (isFocused) bar.SoftView.Hide();
+        else if (_windows.HasActiveWindow<PlayWindow>()) bar.SoftView.Show();
+    }
 
     public override void Deinit()
     {
