@@ -35,7 +35,9 @@ public sealed class Canvas : Drawable
         get;
         set
         {
-            if (Changes(ref field, value) && IsActiveAndEnabled) MarkParentChanged();
+            if (!Changes(ref field, value) || !IsActiveAndEnabled) return;
+            MarkParentChanged();
+            MarkChanged(); // its own picture is from the last time it drew itself
         }
     }
 
@@ -116,7 +118,6 @@ public sealed class Canvas : Drawable
 
     private void Paint(Node node, DrawList list, float alpha)
     {
-        if (node.Rect is { } rect) rect.Page = this;
         Mask? mask = null;
         IReadOnlyList<Component> components = node.Components;
         for (int i = 0; i < components.Count; i++)
@@ -127,6 +128,7 @@ public sealed class Canvas : Drawable
             else if (component is Mask found) mask = found;
             else if (component is Canvas { OwnSorting: true } && component != this) return;
         }
+        if (node.Rect is { } rect) rect.Page = this;
         if (alpha <= 0) return;
 
         for (int i = 0; i < components.Count; i++)

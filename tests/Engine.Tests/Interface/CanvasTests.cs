@@ -51,6 +51,7 @@ public class CanvasTests : InterfaceTest
     [InlineData("inner sorts itself", "back a:128 b:128 c:128")]
     [InlineData("inner sorts itself, inner behind", "c:128 back a:128 b:128")]
     [InlineData("inner sorts itself, inner behind, group alpha 0", "back")]
+    [InlineData("inner sorts itself, inner in line, c half, inner sorts itself", "back a:128 b:128 c:64")]
     [InlineData("new one", "back a:128 b:128 c:128 new")]
     [InlineData("moved up", "back b:128 c:128 a")]
     public void GraphicsAreDrawnInTreeOrder(string steps, string drawn)
@@ -61,7 +62,8 @@ public class CanvasTests : InterfaceTest
         Image a = Box("a", parent: group), b = Box("b", parent: group);
         var inner = new Node("inner", group);
         inner.Add<Canvas>().Layer = SortingLayer.UI;
-        foreach (Image image in (Image[])[back, a, b, Box("c", parent: inner)]) image.Sprite!.Texture.Name = image.Node.Name;
+        Image c = Box("c", parent: inner);
+        foreach (Image image in (Image[])[back, a, b, c]) image.Sprite!.Texture.Name = image.Node.Name;
         Play(2);
 
         foreach (string step in steps.Split(", "))
@@ -75,6 +77,8 @@ public class CanvasTests : InterfaceTest
                 case "a clear": a.Alpha = 0; break;
                 case "a half": a.Alpha = .5f; break;
                 case "inner sorts itself": inner.Get<Canvas>()!.OwnSorting = true; break;
+                case "inner in line": inner.Get<Canvas>()!.OwnSorting = false; break;
+                case "c half": c.Alpha = .5f; break;
                 case "inner behind": inner.Get<Canvas>()!.Order = -1; break;
                 case "new one": Box("new").Sprite!.Texture.Name = "new"; break;
                 case "moved up": a.Node.SetParent(Page.Node); break;
