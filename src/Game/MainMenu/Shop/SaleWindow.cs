@@ -152,7 +152,9 @@ public sealed class SaleWindow : OfferWindow, IUpdate
 
     private async Task BuyWithMoney()
     {
-        if (await Checkout.BuyOffer(_sale, _reward, "sale", () => Sales.OnSalePurchased(_sale.Name))) Leave();
+        // The window may be gone before the payment comes.
+        (SalesController sales, string name) = (Sales, _sale.Name);
+        if (await Checkout.BuyOffer(_sale, _reward, "sale", () => sales.OnSalePurchased(name)) && _state != null) Leave();
     }
 
     private void Leave()

@@ -56,6 +56,16 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
 
     protected override Task<bool> AskWhetherToLeave() => _windows.AskWhetherToLeaveOffer<StarterPackWarningWindow>();
 
+    private static void NotePurchase(StarterPackController packs, string name, string productId)
+    {
+        if (packs.ActiveStarterPackName != name) packs.AddFinishedStarterPackBoughtProductId(name, productId);
+        else
+        {
+            packs.AddActiveStarterPackBoughtProductId(productId);
+            packs.TryFinishActiveStarterPackByAcquire();
+        }
+    }
+
     private void ShowTime()
     {
         TimerRoot.Active = IsRunning;
@@ -70,20 +80,12 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
 
     private async Task Buy(StarterPackBundleInfo bundle)
     {
-        bool isBought = await Checkout.BuyOffer(bundle, bundle.RewardInfo, "starter_pack", () => NotePurchase(bundle.ProductId));
+        // The window may be gone before the payment comes.
+        (StarterPackController packs, string name) = (Packs, _pack.Name);
+        bool isBought = await Checkout.BuyOffer(bundle, bundle.RewardInfo, "starter_pack", () => NotePurchase(packs, name, bundle.ProductId));
         if (!isBought || _state == null) return;
         ShowBundles();
         ShowTime();
         if (!HasBundles) OnHide();
-    }
-
-    private void NotePurchase(string productId)
-    {
-        if (Packs.ActiveStarterPackName != _pack.Name) Packs.AddFinishedStarterPackBoughtProductId(_pack.Name, productId);
-        else
-        {
-            Packs.AddActiveStarterPackBoughtProductId(productId);
-            Packs.TryFinishActiveStarterPackByAcquire();
-        }
     }
 }
