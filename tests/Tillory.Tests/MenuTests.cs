@@ -136,6 +136,20 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Every_weekend_there_is_something_for_coins()
+    {
+        double untilSaturday = (new DateTime(2027, 1, 2, 12, 0, 0) - DateTime.UtcNow).TotalMilliseconds;
+        ComeToTheMenu($"""<balance soft="851"/><time time_cheat_offset="{untilSaturday:0}"/>""", level: 30);
+        Wait(1);
+        Assert.True(Windows.HasActiveWindow<SaleWindow>());
+        Assert.NotNull(State.SalesController.GetSaleResources("MarketDay"));
+        Press("Buy");
+        while (AnswerWindow()) { }
+        Assert.Equal((1, true), (State.BalanceController.Soft, State.LivesController.IsUnlimited));
+        Assert.Empty(Errors);
+    }
+
     private void ComeToTheMenu(string save = "", int level = 3)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
