@@ -120,7 +120,7 @@ public sealed partial class PlayWindow : BaseWindow
         OfferHelp(level);
     }
 
-    /// <summary>The lives are always in sight. In a kitchen, which has no use for the bar, nothing else of it comes.</summary>
+    /// <summary>The lives are always in sight. A kitchen, which has no use for the bar, gets it only for this window.</summary>
     private void SetUpBar(CommonUi bar)
     {
         bar.OverridePlayButtonRoot = PlayButton.Node;
@@ -128,7 +128,7 @@ public sealed partial class PlayWindow : BaseWindow
         if (!_isInKitchen) return;
         bar.IsActiveExt = true;
         bar.ForceHide();
-        bar.LivesView.Show();
+        bar.Show();
     }
 
     private void LeaveBar(CommonUi bar)

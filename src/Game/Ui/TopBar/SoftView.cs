@@ -1,4 +1,5 @@
 using QN.Utils;
+using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Economy;
 using Tillory.Engine;
 using Tillory.Events;
@@ -18,7 +19,7 @@ public sealed class SoftView : BaseCommonUiComponent
     /// <summary>The whole plate leads to the shop too.</summary>
     public required Button BackgroundOpenShopButton { get; init; }
 
-    protected override IReadOnlyList<Type> ShowWindows { get; } = [typeof(FarmUpgradesShopWindow), typeof(ShopWindow)];
+    protected override IReadOnlyList<Type> ShowWindows { get; } = [typeof(FarmUpgradesShopWindow), typeof(ShopWindow), typeof(BuyBoosterWindow)];
 
     /// <param name="showShopWindow">Null where there is no shop.</param>
     public void Init(Action<bool>? showShopWindow, WindowManager windowManager, BalanceController balance)
