@@ -24,9 +24,10 @@ public sealed class Campaign : IDisposable
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
     private readonly Clock _clock = new();
     private readonly Habits _habits;
-    private readonly Chance _chance;
     private readonly Headless _game;
     private readonly List<string> _errors = [];
+    private Chance _chance;
+    private FarmStarter? _last;
 
     public Campaign(Habits habits, int seed)
     {
@@ -44,6 +45,9 @@ public sealed class Campaign : IDisposable
 
     /// <summary>Whatever the game complained about.</summary>
     public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>What was earned by cooking in the level played last.</summary>
+    public int LastPoints => _last!.FarmManager.TotalPoints;
 
     private static GameState State => GameState.Instance;
 
@@ -98,14 +102,14 @@ public sealed class Campaign : IDisposable
         throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
     }
 
-    private Play PlayLevel(FarmStarter level)
+    private Play PlayLevel(FarmStarter level, string serving = "")
     {
         LevelId id = level.CurLevelInfoProvider.LevelId;
         LevelFinished? finished = null;
         Action<LevelFinished> onFinished = result => finished = result;
         EventManager.Subscribe(this, onFinished);
         while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
-        var cook = new Cook(_game, level, _habits, _chance);
+        var cook = new Cook(_game, level, _habits, _chance, serving);
         bool isOver = false;
         level.FarmManager.OnPreLevelLost.Subscribe(this, () => isOver = true);
         double start = Time.Now, lost = 0;
@@ -124,20 +128,27 @@ public sealed class Campaign : IDisposable
         return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress, level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
     }
 
-    /// <summary>Plays one level again and again, with the machines that the game recommends for it.</summary>
-    public IEnumerable<Play> Repeat(LevelId id, int times)
+    /// <summary>Plays any level, with the machines that the game recommends for it. The same seed gives the same guests and the same form.</summary>
+    /// <param name="without">An upgrade that was never bought.</param>
+    /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
+    public Play PlayOnce(LevelId id, int seed, string without = "", string serving = "")
     {
-        FarmStarter? level = WaitForLevel(null);
-        SkipTo(id, level);
-        State.UpgradesController.CheatResetUpgradesToRecommended();
-        for (int i = 0; i < times; i++)
+        if (_last == null)
         {
-            _clock.Now += UntilNextSession;
-            Step();
-            Open(id);
-            level = WaitForLevel(level);
-            yield return PlayLevel(level);
+            PlayLevel(_last = WaitForLevel(null));
+            State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+            EventManager.Fire(new TutorialCacheUpdated());
         }
+        (_chance, Chance.Game) = (new Chance((ulong)seed), new Chance((ulong)seed));
+        (State.ProgressController.NextRegularLevelId.FarmId, State.ProgressController.NextRegularLevelId.LevelIndex) = (id.FarmId, id.LevelIndex);
+        UpgradesController upgrades = State.UpgradesController;
+        upgrades.CheatResetUpgrades();
+        foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))
+            for (int level = upgrades.GetRecommendedUpgradeLevel(name, id); name != without && level > 0; level--) upgrades.TryUpgrade(id.FarmName, name);
+        _clock.Now += UntilNextSession;
+        Step();
+        Open(id);
+        return PlayLevel(_last = WaitForLevel(_last), serving);
     }
 
     /// <summary>The first level is played by everybody: its lesson can't be left.</summary>

@@ -12,7 +12,8 @@ namespace Tillory.Playtester;
 /// Somebody who plays a level. They see what the screen shows, think of what is wanted most, and tap one station after the other.
 /// Nothing but taps reaches the game.
 /// </summary>
-public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance chance)
+/// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
+public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance chance, string serving = "")
 {
     private readonly VisitorPOI[] _seats = Find<VisitorPOI>();
     private readonly ProducingCookingPlace[] _producers = Find<ProducingCookingPlace>();
@@ -87,7 +88,7 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
             where seat.VisitorPlace.IsVisitorActive
             orderby seat.VisitorPlace.Visitor!.WaitTimer
             from slot in seat.VisitorPlace.Visitor!.Slots
-            where slot is { IsActive: true, IsLocked: false }
+            where slot is { IsActive: true, IsLocked: false } && (serving.Length == 0 || slot.FoodName == serving)
             select (seat, slot.FoodName),
         ];
         VisitorPOI? toServe = null;

@@ -7,11 +7,12 @@ const string Usage = """
     Playtester levels FARM           makes the levels of a farm from its table
     Playtester measure FARM [SEEDS]  lets players go through the farm and sets each goal to what suits the level's grade
     Playtester table FARM [SEEDS]    tells how often each level is won
+    Playtester fair FARM            tells which levels can be won with one dish alone, and what each upgrade is worth
     Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     Playtester play FARM PLAYER SEED LEVELS TRIES
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
-const int EasyLevels = 6;
+const int EasyLevels = 6, MaxTries = 5;
 const float EasyShare = .7f;
 
 switch (args)
@@ -24,10 +25,12 @@ switch (args)
         return 0;
     case ["table", var farm, .. var rest]:
         return Tell(new LevelTable(farm), farm, Seeds(rest, 100)) ? 0 : 1;
+    case ["fair", var farm]:
+        return TellFairness(farm, new LevelTable(farm).Plans.Count) ? 0 : 1;
     case ["probe", var farm, var number, var player]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1))
         {
-            Play[] all = [.. campaign.Repeat(new LevelId(farm, Number(number) - 1), 30)];
+            Play[] all = [.. Enumerable.Range(1, 30).Select(seed => campaign.PlayOnce(new LevelId(farm, Number(number) - 1), seed))];
             Console.WriteLine($"{number,3} {player,-9} wins {all.Count(static play => play.IsWon) * 100 / all.Length,3} %, breaks the rule {all.Count(static play => play.IsBroken) * 100 / all.Length,3} %, "
                 + $"reaches {string.Join(' ', all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0))}, {all.Average(static play => play.Seconds):0} s");
         }
@@ -51,16 +54,16 @@ static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) 
 // How many of a hundred first tries a casual player should win.
 static int WinsWanted(LevelDifficultyGrade grade) => grade switch
 {
-    LevelDifficultyGrade.Superhard => 62,
-    LevelDifficultyGrade.Hard => 78,
-    _ => 90,
+    LevelDifficultyGrade.Superhard => 55,
+    LevelDifficultyGrade.Hard => 71,
+    _ => 92,
 };
 
 static void Measure(LevelTable table, string farm, int seeds)
 {
     var errors = new List<string>();
     // Other players than those of the table, so that it does not praise itself.
-    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, 1, Enumerable.Range(1001, seeds), errors).ToLookup(static play => play.Level);
+    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, MaxTries, Enumerable.Range(1001, seeds), errors).Where(static play => play.Tries == 1).ToLookup(static play => play.Level);
     foreach (LevelPlan plan in table.Plans)
     {
         Play[] all = [.. plays[plan.Number - 1]];
@@ -76,10 +79,27 @@ static void Measure(LevelTable table, string farm, int seeds)
     foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
 }
 
+static bool TellFairness(string farm, int levels)
+{
+    bool isFair = true;
+    foreach (string win in Fairness.FindOneDishWins(farm, levels))
+    {
+        isFair = false;
+        Console.WriteLine(win);
+    }
+    foreach ((string upgrade, int wins, int winsWithout, int points, int pointsWithout) in Fairness.WeighUpgrades(farm, levels))
+    {
+        bool isWorthIt = wins > winsWithout || points > pointsWithout;
+        isFair &= isWorthIt;
+        Console.WriteLine($"{upgrade,-20} wins {winsWithout,2} -> {wins,2}, earns {pointsWithout,5} -> {points,5}{(isWorthIt ? "" : "  IS WORTH NOTHING")}");
+    }
+    return isFair;
+}
+
 static bool Tell(LevelTable table, string farm, int seeds)
 {
     var errors = new List<string>();
-    var plays = Habits.All.ToDictionary(static habits => habits.Name, habits => Crowd.Run(habits, farm, table.Plans.Count, 5, Enumerable.Range(1, seeds), errors));
+    var plays = Habits.All.ToDictionary(static habits => habits.Name, habits => Crowd.Run(habits, farm, table.Plans.Count, MaxTries, Enumerable.Range(1, seeds), errors));
     Console.WriteLine("level  grade      beginner  casual  good   seconds        money");
     foreach (LevelPlan plan in table.Plans)
     {
