@@ -44,7 +44,7 @@ public class SavedGameTests : GameTest
         File.WriteAllText(PathOf(Global), lateGame);
         for (int i = 0; i < 2; i++)
         {
-            Assert.True(Start().Save());
+            Assert.True(Start(clock: new TestClock(new DateTime(2026, 12, 17))).Save());   // the day of that save
             Assert.Equal(lateGame, Read(Global).OuterXml);
         }
     }
