@@ -132,8 +132,7 @@ public sealed class PlayWindowTests : IDisposable
     private void OpenLevelWithAd()
     {
         FarmController farms = _game.State.FarmController;
-        LevelId level = new[] { "America", "Sunny" }.SelectMany(farm => Enumerable.Range(0, farms.GetTotalFarmLevels(farm)).Select(index => new LevelId(farm, index)))
-            .First(level => farms.GetLevelInfoById(level)!.HasAdBooster);
+        LevelId level = Enumerable.Range(0, farms.GetTotalFarmLevels("Sunny")).Select(static index => new LevelId("Sunny", index)).First(level => farms.GetLevelInfoById(level)!.HasAdBooster);
         MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowPlayWindow(level));
         _game.Until("PlayWindow");
         _game.Wait(.6f);
