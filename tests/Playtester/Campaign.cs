@@ -4,9 +4,11 @@ using Tillory.Common;
 using Tillory.Context;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
+using Tillory.Economy;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.Starter;
+using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Playtester;
@@ -17,30 +19,23 @@ namespace Tillory.Playtester;
 /// </summary>
 public sealed class Campaign : IDisposable
 {
-    private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20;
-    private const int LevelsInARow = 5;
+    private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
+    private const int LevelsInARow = 5, MostWindows = 20;
     private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
 
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
     private readonly Clock _clock = new();
     private readonly Habits _habits;
-    private readonly Headless _game;
     private readonly List<string> _errors = [];
     private Chance _chance;
     private FarmStarter? _last;
+    private Headless _game;
 
     public Campaign(Habits habits, int seed)
     {
         (_habits, _chance) = (habits, new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length));
-        (AppPaths.Data, AppPaths.Content) = (_data, ContentFolder());
-        ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
-        Time.Calendar = _clock;
         Chance.Game = new Chance((ulong)seed);
-        Report.ErrorFound += _errors.Add;
-        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
-        EngineConsole.Written += OnWritten;
-        Scenes.Load("EntryPoint");
+        _game = StartGame();
     }
 
     /// <summary>Whatever the game complained about.</summary>
@@ -58,11 +53,15 @@ public sealed class Campaign : IDisposable
         Directory.Delete(_data, true);
     }
 
+    /// <summary>Plays all farms, one after the other, and closes the game after every few levels.</summary>
+    public IEnumerable<Play> RunAll(int maxTries) => Run("", int.MaxValue, maxTries);
+
     /// <summary>Plays until the last of these levels is done. Whoever has tried a level often enough is helped over it.</summary>
     public IEnumerable<Play> Run(string farm, int levels, int maxTries)
     {
+        bool isAll = farm.Length == 0;
         FarmStarter level = WaitForLevel(null);
-        if (State.FarmController.FirstFarm?.Name != farm)
+        if (!isAll && State.FarmController.FirstFarm?.Name != farm)
         {
             SkipTo(new LevelId(farm, 0), level);
             level = OpenNextLevel(level);
@@ -73,12 +72,55 @@ public sealed class Campaign : IDisposable
             Play result = PlayLevel(level);
             yield return result;
             if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
-            if (State.ProgressController.NextLevelId is not { } next || next.FarmName != farm || next.LevelIndex >= levels) yield break;
-            _clock.Now += played % LevelsInARow == LevelsInARow - 1 ? UntilNextSession : TimeSpan.FromSeconds(Pause);
+            if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels) yield break;
+            bool isSessionOver = played % LevelsInARow == LevelsInARow - 1;
+            if (isSessionOver && isAll) Restart();
+            _clock.Now += isSessionOver ? UntilNextSession : TimeSpan.FromSeconds(Pause);
         }
     }
 
     private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+
+    private static string Possessions() =>
+        $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
+        + string.Join(' ', State.FarmController.GetOrderedFarmNames().SelectMany(static farm => State.UpgradesController.GetUpgradableUpgradeNames(farm).Select(name => $"{name} {State.UpgradesController.GetCurUpgradeLevel(farm, name)}")));
+
+    private Headless StartGame()
+    {
+        (AppPaths.Data, AppPaths.Content) = (_data, ContentFolder());
+        ProjectContextResolver.Register<FarmContext>();
+        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
+        Time.Calendar = _clock;
+        Report.ErrorFound += _errors.Add;
+        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
+        EngineConsole.Written -= OnWritten;
+        EngineConsole.Written += OnWritten;
+        Scenes.Load("EntryPoint");
+        return game;
+    }
+
+    /// <summary>Closes the game and opens it again: whatever the player had must still be there.</summary>
+    private void Restart()
+    {
+        string before = Possessions();
+        _game.Dispose();
+        _game = StartGame();
+        for (long end = Environment.TickCount64 + 60_000; FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0; Thread.Yield())
+        {
+            if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
+            Step();
+        }
+        // What waits in the menu is read and closed.
+        WindowManager windows = FarmContext.Instance.WindowManager;
+        for (int visit = 0; visit == 0 || windows.HasWindows; visit++)
+        {
+            if (visit > MostWindows) throw new TimeoutException($"{windows.CurrentWindow} cannot be closed.");
+            for (float time = 0; time < TimeToRead; time += FrameTime) Step();
+            if (windows.CurrentWindow?.Window is UpgradesDeliveryWindow) _game.Tap("Claim");
+            else windows.TryToHideByBackButton();
+        }
+        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
+    }
 
     private void OnWritten(ConsoleRecord record)
     {

@@ -7,6 +7,7 @@ const string Usage = """
     Playtester levels FARM           makes the levels of a farm from its table
     Playtester measure FARM [SEEDS]  lets players go through the farm and sets each goal to what suits the level's grade
     Playtester table FARM [SEEDS]    tells how often each level is won
+    Playtester all PLAYER SEED      goes through all farms, closes the game in between, and tells every error
     Playtester fair FARM            tells which levels can be won with one dish alone, and what each upgrade is worth
     Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     Playtester play FARM PLAYER SEED LEVELS TRIES
@@ -35,6 +36,14 @@ switch (args)
                 + $"reaches {string.Join(' ', all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0))}, {all.Average(static play => play.Seconds):0} s");
         }
         return 0;
+    case ["all", var player, var seed]:
+        using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
+        {
+            Play[] all = [.. campaign.RunAll(MaxTries)];
+            Console.WriteLine($"{all.Length} levels played, {all.Count(static play => play.IsWon)} won, {campaign.Errors.Count} errors");
+            foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error);
+            return campaign.Errors.Count == 0 ? 0 : 1;
+        }
     case ["play", var farm, var player, var seed, var levels, var tries]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
         {
