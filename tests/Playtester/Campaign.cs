@@ -7,6 +7,7 @@ using Tillory.Core.State;
 using Tillory.Economy;
 using Tillory.Engine;
 using Tillory.Events;
+using Tillory.MainMenu;
 using Tillory.Starter;
 using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
@@ -116,7 +117,13 @@ public sealed class Campaign : IDisposable
         {
             if (visit > MostWindows) throw new TimeoutException($"{windows.CurrentWindow} cannot be closed.");
             for (float time = 0; time < TimeToRead; time += FrameTime) Step();
-            if (windows.CurrentWindow?.Window is UpgradesDeliveryWindow) _game.Tap("Claim");
+            string answer = windows.CurrentWindow?.Window switch
+            {
+                UpgradesDeliveryWindow => "Claim",
+                OfferWarningWindow => "Yes",
+                _ => "",
+            };
+            if (answer.Length > 0) _game.Tap(answer);
             else windows.TryToHideByBackButton();
         }
         if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
