@@ -1,5 +1,6 @@
 using QN.Utils;
 using QN.Utils.Logger;
+using Tillory.Behaviour.Gameplay;
 using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Events;
@@ -191,7 +192,6 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void Spawn(ForceSpawnVisitorInfo visitor) => Farm?.VisitorsManager.SpawnVisitorForTutorial(
         new LevelOrder(FarmVisitorType.Normal, visitor.Foods.Select(static food => new LevelOrderFood(food.BaseFoodName))),
-        visitor.SkipSpawnAnim && !Farm.FarmManager.IsLevelActive,
-        visitor.OverrideVisitorPlace ? visitor.VisitorPlaceIndex : null,
-        visitor.OverrideVisitorTimer ? visitor.VisitorTimerMultiplier : null);
+        new TutorialVisit(visitor.SkipSpawnAnim && !Farm.FarmManager.IsLevelActive, visitor.OverrideVisitorTimer ? visitor.VisitorTimerMultiplier : 0),
+        visitor.OverrideVisitorPlace ? visitor.VisitorPlaceIndex : null);
 }

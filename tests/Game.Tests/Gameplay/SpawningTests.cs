@@ -93,6 +93,18 @@ public sealed class SpawningTests : KitchenTest
         Assert.Equal([calmed], told);
     }
 
+    /// <summary>Whether or not they have to walk first. Without a wish of their own they have the level's first.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhomALessonWantsIsAsImpatientAsItSays(bool isHereAlready)
+    {
+        Begin("visitors='2' spawn='9h' wait='10s'");
+        Level.VisitorsManager.SpawnVisitorForTutorial(new LevelOrder(FarmVisitorType.Normal, []), new TutorialVisit(isHereAlready, .85f), placeIndex: 1);
+        Visitor visitor = Level.VisitorPlacesController.VisitorPlaces[1].Visitor!;
+        Assert.Equal(("bread", .15f, 2), (string.Join(' ', _orders), MathF.Round(visitor.WaitTimer, 2), Level.VisitorsManager.VisitorsLeft));
+    }
+
     [Fact]
     public void CustomersLookDifferentForAsLongAsThereAreLooks()
     {

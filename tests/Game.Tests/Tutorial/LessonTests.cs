@@ -54,6 +54,20 @@ public sealed class LessonTests : EconomyTest
         Assert.True(_manager.TryStartTutorial("Lesson"));
     }
 
+    /// <summary>A window has closed meanwhile.</summary>
+    [Fact]
+    public void TheSoundsOfALevelComeBackWhenALessonLetsItGoOn()
+    {
+        Teach(("Lesson", $"pauseGameplay='true'>{Manual}<steps>{Tap}</steps>"));
+        FarmPauseManager pause = FarmPauseManager.Instance;
+        pause.PauseBy(this);
+        _manager.TryStartTutorial("Lesson");
+        pause.UnpauseBy(this);
+        Assert.Equal((true, true), (pause.IsPaused, Audio.IsPaused));
+        _manager.FinishTutorial(forceSkip: true);
+        Assert.Equal((false, false), (pause.IsPaused, Audio.IsPaused));
+    }
+
     [Theory]
     [InlineData("", false, "Next")]
     [InlineData("finishOnSkip='true'", true, "Next")]

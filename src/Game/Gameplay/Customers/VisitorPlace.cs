@@ -45,32 +45,22 @@ public sealed class VisitorPlace : BaseFarmComponent
     public bool IsVisitorActive => Visitor is { IsActive: true, IsLeaving: false };
     public bool IsVisitorLeaving => Visitor is { IsLeaving: true };
 
-    /// <param name="skipSpawnAnimation">The customer sits here at once.</param>
-    /// <param name="waitShare">How much of the customer's patience is gone already.</param>
-    /// <param name="byTutorial">A lesson wants this customer.</param>
-    /// <param name="byStrikeTutorial">A lesson of the event wants this customer, who then neither pays nor likes.</param>
-    public void Spawn(LevelOrder order, bool skipSpawnAnimation = false, float? waitShare = null, bool byTutorial = false, bool byStrikeTutorial = false)
+    /// <param name="lesson">Set when a lesson wants this customer.</param>
+    public void Spawn(LevelOrder order, TutorialVisit? lesson = null)
     {
         if (IsPlaceActive)
         {
             Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
             return;
         }
-        if ((byTutorial ? _starter.VisitorsPoolProvider.GetForTutorial() : _starter.VisitorsPoolProvider.Get()) is not { } visitor) return;
+        if ((lesson != null ? _starter.VisitorsPoolProvider.GetForTutorial() : _starter.VisitorsPoolProvider.Get()) is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
         visitor.Init(order, this, _starter.CurLevelInfoProvider, _starter.FarmManager, _starter.PauseManager);
-        visitor.IsSpawnedByStrikeTutorial = byStrikeTutorial;
+        visitor.IsSpawnedByStrikeTutorial = lesson != null && _starter.CurLevelInfoProvider.LevelId.IsStrikeEvent;
         visitor.Node.Active = true;
         OnVisitorSpawned.Fire(visitor);
-        FarmAStarCell? start = skipSpawnAnimation ? null : ChooseSpawnPoint();
-        if (start != null) WalkIn(visitor, start, byTutorial).Forget(this);
-        else
-        {
-            SitDown(visitor);
-            EventManager.Fire(new VisitorSpawned(visitor, byTutorial));
-        }
-        if (waitShare is { } share) visitor.SetTimerValueByMultiply(share);
+        Arrive(visitor, lesson).Forget(this);
     }
 
     /// <summary>Sends the customer away.</summary>
@@ -87,6 +77,14 @@ public sealed class VisitorPlace : BaseFarmComponent
         Movement.CommonInit(VisitorMovementSpeed, VisitorViewRoot, starter.VisitorsGraphicsOrderer, starter.FarmManager, starter.PauseManager);
     }
 
+    private async Task Arrive(Visitor visitor, TutorialVisit? lesson)
+    {
+        if (lesson is { IsHereAlready: true } || ChooseSpawnPoint() is not { } start) SitDown(visitor);
+        else await WalkIn(visitor, start);
+        if (lesson != null) visitor.SetTimerValueByMultiply(lesson.GonePatience);
+        EventManager.Fire(new VisitorSpawned(visitor, IsForceSpawned: lesson != null));
+    }
+
     private void SitDown(Visitor visitor)
     {
         Movement.Init(EndPoint);
@@ -95,7 +93,7 @@ public sealed class VisitorPlace : BaseFarmComponent
         _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
     }
 
-    private async Task WalkIn(Visitor visitor, FarmAStarCell start, bool byTutorial)
+    private async Task WalkIn(Visitor visitor, FarmAStarCell start)
     {
         Movement.Init(start);
         _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
@@ -103,7 +101,6 @@ public sealed class VisitorPlace : BaseFarmComponent
         await TryWalkTo(EndPoint);
         Movement.Init(EndPoint);
         await visitor.StartPreWaiting();
-        EventManager.Fire(new VisitorSpawned(visitor, byTutorial));
     }
 
     private async Task WalkOut(Visitor visitor, bool satisfied)

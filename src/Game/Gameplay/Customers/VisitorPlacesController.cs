@@ -39,9 +39,8 @@ public sealed class VisitorPlacesController : BaseFarmComponent
         }
     }
 
-    /// <summary>Seats a customer, by chance or at a certain place if that is free. The rest is told in <see cref="VisitorPlace.Spawn"/>.</summary>
-    public bool TrySpawn(
-        LevelOrder order, int? placeIndex = null, bool skipSpawnAnimation = false, float? waitShare = null, bool byTutorial = false, bool byStrikeTutorial = false)
+    /// <summary>Seats a customer: at a certain place if that is free, else by chance.</summary>
+    public bool TrySpawn(LevelOrder order, TutorialVisit? lesson = null, int? placeIndex = null)
     {
         VisitorPlace? place = placeIndex is { } index ? VisitorPlaces[index] : null;
         if (place is { IsPlaceActive: true })
@@ -50,7 +49,7 @@ public sealed class VisitorPlacesController : BaseFarmComponent
             place = null;
         }
         place ??= ChooseFreePlace();
-        place?.Spawn(order, skipSpawnAnimation, waitShare, byTutorial, byStrikeTutorial);
+        place?.Spawn(order, lesson);
         return place != null;
     }
 

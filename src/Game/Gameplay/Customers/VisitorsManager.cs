@@ -93,7 +93,7 @@ public sealed class VisitorsManager
     }
 
     /// <summary>A customer whom a lesson wants. They do not count as one of the level's. An order without foods stands for the level's first.</summary>
-    public void SpawnVisitorForTutorial(LevelOrder order, bool skipSpawnAnimation, int? placeIndex = null, float? waitShare = null)
+    public void SpawnVisitorForTutorial(LevelOrder order, TutorialVisit lesson, int? placeIndex = null)
     {
         if (!_places.CanSpawnVisitor)
         {
@@ -109,7 +109,7 @@ public sealed class VisitorsManager
             }
             order = first;
         }
-        _places.TrySpawn(order, placeIndex, skipSpawnAnimation, waitShare, byTutorial: true, byStrikeTutorial: _level.LevelId.IsStrikeEvent);
+        _places.TrySpawn(order, lesson, placeIndex);
     }
 
     /// <summary>For the makers' tools: fewer customers.</summary>

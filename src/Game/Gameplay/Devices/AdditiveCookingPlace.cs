@@ -31,7 +31,7 @@ public sealed class AdditiveCookingPlace : BaseIngredientCookingPlace
     }
 
     public override bool CanUse(Dish dish) =>
-        (FilterDishes.Count == 0 || FilterDishes.Contains(dish.BaseFoodName)) && IsRightInput(dish) && _dishes.CanCombine(dish, new Dish(AdditiveFoodName, FoodStage.Ready));
+        IsAmong(FilterDishes, dish.BaseFoodName) && IsRightInput(dish) && _dishes.CanCombine(dish, new Dish(AdditiveFoodName, FoodStage.Ready));
 
     public override Dish? PredictUseResult(Dish dish) => CanUse(dish) ? dish.With(AdditiveFoodName) : null;
 

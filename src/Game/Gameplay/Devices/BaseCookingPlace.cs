@@ -59,6 +59,20 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
     /// <summary>What has burnt is thrown away.</summary>
     protected virtual void ClearPerished() => FoodCooking.ResetState();
 
+    /// <summary>Whether a list of foods, of which an empty one stands for all, has this one.</summary>
+    protected static bool IsAmong(List<string> foods, string foodName) => foods.Count == 0 || foods.Contains(foodName);
+
+    /// <summary>What a machine cooks when it gets this dish. A raw food is cooked as what it is; anything else is an ingredient, as long as nothing lies on it.</summary>
+    /// <param name="madeFoods">The foods that the machine makes. Empty for any.</param>
+    protected Dish? FindDishToCook(Dish dish, List<string> madeFoods)
+    {
+        if (dish.BaseFoodStage == FoodStage.Overcooked) return null;
+        if (dish.BaseFoodStage == FoodStage.Raw && Level.GetFoodInfo(dish.BaseFoodName) != null && IsAmong(madeFoods, dish.BaseFoodName)) return dish;
+        return dish.Additives.Count == 0 && Level.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsAmong(madeFoods, food.Name)) is { } made
+            ? new Dish(made.Name, FoodStage.Raw)
+            : null;
+    }
+
     /// <summary>For a farmer who could neither take nor bring anything: he hears of it when that is because his hands are full.</summary>
     protected bool FailWithFullHands(Farmer farmer) => farmer.HandsFull && (CanStartCooking || CanTakeDish) && farmer.FailTake();
 

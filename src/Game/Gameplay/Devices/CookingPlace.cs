@@ -42,7 +42,7 @@ public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
         if (IsInit && WorksAlone && CanStartCooking && FilterFoods.Count > 0) TryCook(new Dish(FilterFoods[0], FoodStage.Raw));
     }
 
-    protected override bool CanStartCookingDish(Dish dish) => IsMadeHere(dish.BaseFoodName);
+    protected override bool CanStartCookingDish(Dish dish) => IsAmong(FilterFoods, dish.BaseFoodName);
 
     protected override FarmerHand ChooseHand(Farmer farmer) => farmer.NextUseHand;
 
@@ -50,15 +50,5 @@ public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
 
     private bool TryCook(Dish dish) => FindDishToCook(dish) is { } raw && TryStartCookingDish(raw);
 
-    private bool IsMadeHere(string foodName) => FilterFoods.Count == 0 || FilterFoods.Contains(foodName);
-
-    /// <summary>A raw food is cooked as what it is. Anything else is an ingredient, as long as nothing lies on it.</summary>
-    private Dish? FindDishToCook(Dish dish)
-    {
-        if (dish.BaseFoodStage == FoodStage.Overcooked || !IsRightInput(dish)) return null;
-        if (dish.BaseFoodStage == FoodStage.Raw && Level.GetFoodInfo(dish.BaseFoodName) != null && IsMadeHere(dish.BaseFoodName)) return dish;
-        return dish.Additives.Count == 0 && Level.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsMadeHere(food.Name)) is { } made
-            ? new Dish(made.Name, FoodStage.Raw)
-            : null;
-    }
+    private Dish? FindDishToCook(Dish dish) => IsRightInput(dish) ? FindDishToCook(dish, FilterFoods) : null;
 }

@@ -43,12 +43,5 @@ public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredient
         return TryUse(dish, hand) ? taken : null;
     }
 
-    private bool IsMadeHere(string foodName) => FilterFoods.Count == 0 || FilterFoods.Contains(foodName);
-
-    private Dish? FindDishToCook(Dish dish)
-    {
-        if (dish.BaseFoodStage == FoodStage.Overcooked || dish.Additives.Count > 0) return null;
-        if (dish.BaseFoodStage == FoodStage.Raw && Level.GetFoodInfo(dish.BaseFoodName) != null && IsMadeHere(dish.BaseFoodName)) return dish;
-        return Level.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsMadeHere(food.Name)) is { } made ? new Dish(made.Name, FoodStage.Raw) : null;
-    }
+    private Dish? FindDishToCook(Dish dish) => dish.Additives.Count == 0 ? FindDishToCook(dish, FilterFoods) : null;
 }

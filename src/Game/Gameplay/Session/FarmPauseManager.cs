@@ -55,9 +55,7 @@ public sealed class FarmPauseManager : GameComponent
     {
         bool was = IsPaused;
         _holders.Remove(holder);
-        if (!was) return;
-        if (!IsPaused) SoundHelper.UnPauseSound();
-        OnPauseChanged.Fire(IsPaused);
+        if (was) TellPause();
     }
 
     public void IncTimeScale() => CurTimeScale = Math.Clamp(CurTimeScale + TimeScaleStep, 1, MaxTimeScale);
@@ -74,7 +72,6 @@ public sealed class FarmPauseManager : GameComponent
         }
         _instance = this;
         ManualTweenUpdater.Instance.LevelTime = () => CurDeltaTime;
-        // Either may end a pause that the lesson has held.
         EventManager.Subscribe<TutorialStepChanged>(this, OnTutorialStepChanged);
         EventManager.Subscribe<TutorialFinished>(this, OnTutorialFinished);
     }
@@ -90,7 +87,14 @@ public sealed class FarmPauseManager : GameComponent
         if (ManualTweenUpdater.SafeInstance is { } updater) updater.LevelTime = null;
     }
 
-    private void OnTutorialStepChanged(TutorialStepChanged _) => OnPauseChanged.Fire(IsPaused);
+    private void OnTutorialStepChanged(TutorialStepChanged _) => TellPause();
 
-    private void OnTutorialFinished(TutorialFinished _) => OnPauseChanged.Fire(IsPaused);
+    private void OnTutorialFinished(TutorialFinished _) => TellPause();
+
+    /// <summary>Somebody has let go: a window, or a lesson whose step is over.</summary>
+    private void TellPause()
+    {
+        if (!IsPaused) SoundHelper.UnPauseSound();
+        OnPauseChanged.Fire(IsPaused);
+    }
 }
