@@ -104,7 +104,7 @@ public class AnimationTests : WorldTest
         var rise = new RectTransformAncPosAnim { RectTransform = rect, YCurve = new Curve(new CurveKey(1, 100), new CurveKey(3, 300)), IgnoreEmptyCurves = true };
         Motion motion = rise.GetTween();
         Step(1);
-        Assert.InRange(rect.AnchoredPosition.Y, 101, 299);
+        Assert.Equal(new Vector2(30, 200), rect.AnchoredPosition);
         Step(1);
         Assert.Equal(new Vector2(30, 300), rect.AnchoredPosition);
         Assert.False(motion.IsActive);

@@ -1,5 +1,8 @@
 using System.Text;
+using QN.Bundles;
+using QN.Bundles.AssetBundles;
 using QN.Utils;
+using Tillory.Common;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.Service;
@@ -12,6 +15,7 @@ public class WindowTests : WorldTest
     private readonly List<string> _story = [];
     private readonly WindowManager _manager;
     private readonly WindowCache _cache;
+    private readonly LateBundles _bundles;
 
     public WindowTests()
     {
@@ -19,7 +23,9 @@ public class WindowTests : WorldTest
         Assets.LoadFile(WriteBundle());
         WindowCanvas canvas = WindowCanvas.Create();
         _cache = new WindowCache(canvas);
-        _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup(), _cache), _cache, canvas, null!);
+        (IBundlesLoader<BundleTag> loader, _bundles) = LateBundles.Create();
+        _bundles.AreOnDevice = true;
+        _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup().Add<Postcard>(), _cache), _cache, canvas, loader);
         Cache<WindowBackground>();
         Cache<Letter>();
         Cache<Parcel>();
@@ -141,6 +147,24 @@ public class WindowTests : WorldTest
         Assert.Same(letter, _manager.CurrentWindow);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWindowThatHadToBeFetchedOpensUnlessAnotherSceneHasBegun(bool isOtherScene)
+    {
+        _manager.ShowWindowNoWait<Postcard>();
+        Assert.True(_manager.HasWindows);
+        if (isOtherScene)
+        {
+            _manager.RefreshSceneRelatedWindows();
+            Cache<Postcard>(); // the next scene has its own use for it
+        }
+        _bundles.Request("windows_common").Resolve(new BundlesHolder(autoClear: false).Hold("windows_test", Assets.Loaded("windows_test")!));
+        Step(0.1f, 3);
+        Assert.Equal(!isOtherScene, _manager.HasActiveWindow<Postcard>());
+        Assert.Equal(!isOtherScene, _manager.HasWindows);
+    }
+
     [Fact]
     public void TheEndOfASceneTakesAllWindowsAndNobodyInLineOpens()
     {
@@ -170,6 +194,7 @@ public class WindowTests : WorldTest
         [
             Window("WindowBackground", "<WindowBackground/><Image/><Button/>"), Window("CommonUi", "<CommonUi/>"),
             Window("Letter", "<CanvasGroup/><WindowController backButtonHide=\"true\"/><Letter/>"), Window("Parcel", "<CanvasGroup/><WindowController/><Parcel/>"),
+            Window("Postcard", "<CanvasGroup/><WindowController/><Postcard/>"),
             Window("Stubborn", "<CanvasGroup/><WindowController backgroundHide=\"true\" withBackground=\"false\"/><Stubborn/>"),
         ]);
         return path;
@@ -218,3 +243,5 @@ public sealed class Letter : Noted;
 public sealed class Parcel : Noted;
 
 public sealed class Stubborn : Noted;
+
+public sealed class Postcard : Noted;

@@ -121,7 +121,8 @@ public sealed partial class LoadingService(
             times.RecordTime("After PlayShowAnim");
         }
 
-        if (target.Type == SceneType.MainMenu)
+        bool isMenu = target.Type == SceneType.MainMenu;
+        if (isMenu)
         {
             times.RecordTime("Before TryWaitLogin");
             await TryWaitLogin();
@@ -137,13 +138,10 @@ public sealed partial class LoadingService(
         _bundles = [.. _bundles.Where(bundle => bundles.Contains(bundle.BundleName))];
         Assets.UnloadUnused();
         times.RecordTime("After UnloadUnusedAssets");
-        if (target.Type == SceneType.MainMenu)
-        {
-            TryStartConfigsUpdate();
-            times.RecordTime("After TryStartConfigsUpdate");
-            await TryRefreshConfigs();
-            times.RecordTime("After TryRefreshConfigs");
-        }
+        if (isMenu) TryStartConfigsUpdate();
+        times.RecordTime("After TryStartConfigsUpdate");
+        if (isMenu) await TryRefreshConfigs();
+        times.RecordTime("After TryRefreshConfigs");
         await DownloadAllRequiredBundles(target, bundles);
         times.RecordTime("After DownloadAllRequiredBundles");
         // Whoever fetched the old scene's bundles has only now let go of them.
@@ -161,6 +159,7 @@ public sealed partial class LoadingService(
         times.RecordTime("After LoadSceneAsync(target)");
         (_state!.WaitProgress, _state.IsCommonReady) = (1, true);
         RefreshProgress();
+        times.RecordTime("After SaveAsCommonScene");
         if (screen != null)
         {
             times.RecordTime("Before PlayHideAnim");

@@ -61,8 +61,8 @@ public sealed class WindowManager
     {
         if (Scenes.Find<T>() == null)
         {
-            if (!_cache.Contains(typeof(T))) await Load(typeof(T));
-            if (_cache.Load(typeof(T)) is { } item && Scenes.Find<T>() == null) Open(item, init);
+            bool isReady = _cache.Contains(typeof(T)) || await TryLoad(typeof(T));
+            if (isReady && _cache.Load(typeof(T)) is { } item && Scenes.Find<T>() == null) Open(item, init);
         }
         if (_windows.FindLast(static window => window.Window is T)?.Window is T found) return found;
         Log.TraceErrorFormat(FarmLogTag.Window, "Can't find active window of type '{0}'", typeof(T).Name);
@@ -190,23 +190,29 @@ public sealed class WindowManager
         _loader.IsWindowLoading = false;
     }
 
-    private async Task Load(Type type)
+    /// <summary>False also when another scene begins meanwhile: nobody there has asked for the window.</summary>
+    private async Task<bool> TryLoad(Type type)
     {
         _loader.IsWindowLoading = true;
         _loadingQueue.Add(type);
         try
         {
             Template template = await _loader.LoadWindowFromBundle(type, _bundlesLoader);
-            // Another scene may have begun meanwhile: it asks for its own windows.
-            if (_loadingQueue.Contains(type)) _cache.Save(type, template);
+            if (!_loadingQueue.Remove(type)) return false;
+            _cache.Save(type, template);
+            return true;
         }
         catch (Exception exception)
         {
             Log.TraceException(exception);
             Log.TraceErrorFormat(FarmLogTag.Window, "WindowManager.LoadWindow({0}): {1}", type.Name, exception);
+            _loadingQueue.Remove(type);
+            return false;
         }
-        _loadingQueue.Remove(type);
-        _loader.IsWindowLoading = _loadingQueue.Count > 0;
+        finally
+        {
+            _loader.IsWindowLoading = _loadingQueue.Count > 0;
+        }
     }
 
     private void Open<T>(CacheItem item, Action<T>? init) where T : BaseWindow

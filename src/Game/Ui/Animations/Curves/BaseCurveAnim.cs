@@ -16,11 +16,11 @@ public abstract class BaseCurveAnim
     /// <summary>Shows the moment of the curves.</summary>
     public abstract void Evaluate(float time);
 
-    /// <summary>Runs through the curves from their first key to their last.</summary>
+    /// <summary>Runs through the curves from their first key to their last, as fast as they are drawn.</summary>
     public Motion GetTween()
     {
         float begin = MinTime, length = MaxTime - begin;
-        return Motion.Drive(Target, length, share => Evaluate(begin + length * share));
+        return Motion.Drive(Target, length, share => Evaluate(begin + length * share)).Eased(Ease.Linear);
     }
 
     private IEnumerable<float> Times(Func<Curve, float> time) => Curves.Where(static curve => !curve.IsEmpty).Select(time);
