@@ -27,11 +27,24 @@ public sealed class OrderBubbleTests
     }
 
     [Fact]
-    public void A_guest_settles_down_once_and_then_waits()
+    public void A_guest_settles_down_once_and_then_shows_how_patient_they_are()
     {
         using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Any(static guest => guest.CurState == Visitor.State.Waiting));
-        VisitorAnimation moves = game.Level.VisitorsManager.ActiveVisitors[0].Get<VisitorAnimation>()!;
+        Visitor guest = game.Level.VisitorsManager.ActiveVisitors[0];
+        VisitorAnimation moves = guest.Get<VisitorAnimation>()!;
         Assert.Equal(moves.IdleAnim.MainAnimations[0], moves.Animation.Player.Current!.Name);
+
+        Upset(2);
+        Assert.True(guest.TryUsePanicButton());
+        game.Wait(LevelGame.FrameTime);
+        Upset(2); // before they have calmed down
+        Assert.Equal(moves.AngryAnim.MainAnimations[0], moves.Animation.Player.Current!.Name);
+
+        void Upset(float seconds)
+        {
+            guest.SetTimerValueByMultiply(.8f);
+            game.Wait(seconds);
+        }
     }
 }

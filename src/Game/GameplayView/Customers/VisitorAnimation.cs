@@ -53,7 +53,7 @@ public sealed class VisitorAnimation : GameComponent
         {
             case Visitor.State.PreWaiting when _curAnim is { OutTransition.Length: > 0 } anim:
                 _curAnim = null; // ends here, not once more when the waiting begins
-                Player.Play(anim.OutTransition, loop: false).Completed += Visitor.TryEndPreWaiting;
+                Player.Play(anim.OutTransition).Completed += Visitor.TryEndPreWaiting;
                 break;
             case Visitor.State.PreWaiting:
                 Visitor.TryEndPreWaiting();
@@ -82,15 +82,16 @@ public sealed class VisitorAnimation : GameComponent
     private void Switch(Anim anim, bool loop, bool skipOut = false)
     {
         if (_curAnim == anim) return;
-        if (!skipOut && _curAnim is { OutTransition.Length: > 0 } last) Player.Play(last.OutTransition, loop: false).Completed += () => Start(anim, loop);
+        Anim? last = _curAnim;
+        _curAnim = anim; // already now: a customer may be upset again before they have calmed down
+        if (!skipOut && last is { OutTransition.Length: > 0 }) Player.Play(last.OutTransition).Completed += () => Start(anim, loop);
         else Start(anim, loop);
     }
 
     private void Start(Anim anim, bool loop)
     {
-        _curAnim = anim;
         bool hasIn = anim.InTransition.Length > 0;
-        if (hasIn) Player.Play(anim.InTransition, loop: false);
+        if (hasIn) Player.Play(anim.InTransition);
         if (loop && hasIn) Player.QueueRound(anim.MainAnimations);
         else if (loop) Player.PlayRound(anim.MainAnimations);
         else PlayOnce(anim.MainAnimations, queueFirst: hasIn);
