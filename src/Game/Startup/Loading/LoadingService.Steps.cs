@@ -1,7 +1,9 @@
 using QN.Bundles;
 using QN.Utils.Logger;
+using Tillory.Analytics;
 using Tillory.Context;
 using Tillory.Engine;
+using Tillory.Tutorial;
 using Tillory.Utils;
 
 namespace Tillory.Service.Loading;
@@ -36,6 +38,44 @@ public sealed partial class LoadingService
             await Until(() => !save.IsInProgress, end);
         }
         if (save.HasResult) save.TryHandleStateResult();
+    }
+
+    /// <summary>The loading scene takes its place, and all that the new scene does not need goes with it.</summary>
+    private async Task LeaveOldScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)
+    {
+        windowManager.RefreshSceneRelatedWindows();
+        times.RecordTime("After RefreshSceneRelatedWindows");
+        await LoadScene(loading);
+        times.RecordTime("After LoadSceneIfValid(loading)");
+        SoundManager.Instance?.OnSceneLoad();
+        TutorialManager.Instance?.OnSceneLoad(target);
+        HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
+        _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];
+        Assets.UnloadUnused();
+        times.RecordTime("After UnloadUnusedAssets");
+    }
+
+    private async Task PrepareNewScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)
+    {
+        bool isMenu = target.Type == SceneType.MainMenu;
+        if (isMenu) TryStartConfigsUpdate();
+        times.RecordTime("After TryStartConfigsUpdate");
+        if (isMenu) await TryRefreshConfigs();
+        times.RecordTime("After TryRefreshConfigs");
+        // New configs may name other bundles.
+        await DownloadAllRequiredBundles(target, GetScenesBundlesToDownload(target, loading, common));
+        times.RecordTime("After DownloadAllRequiredBundles");
+        // Whoever fetched the old scene's bundles has only now let go of them.
+        Assets.UnloadUnused();
+        LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
+        times.RecordTime("After DownloadOptionalBundles");
+        MetaController town = GameState.Instance.MetaController;
+        town.TryCreateRuntimeState();
+        times.RecordTime("After MetaController.TryCreateRuntimeState");
+        town.OnSceneLoad(target);
+        times.RecordTime("After MetaController.OnSceneLoad");
+        TweenHelper.CheckSequences(LoadingAnimationController.TweenIdPrefix);
+        times.RecordTime("After CheckTweenSequences");
     }
 
     private void TryStartConfigsUpdate()

@@ -8,9 +8,7 @@ using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Events;
 using Tillory.MainMenu;
-using Tillory.Tutorial;
 using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.Service.Loading;
 
@@ -121,40 +119,14 @@ public sealed partial class LoadingService(
             times.RecordTime("After PlayShowAnim");
         }
 
-        bool isMenu = target.Type == SceneType.MainMenu;
-        if (isMenu)
+        if (target.Type == SceneType.MainMenu)
         {
             times.RecordTime("Before TryWaitLogin");
             await TryWaitLogin();
             times.RecordTime("After TryWaitLogin");
         }
-        windowManager.RefreshSceneRelatedWindows();
-        times.RecordTime("After RefreshSceneRelatedWindows");
-        await LoadScene(loading);
-        times.RecordTime("After LoadSceneIfValid(loading)");
-        SoundManager.Instance?.OnSceneLoad();
-        TutorialManager.Instance?.OnSceneLoad(target);
-        HashSet<string> bundles = GetScenesBundlesToDownload(target, loading, common);
-        _bundles = [.. _bundles.Where(bundle => bundles.Contains(bundle.BundleName))];
-        Assets.UnloadUnused();
-        times.RecordTime("After UnloadUnusedAssets");
-        if (isMenu) TryStartConfigsUpdate();
-        times.RecordTime("After TryStartConfigsUpdate");
-        if (isMenu) await TryRefreshConfigs();
-        times.RecordTime("After TryRefreshConfigs");
-        await DownloadAllRequiredBundles(target, bundles);
-        times.RecordTime("After DownloadAllRequiredBundles");
-        // Whoever fetched the old scene's bundles has only now let go of them.
-        Assets.UnloadUnused();
-        LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
-        times.RecordTime("After DownloadOptionalBundles");
-        MetaController town = GameState.Instance.MetaController;
-        town.TryCreateRuntimeState();
-        times.RecordTime("After MetaController.TryCreateRuntimeState");
-        town.OnSceneLoad(target);
-        times.RecordTime("After MetaController.OnSceneLoad");
-        TweenHelper.CheckSequences(LoadingAnimationController.TweenIdPrefix);
-        times.RecordTime("After CheckTweenSequences");
+        await LeaveOldScene(target, loading, common, times);
+        await PrepareNewScene(target, loading, common, times);
         await LoadScene(target);
         times.RecordTime("After LoadSceneAsync(target)");
         (_state!.WaitProgress, _state.IsCommonReady) = (1, true);

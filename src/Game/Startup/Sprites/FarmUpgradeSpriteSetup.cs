@@ -1,4 +1,5 @@
 using QN.Utils.Logger;
+using QN.Utils.Validation;
 using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Utils;
@@ -45,7 +46,7 @@ public sealed class FarmUpgradeSpriteSetup : Record
         public required string UpgradeName { get; init; }
 
         /// <summary>By how often the machine has become faster.</summary>
-        public required List<MachineTimeUpgradeIcon> TimeUpgradeIcons { get; init; }
+        [NotNullOrEmptyCollection] public required List<MachineTimeUpgradeIcon> TimeUpgradeIcons { get; init; }
     }
 
     public sealed class MachineTimeUpgradeIcon
