@@ -33,6 +33,9 @@ public sealed class ProgressController : BaseStateController
     /// <inheritdoc cref="RegularProgressControllerImpl.NextLevelId"/>
     public LevelId NextRegularLevelId => _regular.NextLevelId;
 
+    /// <summary>Where a play button leads. When everything is won and there are no endless levels, that is the last one again.</summary>
+    public LevelId LevelToPlay => NextLevelId ?? NextRegularLevelId;
+
     public bool IsLastRegularLevelWon => _regular.IsLastLevelWon;
 
     public int TotalLevelTries => _regular.TotalLevelTries + EndlessProgressControllerImpl.TotalLevelTries;

@@ -45,7 +45,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public void TryShowStartWindow()
     {
         GameState state = GameState.Instance;
-        LevelId next = state.ProgressController.NextLevelId ?? state.ProgressController.NextRegularLevelId;
+        LevelId next = state.ProgressController.LevelToPlay;
         ShowGameplayWindow<PlayWindow>(window => window.Init(next, this, state, _exitWindows));
     }
 

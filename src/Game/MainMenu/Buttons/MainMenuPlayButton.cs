@@ -27,8 +27,8 @@ public sealed class MainMenuPlayButton : BaseGameComponent<MainMenuStarter>
 
     private void Show(ProgressController progress)
     {
-        bool hasNumber = !progress.IsLastRegularLevelWon;
-        (NextLevelTextRoot.Active, EndlessLevelIconRoot.Active) = (hasNumber, !hasNumber);
-        if (hasNumber) NextLevelText.SetTextFormat(NextLevelTextId, progress.NextRegularLevelId.GlobalIndex + 1);
+        LevelId level = progress.LevelToPlay;
+        (NextLevelTextRoot.Active, EndlessLevelIconRoot.Active) = (level.IsRegular, !level.IsRegular);
+        if (level.IsRegular) NextLevelText.SetTextFormat(NextLevelTextId, level.GlobalIndex + 1);
     }
 }

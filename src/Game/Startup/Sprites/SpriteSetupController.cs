@@ -95,7 +95,7 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
     /// <summary>In a level the next one may lie on another farm, whose machines are shown when this one is won.</summary>
     private IEnumerable<string> UpgradeTablesFor(SceneName sceneName)
     {
-        LevelId level = progress.NextLevelId ?? progress.NextRegularLevelId;
+        LevelId level = progress.LevelToPlay;
         if (sceneName.Type != SceneType.Farm) return [progress.IsLastRegularLevelWon ? progress.NextRegularLevelId.FarmName : level.FarmName];
         return FindNextLevel() is { } next && next.FarmName != level.FarmName ? [level.FarmName, next.FarmName] : [level.FarmName];
     }
@@ -103,7 +103,7 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
     private IEnumerable<string> IconsFor(SceneName sceneName)
     {
         if (sceneName.Type is not (SceneType.MainMenu or SceneType.Farm)) yield break;
-        string farmName = (progress.NextLevelId ?? progress.NextRegularLevelId).FarmName;
+        string farmName = progress.LevelToPlay.FarmName;
         yield return farmName;
         if (FindNextLevel() is not { } next || farm.FindNextFarmName(farmName) is not { } nextFarm)
         {

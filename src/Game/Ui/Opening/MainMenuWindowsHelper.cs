@@ -9,8 +9,7 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public void TryStartNextLevel()
     {
-        ProgressController progress = GameState.Instance.ProgressController;
-        if (!HasWindows) TryShowPlayWindow(progress.NextLevelId ?? progress.NextRegularLevelId);
+        if (!HasWindows) TryShowPlayWindow(GameState.Instance.ProgressController.LevelToPlay);
     }
 
     public void TryShowSettingsWindow() => ShowSingleWindowAndContinue<SettingsWindow>(window => window.Init(this, GameState.Instance));
