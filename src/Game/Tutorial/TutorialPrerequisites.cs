@@ -51,7 +51,7 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.CurrentSceneName => manager.CurrentSceneName.ToString() == needed.Param,
-        TutorialPrerequisiteType.ActivePlayWindowRegularLevel => FarmContext.Instance.WindowManager.HasActiveWindow<PlayWindow>() && NextLevel is { IsRegular: true },
+        TutorialPrerequisiteType.ActivePlayWindowRegularLevel => Scenes.Find<PlayWindow>() is { NextLevelId.IsRegular: true },
         _ => false,
     };
 

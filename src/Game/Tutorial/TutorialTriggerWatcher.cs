@@ -11,7 +11,7 @@ namespace Tillory.Tutorial;
 /// <summary>Begins lessons when something happens. Of those that it could be the most important one begins.</summary>
 public sealed class TutorialTriggerWatcher : GameComponent
 {
-    private readonly OrderedDictionary<string, TutorialTrigger> _tutorials = [];
+    private readonly List<TutorialDesc> _tutorials = [];
 
     public required TutorialManager TutorialManager { get; init; }
 
@@ -43,7 +43,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
     private void Refresh()
     {
         _tutorials.Clear();
-        foreach (TutorialDesc tutorial in GameState.Instance.TutorialController.GetReadyToStartTutorials()) _tutorials[tutorial.TutorialName] = tutorial.Trigger;
+        _tutorials.AddRange(GameState.Instance.TutorialController.GetReadyToStartTutorials());
     }
 
     private void OnPreLevelStarted(PreLevelStarted started)
@@ -111,10 +111,8 @@ public sealed class TutorialTriggerWatcher : GameComponent
     private void TryStart(IEnumerable<(TutorialTriggerType Type, string Param)> reasons, string farmName)
     {
         if (TutorialManager.IsTutorialActive) return;
-        TutorialController controller = GameState.Instance.TutorialController;
-        IEnumerable<string> matching = reasons
-            .SelectMany(reason => _tutorials.Where(tutorial => tutorial.Value.Matches(reason.Type, farmName, reason.Param)).Select(static tutorial => tutorial.Key))
-            .Distinct().OrderByDescending(name => controller.HaveTutorialInCache(name) ? controller.GetTutorialDescFromCache(name)!.Priority : int.MinValue);
-        if (matching.FirstOrDefault(TutorialManager.TryStartTutorial) is { } started) _tutorials.Remove(started);
+        IEnumerable<TutorialDesc> matching = reasons.SelectMany(reason => _tutorials.Where(tutorial => tutorial.Trigger.Matches(reason.Type, farmName, reason.Param)))
+            .Distinct().OrderByDescending(static tutorial => tutorial.Priority);
+        if (matching.FirstOrDefault(tutorial => TutorialManager.TryStartTutorial(tutorial.TutorialName)) is { } started) _tutorials.Remove(started);
     }
 }

@@ -64,7 +64,8 @@ public sealed class TutorialDesc : Record
         for (int i = 0; i < Steps.Count; i++)
         {
             Steps[i].Check();
-            string text = string.Format(null, TutorialController.TutorialStepTextIdTemplate, TutorialName, i);
+            string template = Steps[i].VariableText ? TutorialController.TutorialStepVariableTextIdTemplate : TutorialController.TutorialStepTextIdTemplate;
+            string text = string.Format(null, template, TutorialName, i, 0);
             if (Steps[i].HasText && texts?.Contains(text) == false) Log.TraceErrorFormat(FarmLogTag.Tutorial, "There is no text '{0}'", text);
         }
         foreach (TutorialPrerequisite prerequisite in Prerequisites) prerequisite.Check();

@@ -9,7 +9,7 @@ public enum TutorialEventType
     /// <summary>A tap that the game did not get.</summary>
     Skip = 1,
 
-    /// <summary>The level: "America,1".</summary>
+    /// <summary>The level: "(America,1,Regular)".</summary>
     LevelStarted = 10,
 
     /// <summary>The food that is being made.</summary>
