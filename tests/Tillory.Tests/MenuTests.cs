@@ -15,9 +15,12 @@ public sealed class MenuTests : PlayedGame
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void What_an_update_owes_the_player_comes_once_wherever_the_game_is_closed(int closedAtWindow)
+    public void What_the_player_is_owed_comes_once_wherever_the_game_is_closed(int closedAtWindow)
     {
-        ComeToTheMenu("""<balance soft="50"/><update last_version="0.30.0"><new_currency_conversion_info old_soft_amount="1" old_hard_amount="2" new_currency_amount="700"/></update>""");
+        ComeToTheMenu("""
+            <balance soft="50"/><compensations><compensation soft="30"/></compensations>
+            <update last_version="0.30.0"><new_currency_conversion_info old_soft_amount="1" old_hard_amount="2" new_currency_amount="700"/></update>
+            """);
         int gift = State.DefsController.UpdateInfo.RewardInfos.Find(static reward => reward.Cohort == "update_regular")!.RewardInfo.Soft;
         for (int window = 1; window < closedAtWindow; window++) AnswerWindow();
         if (closedAtWindow > 0)
@@ -27,7 +30,7 @@ public sealed class MenuTests : PlayedGame
             Until("PlayButton");
         }
         while (AnswerWindow()) { }
-        Assert.Equal(50 + gift + 700, State.BalanceController.Soft);
+        Assert.Equal(50 + 30 + gift + 700, State.BalanceController.Soft);
         Assert.False(State.RewardController.HasPendingRewardInfo);
         Assert.Empty(Errors);
     }

@@ -1,4 +1,5 @@
 using QN.Utils;
+using QN.Utils.Logger;
 using Tillory.Ads;
 using Tillory.Context;
 using Tillory.Engine;
@@ -66,7 +67,12 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
             if (reward != null) state.RewardController.SetPendingRewardInfo(RewardId, reward);
             Promotion.ApplyPendingPromoReward();
         }
-        if (reward != null) _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
+        if (reward == null)
+        {
+            Log.TraceError(FarmLogTag.CrossPromo, "Pending reward is null or empty");
+            return;
+        }
+        _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
         FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_reward_received", new Dictionary<string, object?> { ["promo_project"] = project });
     }
 }

@@ -1,0 +1,105 @@
+using Tillory.Context;
+using Tillory.Engine;
+using Tillory.Service.Loading;
+using Tillory.Utils;
+using static Tillory.MainMenu.RateMeContext;
+
+namespace Tillory.MainMenu;
+
+/// <content>What the player is offered and asked on arrival.</content>
+public sealed partial class MainMenuManager
+{
+    private async Task<bool> TryShowStarterPack()
+    {
+        if (FindStarterPack() is not { } pack) return false;
+        await Closed(windows.TryShowStarterPackWindowAsync(pack));
+        return true;
+    }
+
+    /// <summary>The pack that runs, now and then; one that has run out while the player was away, a last time.</summary>
+    private StarterPackInfo? FindStarterPack()
+    {
+        (StarterPackController packs, DateTime now) = (state.StarterPackController, state.TimeController.InterpolatedTime);
+        if (packs.HasActiveStarterPack)
+        {
+            if (packs.TryFinishActiveStarterPackByTime()) return FindFinishedStarterPack(packs, now);
+            bool isDue = packs.ActiveStarterPackName is { } name && packs.GetStarterPackInfo(name) is { } info
+                && (packs.ActiveStarterPackLastShowTime == DateTime.MinValue || packs.ActiveStarterPackLastShowTime + info.ShowInterval.Span < now);
+            if (!isDue) return null;
+        }
+        else if (!packs.TryStartStarterPack())
+        {
+            return null;
+        }
+        packs.UpdateActiveStarterPackLastShowTime();
+        return packs.GetStarterPackInfo(packs.ActiveStarterPackName!);
+    }
+
+    private StarterPackInfo? FindFinishedStarterPack(StarterPackController packs, DateTime now)
+    {
+        foreach (FinishedStarterPackState late in packs.FinishedStarterPackStates.Where(finished => finished.MaxShowAfterFinishTime <= now)) late.ShownAfterFinish = true;
+        FinishedStarterPackState? found = packs.FinishedStarterPackStates.Where(finished => !finished.ShownAfterFinish && packs.TryGetStarterPackInfo(finished.Name) != null)
+            .MinBy(static finished => finished.MaxShowAfterFinishTime);
+        if (found == null) return null;
+        found.ShownAfterFinish = true;
+        state.Save();
+        return packs.TryGetStarterPackInfo(found.Name);
+    }
+
+    private async Task<bool> TryShowSale()
+    {
+        StartSales();
+        if (FindSale() is not { } sale) return false;
+        await Closed(windows.TryShowSaleWindowAsync(sale));
+        return true;
+    }
+
+    /// <summary>At most one moment starts sales in a visit.</summary>
+    private void StartSales()
+    {
+        SalesController sales = state.SalesController;
+        if (sales.TryStartSales(SaleTriggerType.MetaEnter)) return;
+        if (Loading.Payload is AfterLevelLoadingPayload { HasLevelResult: true } level)
+        {
+            if (sales.TryStartSales(SaleTriggerType.AfterLevelEnd)) return;
+            if (!level.LevelResult && sales.TryStartSales(SaleTriggerType.AfterLevelLoss)) return;
+        }
+        if (_hasSeenAd) sales.TryStartSales(SaleTriggerType.AfterInterstitial);
+    }
+
+    /// <summary>A sale that the player has not seen; then one that runs, once a day; then one that is over, a last time.</summary>
+    private SaleInfo? FindSale()
+    {
+        (SalesController sales, DateTime now) = (state.SalesController, state.TimeController.InterpolatedTime);
+        return FindInfo(sales.ActiveSaleStates.Values.Where(static sale => sale.LastShown == DateTime.MinValue).Select(static sale => sale.Name))
+            ?? FindInfo(sales.ActiveSaleStates.Values.Where(sale => now - sale.LastShown >= TimeSpan.FromDays(1)).Select(static sale => sale.Name), withEventSales: false)
+            ?? FindInfo(sales.FinishedSaleStates.Values.Where(sale => !sale.Shown && sale.MaxShowTime >= now).Select(static sale => sale.Name));
+
+        SaleInfo? FindInfo(IEnumerable<string> names, bool withEventSales = true) =>
+            names.Select(sales.GetSaleInfo).FirstOrDefault(info => info != null && (withEventSales || !info.IsEventSale));
+    }
+
+    private async Task<bool> TryShowNoAdsOffer()
+    {
+        if (!_hasSeenAd || !state.NoAdsOfferController.CanShowNoAdsOfferWindow) return false;
+        state.NoAdsOfferController.OnNoAdsOfferWindowShown();
+        await Closed(windows.TryShowNoAdsOfferWindowAsync());
+        return true;
+    }
+
+    private async Task<bool> TryShowRateMe()
+    {
+        if (!InternetConnection.IsAvailable || !state.RateMeController.TryStartShow()) return false;
+        var context = new RateMeContext();
+        await Closed(windows.TryShowRateMeWindow(context));
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
+        {
+            ["rating"] = $"{context.CurInitialChoice}",
+        });
+        if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(state.RateMeController.RateUrl);
+        else if (context.CurInitialChoice == PlayerChoice.Feedback) state.HelpshiftController.ShowConversation();
+        else return true;
+        await Closed(windows.TryShowInformationWindowAsync("MainMenu.RateMeWindow.Thanks.Title", "MainMenu.RateMeWindow.Thanks.Message"));
+        return true;
+    }
+}
