@@ -1,6 +1,8 @@
+using QN.Bundles;
 using QN.Utils;
 using Tillory.Common;
 using Tillory.Common.Dishes;
+using Tillory.Core.Common;
 using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
@@ -103,6 +105,25 @@ public sealed class FarmTests : GameTest
         Assert.Equal([new LevelId("America", 4), null], events.Select(static info => info.CommonInfo.UnlockLevel));
         Assert.Single(Log.Records);
         Assert.Equal(DateTime.MaxValue, ReadConfig<EndlessConfig>("<common suns_per_level='3'/>").CommonInfo.EventEndDate);
+    }
+
+    /// <summary>Each level of a farm shows the one after it, and the last one the farm after that.</summary>
+    [Theory]
+    [InlineData(0, SceneType.MainMenu, "hill upgrades, hill icon, lake icon")]
+    [InlineData(0, SceneType.Farm, "hill upgrades, hill icon, lake icon")]
+    [InlineData(1, SceneType.MainMenu, "hill upgrades, hill icon, lake icon")]
+    [InlineData(1, SceneType.Farm, "hill upgrades, lake upgrades, hill icon, lake icon, beach icon")]
+    [InlineData(2, SceneType.Farm, "lake upgrades, beach upgrades, lake icon, beach icon, nofarm icon")]
+    [InlineData(3, SceneType.Farm, "beach upgrades, beach icon, nofarm icon")]
+    [InlineData(3, SceneType.StrikeEvent, "beach upgrades")]
+    public void ASceneBringsThePicturesOfTheFarmsThatItShows(int wonLevels, SceneType scene, string pictures)
+    {
+        GameState state = StartWithFarms(("Hill", 2), ("Lake", 1), ("Beach", 1));
+        for (int i = 0; i < wonLevels; i++) state.ProgressController.FinishLevel(state.ProgressController.NextRegularLevelId, score: 1, won: true);
+        (IBundlesLoader<BundleTag> loader, LateBundles bundles) = LateBundles.Create();
+        state.SpriteSetupController.OnSceneLoad(new SceneName(scene, "Next"), loader);
+        Assert.Equal(pictures, string.Join(", ", bundles.Requests.Select(static request => request.Bundle).Where(static bundle => bundle.StartsWith("farm_", StringComparison.Ordinal))
+            .Select(static bundle => bundle["farm_".Length..].Replace("_upgrades_spritesetup", " upgrades").Replace("_iconsetup_spritesetup", " icon"))));
     }
 
     [Fact]

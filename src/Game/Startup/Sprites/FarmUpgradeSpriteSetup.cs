@@ -21,7 +21,9 @@ public sealed class FarmUpgradeSpriteSetup : Record
     {
         if (upgrades.IsEfficiencyUpgrade(FarmName, upgradeName) && FindMachineIcon(upgradeName, upgradeLevel, upgrades) is { } machine) return machine;
         if (UpgradeIcons.Find(icon => icon.UpgradeName == upgradeName && icon.Level == upgradeLevel) is not { } found) return null;
-        return found.DependentUpgradeIcons.Find(icon => icon.DependentMachines.TrueForAll(other => upgrades.GetCurUpgradeLevel(FarmName, other.UpgradeName) == other.Level))?.Sprite ?? found.Sprite;
+        return found.DependentUpgradeIcons.Find(icon => icon.DependentMachines.TrueForAll(IsAtLevel))?.Sprite ?? found.Sprite;
+
+        bool IsAtLevel(MachineLevel machine) => upgrades.GetCurUpgradeLevel(FarmName, machine.UpgradeName) == machine.Level;
     }
 
     public override void CheckDescription()
@@ -32,7 +34,8 @@ public sealed class FarmUpgradeSpriteSetup : Record
 
     private Sprite? FindMachineIcon(string upgradeName, int upgradeLevel, UpgradesController upgrades)
     {
-        if (upgrades.GetUpgradeInfo(FarmName, upgradeName) is not { Levels.Count: > 1 } upgrade || !MachineUpgradeHelper.TryGetMachineLevels(upgrade, upgradeLevel, out int timeLevel, out int places)) return null;
+        if (upgrades.GetUpgradeInfo(FarmName, upgradeName) is not { Levels.Count: > 1 } upgrade) return null;
+        if (!MachineUpgradeHelper.TryGetMachineLevels(upgrade, upgradeLevel, out int timeLevel, out int places)) return null;
         foreach (MachineUpgradeIcon machine in MachineUpgradeIcons.Where(icon => icon.UpgradeName == upgradeName))
         {
             MachineTimeUpgradeIcon time = machine.TimeUpgradeIcons[Math.Clamp(timeLevel, 0, machine.TimeUpgradeIcons.Count - 1)];

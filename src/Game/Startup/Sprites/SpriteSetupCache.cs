@@ -21,11 +21,9 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
             if (!names.Contains(name)) _setups.Remove(name);
     }
 
-    public async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader)
-    {
-        if (_setups.ContainsKey(name)) return;
-        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader));
-    }
+    /// <param name="names">Each may come more than once; empty ones name nothing.</param>
+    public Promise Load(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader) =>
+        Promise.All(names.Where(name => name.Length > 0 && !_setups.ContainsKey(name)).Distinct().Select(name => Load(name, bundlesLoader)));
 
     public static async Promise<T> Load(string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader)
     {
@@ -43,4 +41,7 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
             throw;
         }
     }
+
+    private async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader) =>
+        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader));
 }

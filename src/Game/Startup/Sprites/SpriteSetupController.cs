@@ -42,13 +42,14 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
         [
             LoadCommon(SharedSpriteSetup, "sharedspritesetup", nameof(SharedSpriteSetup), bundlesLoader, table => SharedSpriteSetup = table),
             LoadCommon(ShopSpriteSetup, "shop_spritesetup", nameof(ShopSpriteSetup), bundlesLoader, table => ShopSpriteSetup = table),
-            .. upgrades.Select(name => _upgrades.Load(name, bundlesLoader)),
-            .. IconsFor(sceneName).Select(name => _farmIcons.Load(IconOf(name), bundlesLoader)),
+            _upgrades.Load(upgrades, bundlesLoader),
+            _farmIcons.Load(IconsFor(sceneName).Select(IconOf), bundlesLoader),
         ];
         if (defs.GetFeature(FeatureNames.Meta))
         {
             loads.Add(LoadCommon(MetaTemplatesSetup, "metaprefabssetup", "MetaPrefabsSetup", bundlesLoader, table => MetaTemplatesSetup = table));
-            loads.Add(LoadCommon(MetaCollectiblesSpriteSetup, "meta_collectibles_sprite_setup", nameof(MetaCollectiblesSpriteSetup), bundlesLoader, table => MetaCollectiblesSpriteSetup = table));
+            loads.Add(LoadCommon(
+                MetaCollectiblesSpriteSetup, "meta_collectibles_sprite_setup", nameof(MetaCollectiblesSpriteSetup), bundlesLoader, table => MetaCollectiblesSpriteSetup = table));
         }
         _upgrades.Keep(upgrades);
         return Promise.All(loads);
@@ -69,8 +70,8 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
         List<DialogStepInfo> steps = dialog.GetDialogInfo(dialogId)?.Steps ?? [];
         return Promise.All(
         [
-            .. steps.SelectMany(static step => step.Characters).Select(static character => character.Name).Where(static name => name.Length > 0).Distinct().Select(name => _characters.Load(name, bundlesLoader)),
-            .. steps.Select(static step => step.Background).Where(static id => id.Length > 0).Distinct().Select(id => _backgrounds.Load(id, bundlesLoader)),
+            _characters.Load(steps.SelectMany(static step => step.Characters).Select(static character => character.Name), bundlesLoader),
+            _backgrounds.Load(steps.Select(static step => step.Background), bundlesLoader),
         ]);
     }
 

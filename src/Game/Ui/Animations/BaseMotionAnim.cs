@@ -7,6 +7,9 @@ public abstract class BaseMotionAnim : BaseSimpleAnim
 {
     protected Motion? Motion { get; private set; }
 
+    /// <summary>Stopped without a reset it stays where it is. Others jump to their end.</summary>
+    protected virtual bool StaysWhereItStops => false;
+
     public override void PlayAnim()
     {
         ResetAnim();
@@ -14,11 +17,11 @@ public abstract class BaseMotionAnim : BaseSimpleAnim
         Motion = Begin();
     }
 
-    /// <summary>Without a reset it jumps to its end.</summary>
     public override void StopAnim(bool resetAnim = false)
     {
         base.StopAnim(resetAnim);
-        Motion?.CompleteSilently();
+        if (StaysWhereItStops) Motion?.Kill();
+        else Motion?.CompleteSilently();
     }
 
     public override void ResetAnim()

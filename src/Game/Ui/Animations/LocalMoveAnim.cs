@@ -14,12 +14,7 @@ public sealed class LocalMoveAnim : BaseMotionAnim
     public Ease Ease { get; init; } = Ease.Linear;
     public required float Duration { get; init; }
 
-    /// <summary>Without a reset it stays where it is.</summary>
-    public override void StopAnim(bool resetAnim = false)
-    {
-        Motion?.Kill();
-        base.StopAnim(resetAnim);
-    }
+    protected override bool StaysWhereItStops => true;
 
     protected override Motion Begin() => AnimRoot.MoveLocallyTo(EndPos.LocalPosition, Duration).Eased(Ease).OwnedBy(this);
 

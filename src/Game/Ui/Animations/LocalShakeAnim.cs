@@ -24,12 +24,7 @@ public sealed class LocalShakeAnim : BaseMotionAnim
     /// <summary>Stands still while the level does.</summary>
     public bool GameplayPause { get; init; } = true;
 
-    /// <summary>Without a reset it stays where it is.</summary>
-    public override void StopAnim(bool resetAnim = false)
-    {
-        Motion?.Kill();
-        base.StopAnim(resetAnim);
-    }
+    protected override bool StaysWhereItStops => true;
 
     protected override Motion Begin()
     {

@@ -11,12 +11,7 @@ public sealed class LocalTurnAnim : BaseMotionAnim
     /// <summary>Seconds of a full turn.</summary>
     public required float Duration { get; init; }
 
-    /// <summary>Without a reset it stays as it is.</summary>
-    public override void StopAnim(bool resetAnim = false)
-    {
-        Motion?.Kill();
-        base.StopAnim(resetAnim);
-    }
+    protected override bool StaysWhereItStops => true;
 
     protected override Motion Begin()
     {

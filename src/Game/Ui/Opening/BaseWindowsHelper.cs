@@ -39,7 +39,9 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
     /// <param name="source">What the reward is for, for analytics.</param>
-    /// <param name="pendingId">The reward waits in the <see cref="RewardController"/> under this id already, and stays there until the player has it. Null when nobody has noted it yet.</param>
+    /// <param name="pendingId">
+    /// The reward waits in the <see cref="RewardController"/> under this id already, and stays there until the player has it. Null when nobody has noted it yet.
+    /// </param>
     public void TryShowRewardWindow(RewardInfo reward, string rewardType, string source, string? pendingId = null) =>
         TryShowRewardWindowAsync(reward, rewardType, source, pendingId).Forget(this);
 

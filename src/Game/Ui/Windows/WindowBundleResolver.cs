@@ -7,7 +7,8 @@ public static class WindowBundleResolver
     {
         WindowContentType.FarmUpgrades => "windows_common",
         WindowContentType.StrikeMeta or WindowContentType.ForceUpdate or WindowContentType.Login or WindowContentType.ProfileDelete or WindowContentType.RateMe
-            or WindowContentType.Sale or WindowContentType.StarterPack or WindowContentType.QuitGame or WindowContentType.CrossPromo or WindowContentType.NoAdsOffer => "windows_mainmenu",
+            or WindowContentType.Sale or WindowContentType.StarterPack or WindowContentType.QuitGame or WindowContentType.CrossPromo
+            or WindowContentType.NoAdsOffer => "windows_mainmenu",
         _ => "windows_" + type.ToString().ToLowerInvariant(),
     };
 }

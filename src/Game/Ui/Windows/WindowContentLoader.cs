@@ -18,7 +18,8 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
     public Promise PreloadWindowsFromBundles(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
     {
         WindowContentType[] groups = [.. Enum.GetValues<WindowContentType>().Where(group => NeedPreloadWindows(sceneName, group))];
-        return Promise.All(setup.Windows.Where(window => groups.Contains(window.Value.ContentType) && !cache.Contains(window.Key)).Select(window => Preload(window.Key, window.Value, bundlesLoader)).ToArray());
+        KeyValuePair<Type, ContentInfo>[] missing = [.. setup.Windows.Where(window => groups.Contains(window.Value.ContentType) && !cache.Contains(window.Key))];
+        return Promise.All(missing.Select(window => Preload(window.Key, window.Value, bundlesLoader)));
     }
 
     public Promise<Template> LoadWindowFromBundle(Type type, IBundlesLoader<BundleTag> bundlesLoader) => setup.Windows.TryGetValue(type, out ContentInfo? info)
