@@ -1,5 +1,6 @@
 using Tillory.Common.Dishes;
 using Tillory.Starter;
+using Tillory.Tutorial;
 
 namespace Tillory.Behaviour.Gameplay;
 
@@ -13,10 +14,10 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
 
     public virtual bool CanStartCooking => FoodCooking.CanStartCooking;
 
-    protected BaseCurLevelInfoProvider Level { get; private set; } = null!;
-
     /// <summary>In this level the machine works by itself, but not during a lesson.</summary>
-    protected bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && Tutorial.TutorialManager.Instance is not { IsTutorialActive: true };
+    public bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && TutorialManager.Instance is not { IsTutorialActive: true };
+
+    protected BaseCurLevelInfoProvider Level { get; private set; } = null!;
 
     /// <summary>What can be taken next, or nothing.</summary>
     public abstract Dish? Peek();

@@ -1,6 +1,5 @@
 using QN.Utils.Validation;
 using Tillory.Engine;
-using Tillory.Tutorial;
 
 namespace Tillory.Behaviour.Gameplay;
 
@@ -16,8 +15,7 @@ public sealed class MultipleProducingCookingPlaceGroupStarter : BaseFarmerPOI, I
     /// <summary>By themselves, machines that also work without room for it do not.</summary>
     void IUpdate.Update()
     {
-        if (IsInit && TutorialManager.Instance is not { IsTutorialActive: true }
-            && MultipleProducingCookingPlaces.Exists(static place => place.IsActiveAndEnabled && place.FoodCooking.UpgradeMachine.IsBoosterTractorAffected))
+        if (IsInit && MultipleProducingCookingPlaces.Exists(static place => place.IsActiveAndEnabled && place.WorksAlone))
             Start(onlyWithFreePlaces: MultipleProducingCookingPlaces.TrueForAll(static place => !place.IsActiveAndEnabled || place.AllowCookingWhenNoFreeFoodPlaces));
     }
 

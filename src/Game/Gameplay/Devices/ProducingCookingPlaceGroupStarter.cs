@@ -1,7 +1,6 @@
 using QN.Utils;
 using QN.Utils.Validation;
 using Tillory.Engine;
-using Tillory.Tutorial;
 
 namespace Tillory.Behaviour.Gameplay;
 
@@ -32,7 +31,6 @@ public sealed class ProducingCookingPlaceGroupStarter : BaseFarmerPOI, IUpdate
 
     void IUpdate.Update()
     {
-        if (IsInit && TutorialManager.Instance is not { IsTutorialActive: true }
-            && ProducingCookingPlaces.Exists(static place => place.FoodCooking.UpgradeMachine.IsBoosterTractorAffected)) TryUse();
+        if (IsInit && ProducingCookingPlaces.Exists(static place => place.WorksAlone)) TryUse();
     }
 }
