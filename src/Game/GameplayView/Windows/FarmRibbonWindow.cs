@@ -12,8 +12,6 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 public sealed class FarmRibbonWindow : BaseWindow
 {
     private const float SlideTime = .5f, FadeTime = .5f, FadeStart = .3f, Overhang = 150;
-    private const string TargetDescIdTemplate = "Gameplay.FarmRibbonWindow.TargetDesc.{0}";
-    private const string LimitDescIdTemplate = "Gameplay.FarmRibbonWindow.LimitDesc.{0}";
 
     private Motion? _spawn, _hide;
     private float _width = -1;
@@ -27,9 +25,6 @@ public sealed class FarmRibbonWindow : BaseWindow
 
     /// <summary>Covers the whole window.</summary>
     public required Button HideButton { get; init; }
-
-    /// <summary>The goal: it stands in the middle unless there is a limit beside it.</summary>
-    public required Node GoalRoot { get; init; }
 
     public required Image LevelTargetIcon { get; init; }
     public required Label LevelTargetText { get; init; }
@@ -70,15 +65,14 @@ public sealed class FarmRibbonWindow : BaseWindow
 
     private void SetGoal(BaseCurLevelInfoProvider level, SharedSpriteSetup sprites)
     {
-        LevelTargetDescText.SetText(string.Format(null, TargetDescIdTemplate, level.LevelTargetType.ConvertToString()));
+        LevelTargetDescText.SetText("Gameplay.FarmRibbonWindow.TargetDesc." + level.LevelTargetType.ConvertToString());
         LevelTargetIcon.Sprite = sprites.GetLevelTargetFlatSprite(level.LevelTargetType);
         LevelTargetText.Text = level.LevelTargetCount.ToString();
         bool hasLimit = level.LevelLimits.Count > 0;
         LimitRoot.Active = hasLimit;
-        GoalRoot.LocalPosition = GoalRoot.LocalPosition with { X = hasLimit ? -LimitRoot.LocalPosition.X : 0 };
         if (!hasLimit) return;
         if (level.LevelLimits.Count > 1) Log.TraceError(FarmLogTag.Behaviour, this, "FarmRibbonWindow.Init: unsupported scenario, more than one limit on level");
-        LimitDescText.SetText(string.Format(null, LimitDescIdTemplate, level.LevelLimits[0].ConvertToString()));
+        LimitDescText.SetText("Gameplay.FarmRibbonWindow.LimitDesc." + level.LevelLimits[0].ConvertToString());
         LimitIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
     }
 

@@ -16,10 +16,6 @@ public sealed class PauseWindow : BaseWindow
     public required Image HeaderImage { get; init; }
     public required Image TargetIcon { get; init; }
     public required Label TargetText { get; init; }
-
-    /// <summary>Stands in the middle unless there is a limit beside it.</summary>
-    public required Node TargetRoot { get; init; }
-
     public required Node LimitWindowPlankRoot { get; init; }
     public required Image LimitWindowPlankIcon { get; init; }
     public required Button ContinueButton { get; init; }
@@ -39,7 +35,6 @@ public sealed class PauseWindow : BaseWindow
         TargetText.Text = $"{farmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         bool hasLimit = level.LevelLimits.Count > 0;
         LimitWindowPlankRoot.Active = hasLimit;
-        TargetRoot.LocalPosition = TargetRoot.LocalPosition with { X = hasLimit ? -LimitWindowPlankRoot.LocalPosition.X : 0 };
         if (hasLimit) LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
         ContinueButton.Clicked += OnHide;
         ExitButton.Clicked += OnExitClick;

@@ -26,10 +26,6 @@ public sealed class PreLoseWindow : BaseWindow
     public required Label TargetProgressText { get; init; }
     public required Node CompleteIndicatorTargetIcon { get; init; }
     public required Node FailedIndicatorTargetIcon { get; init; }
-
-    /// <summary>Stands in the middle unless there is a limit beside it.</summary>
-    public required Node TargetRoot { get; init; }
-
     public required Node LimitWindowPlankRoot { get; init; }
     public required Image LimitWindowPlankIcon { get; init; }
     public required Node LimitWindowPlankFailedIndicatorRoot { get; init; }
@@ -100,7 +96,6 @@ public sealed class PreLoseWindow : BaseWindow
     {
         bool hasLimit = _level.LevelLimits.Count > 0;
         LimitWindowPlankRoot.Active = hasLimit;
-        TargetRoot.LocalPosition = TargetRoot.LocalPosition with { X = hasLimit ? -LimitWindowPlankRoot.LocalPosition.X : 0 };
         if (!hasLimit) return;
         LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(_level.LevelLimits[0]);
         LimitWindowPlankFailedIndicatorRoot.Active = _level.LevelLimits[0] == _lossReason;

@@ -10,9 +10,7 @@ public class RewardWindow : BaseWindow
     private const string DoubleRewardPlacement = "DoubleReward";
     private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
-    private const float GlowScale = .8f, GlowScaleTime = 5, GlowFadeTime = 4;
 
-    private readonly List<Motion> _glow = [];
     private GameState _state = null!;
     private BaseWindowsHelper _windows = null!;
     private OwedReward? _owed;
@@ -23,9 +21,6 @@ public class RewardWindow : BaseWindow
 
     /// <summary>What the bar does not count flies there.</summary>
     public required Node TitleRect { get; init; }
-
-    /// <summary>The light behind the title.</summary>
-    public required Image TitleBack { get; init; }
 
     public required GiftAnimation GiftAnimation { get; init; }
     public required GiftChestAnimation GiftChestAnimation { get; init; }
@@ -63,8 +58,6 @@ public class RewardWindow : BaseWindow
     {
         _show?.Kill();
         _hide?.Kill();
-        _glow.ForEach(static motion => motion.Kill());
-        _glow.Clear();
         (_show, _hide, _owed) = (null, null, null);
         HurryButton.RemoveAllListeners();
         ClaimButton.RemoveAllListeners();
@@ -79,10 +72,6 @@ public class RewardWindow : BaseWindow
     {
         TitleCanvasGroup.Alpha = ButtonsCanvasGroup.Alpha = 0;
         ButtonsCanvasGroup.Interactable = false;
-        TitleBack.Alpha = 1;
-        TitleBack.Node.LocalScale = Vector2.One;
-        _glow.Add(TitleBack.Node.ScaleTo(GlowScale, GlowScaleTime).Eased(Ease.InOutSine).BackAndForth());
-        _glow.Add(TitleBack.FadeTo(0, GlowFadeTime).Eased(Ease.InOutSine).BackAndForth());
         GiftAnimation.PlayShowSound();
         bool hasChest = chest != ProgressRewardChestType.Unknown;
         GiftAnimation.Node.AddRect().AnchoredPosition = new Vector2(0, hasChest ? GiftsAboveChest : 0);

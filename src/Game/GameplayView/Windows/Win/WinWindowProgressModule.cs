@@ -8,11 +8,10 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Presents what the level has brought, on a panel that springs up, and lets it fly to the bar above when the player goes on.</summary>
 public sealed class WinWindowProgressModule : GameComponent
 {
-    private const float SpringTime = .8f, GlowScale = .8f, GlowScaleTime = 5, GlowFadeTime = 4, FlyStart = .2f, TitleFadeTime = .25f;
+    private const float SpringTime = .8f, FlyStart = .2f, TitleFadeTime = .25f;
 
     private static readonly Ease Spring = Ease.Elastic(amplitude: 1.5f);
 
-    private readonly List<Motion> _glow = [];
     private BaseCurLevelInfoProvider _level = null!;
     private FarmWindowsHelper _windows = null!;
     private OwedReward _reward = null!;
@@ -26,9 +25,6 @@ public sealed class WinWindowProgressModule : GameComponent
     /// <summary>What the bar does not count flies there.</summary>
     public required Node TitleRect { get; init; }
 
-    /// <summary>The light behind the window's title.</summary>
-    public required Image TitleBack { get; init; }
-
     public required ParticleSystem ParticleSystem { get; init; }
 
     public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward)
@@ -36,18 +32,12 @@ public sealed class WinWindowProgressModule : GameComponent
         (_level, _windows, _reward) = (level, windows, reward);
         SetupReward();
         WindowRoot.Active = false;
-        TitleBack.Alpha = 1;
-        TitleBack.Node.LocalScale = Vector2.One;
-        _glow.Add(TitleBack.Node.ScaleTo(GlowScale, GlowScaleTime).Eased(Ease.InOutSine).BackAndForth());
-        _glow.Add(TitleBack.FadeTo(0, GlowFadeTime).Eased(Ease.InOutSine).BackAndForth());
         windows.ShowBalance(this);
     }
 
     public void Deinit()
     {
         _show?.Kill();
-        _glow.ForEach(static motion => motion.Kill());
-        _glow.Clear();
         GiftAnimation.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         _windows.HideBalance(this);
