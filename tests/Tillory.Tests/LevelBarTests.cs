@@ -31,6 +31,21 @@ public sealed class LevelBarTests
         Assert.Equal(game.Level.FarmManager.TotalPoints.ToString(), Bar.MoneyPlankCounter.Text);
     }
 
+    [Fact]
+    public void It_celebrates_the_goal_once_and_the_level_goes_on()
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='1s' wait='1h'><target type='Dishes' count='2'/>{Guest}</level>");
+        var player = new Player(game);
+        player.UntilServed(1);
+        Assert.False(Bar.GoalReached.Tick.Active);
+        player.UntilServed(2);
+        Assert.Equal((true, true, null), (Bar.GoalReached.Tick.Active, Bar.GoalReached.Words.Node.Active, game.Result));
+        game.Wait(5);
+        player.UntilServed(3);
+        Assert.Equal((true, false), (Bar.GoalReached.Tick.Active, Bar.GoalReached.Words.Node.Active));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(61.6f, "1:02")]
     [InlineData(60.5f, "1:00")]

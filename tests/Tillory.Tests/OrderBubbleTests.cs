@@ -47,4 +47,36 @@ public sealed class OrderBubbleTests
             game.Wait(seconds);
         }
     }
+
+    [Fact]
+    public void A_guest_refuses_the_wrong_dish_and_a_farmer_with_full_hands_says_so()
+    {
+        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0);
+        VisitorRefusalAnim guest = Scenes.FindAll<VisitorRefusalAnim>().Single(static seat => seat.Station.VisitorPlace.IsVisitorActive);
+        RefusalSign fullHands = Scenes.Find<FarmerFullHandsAnim>()!.Sign;
+        ProducingCookingPlace tomatoes = Scenes.FindAll<ProducingCookingPlace>().Single(static bed => bed.CurFoodName == "tomato");
+        game.Tap(guest.Station);
+        game.Wait(1);
+        Assert.False(guest.Sign.Picture.Active); // he had brought nothing
+
+        Grow();
+        game.Tap(guest.Station);
+        game.Until(() => guest.Sign.Picture.Active);
+        Grow();
+        Assert.False(fullHands.Picture.Active);
+        Grow();
+        Assert.True(fullHands.Picture.Active);
+        game.Wait(3);
+        Assert.Equal((false, false), (guest.Sign.Picture.Active, fullHands.Picture.Active));
+        Assert.Empty(game.Errors);
+
+        void Grow()
+        {
+            game.Tap(tomatoes);
+            game.Until(() => tomatoes.CanTakeDish);
+            game.Tap(tomatoes);
+            game.Wait(1);
+        }
+    }
 }

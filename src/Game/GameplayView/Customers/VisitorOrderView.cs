@@ -11,6 +11,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class VisitorOrderView : GameComponent, ILateUpdate
 {
     private const float SizeChangeAnimDuration = .3f, MiddlePatience = .5f, LittlePatience = .2f, PanicTime = .5f;
+    private const float HurrySpeed = 9, HurryScale = .18f;
 
     private static readonly Color NormalColor = new(.05859375f, .76171875f, .05859375f);
     private static readonly Color WaitColor = new(.97265625f, .87890625f, .08984375f);
@@ -37,6 +38,9 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     public required SpriteView WaitProgressBar { get; init; }
 
     public required Node WaitProgressBarRoot { get; init; }
+
+    /// <summary>Glows while the last of the patience runs out.</summary>
+    public required Node WaitProgressBarAlarm { get; init; }
 
     /// <summary>Takes the place of the other bar where likes are counted.</summary>
     public required SpriteView LikesProgressBar { get; init; }
@@ -135,6 +139,8 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         float patience = visitor.WaitTimer;
         LikesProgressBar.FillAmount = WaitProgressBar.FillAmount = patience;
         WaitProgressBar.Color = WaitProgressBarZenFX.Active ? Color.White : GetColor(patience);
+        bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
+        WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);
     }
 
     protected override void OnDestroyed() => EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);

@@ -20,7 +20,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     private static readonly Vector2 LevelTypePunchStrength = new(.5f);
 
     private FarmStarter _starter = null!;
-    private bool _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim;
+    private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim;
     private int _lastTimer = -1;
 
     /// <summary>How the level ends: the time left, or the customers still to come.</summary>
@@ -29,6 +29,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     public required Image LevelTypeIcon { get; init; }
     public required Label LevelTypeText { get; init; }
     public required FarmCounterIcon TargetIcon { get; init; }
+    public required GoalReachedAnim GoalReached { get; init; }
     public required Slider ProgressBar { get; init; }
     public required Label ProgressText { get; init; }
     public required Node LimitPlank { get; init; }
@@ -112,6 +113,9 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         (int progress, int target) = (FarmManager.CurLevelTargetProgress, Level.LevelTargetCount);
         ProgressBar.Share = (float)progress / target;
         ProgressText.Text = $"{progress}/{target}";
+        if (_isGoalReached || progress < target) return;
+        _isGoalReached = true;
+        GoalReached.Play();
     }
 
     private void UpdateLevelType()

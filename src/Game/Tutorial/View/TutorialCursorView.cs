@@ -3,7 +3,7 @@ using Tillory.Engine;
 
 namespace Tillory.Tutorial;
 
-/// <summary>The hand that points at something and shows how to tap it. Its fingertip is where its object stands.</summary>
+/// <summary>The hand that points from below at what stands where its object is, and shows how to tap it.</summary>
 public sealed class TutorialCursorView : GameComponent
 {
     private const float IntervalTime = 2, DownTime = .14f, UpTime = .2f, PressedScale = .88f;
