@@ -7,14 +7,19 @@ public abstract class BaseTutorialFoodSpawner : GameComponent
 
     public static IReadOnlyList<BaseTutorialFoodSpawner> Instances => Working;
 
+    /// <summary>Only for these lessons; empty for all.</summary>
+    [TutorialName] public List<string> TutorialsWhitelist { get; init; } = [];
+
     /// <summary>Is asked before all that were there already.</summary>
     protected virtual bool HighPriority => false;
 
-    public abstract bool TrySpawnDish(TutorialDish dish);
+    private bool IsForCurrentTutorial => TutorialsWhitelist.Count == 0 || TutorialsWhitelist.Contains(TutorialManager.Instance?.CurTutorialName ?? "");
+
+    public bool TrySpawnDish(TutorialDish dish) => IsForCurrentTutorial && TryBring(dish);
+
+    protected abstract bool TryBring(TutorialDish dish);
 
     protected override void OnEnabled() => Working.Insert(HighPriority ? 0 : Working.Count, this);
 
     protected override void OnDisabled() => Working.Remove(this);
-
-    protected static bool IsForCurrentTutorial(List<string> whitelist) => whitelist.Count == 0 || whitelist.Contains(TutorialManager.Instance?.CurTutorialName ?? "");
 }

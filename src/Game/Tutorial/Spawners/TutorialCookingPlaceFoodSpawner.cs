@@ -10,9 +10,6 @@ public sealed class TutorialCookingPlaceFoodSpawner : BaseTutorialFoodSpawner
     /// <summary>What it may be.</summary>
     [FarmFoodName] public List<string> FilterFoodNames { get; init; } = [];
 
-    /// <summary>Only for these lessons; empty for all.</summary>
-    [TutorialName] public List<string> TutorialsWhitelist { get; init; } = [];
-
-    public override bool TrySpawnDish(TutorialDish dish) =>
-        IsForCurrentTutorial(TutorialsWhitelist) && dish.Additives.Count == 0 && FilterFoodNames.Contains(dish.BaseFoodName) && CookingPlace.TryPlaceDishForTutorial(dish.ToDish());
+    protected override bool TryBring(TutorialDish dish) =>
+        dish.Additives.Count == 0 && FilterFoodNames.Contains(dish.BaseFoodName) && CookingPlace.TryPlaceDishForTutorial(dish.ToDish());
 }

@@ -7,7 +7,7 @@ public sealed class TutorialCookingPlacerFoodSpawner : BaseTutorialFoodSpawner
 {
     public required CookingPlacer CookingPlacer { get; init; }
 
-    public override bool TrySpawnDish(TutorialDish dish)
+    protected override bool TryBring(TutorialDish dish)
     {
         if (dish.Additives.Count > 0 || dish.BaseFoodName != CookingPlacer.FoodName || dish.BaseFoodStage != CookingPlacer.FoodStage) return false;
         CookingPlacer.ForceCook();

@@ -10,11 +10,7 @@ public sealed class TutorialFarmerFoodSpawner : BaseTutorialFoodSpawner
     /// <summary>What it may be, whatever lies on it.</summary>
     [FarmFoodName] public List<string> FilterFoods { get; init; } = [];
 
-    /// <summary>Only for these lessons; empty for all.</summary>
-    [TutorialName] public List<string> TutorialsWhitelist { get; init; } = [];
-
     protected override bool HighPriority => true;
 
-    public override bool TrySpawnDish(TutorialDish dish) =>
-        IsForCurrentTutorial(TutorialsWhitelist) && FilterFoods.Contains(dish.BaseFoodName) && Farmer.TryTakeDish(dish.ToDish());
+    protected override bool TryBring(TutorialDish dish) => FilterFoods.Contains(dish.BaseFoodName) && Farmer.TryTakeDish(dish.ToDish());
 }
