@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Context;
 using Tillory.Core.Config;
@@ -150,6 +151,18 @@ public sealed class MenuTests : PlayedGame
         Press("Buy");
         while (AnswerWindow()) { }
         Assert.Equal((1, true), (State.BalanceController.Soft, State.LivesController.IsUnlimited));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void New_machines_that_fly_to_the_play_button_leave_it_as_it_was()
+    {
+        ComeToTheMenu("""<upgrades><farm name="America"><upgrade name="BreadOven"/><upgrade name="Chicken"/><upgrade name="bread"/></farm></upgrades>""", level: 6);
+        Node button = Scenes.FindAll("PlayButton")[0];
+        Vector2 scale = button.LocalScale;
+        Assert.True(AnswerWindow());
+        Wait(1);
+        Assert.Equal(scale, button.LocalScale);
         Assert.Empty(Errors);
     }
 

@@ -8,7 +8,8 @@ public abstract class DeviceRecordController<TRecord>(GameState owner) : BaseSta
 {
     protected TRecord Saved { get; private set; } = new();
 
-    public override void Reset() => Saved = new TRecord();
+    /// <summary>What was chosen for this device also holds for the next player's game.</summary>
+    public override void Reset() { }
 
     public override void LocalLoad(XmlNode node) => Saved = Saved.Load(node);
 

@@ -51,11 +51,7 @@ public sealed class UpgradeTests : EconomyTest
         Assert.Equal(5, delivery.GetDeliveryTimeLeft("America", "Oven").Minutes);
 
         var events = new AnalyticsWatch();
-        Assert.True(state.BalanceController.TryBuy(20, "delivery_skip", () =>
-        {
-            delivery.SoftSkipDelivery("America", "Oven", isTutorial: false);
-            return true;
-        }));
+        Assert.True(state.BalanceController.TryBuy(20, "delivery_skip", () => delivery.SoftSkipDelivery("America", "Oven", isTutorial: false)));
         state = Open();
         Assert.Equal((180, true), (state.BalanceController.Soft, state.UpgradesDeliveryController.CanFinishAnyDelivery));
         Assert.Equal(["skip_time_purchase 20 1 Oven 83"], events.Texts);

@@ -147,7 +147,7 @@ public class SavedGameTests : GameTest
         Assert.Equal(isTaken, state.ReplaceSave(text));
         Assert.True(state.Save());
         Assert.Equal(isTaken ? "500" : "100", Soft);
-        Assert.Equal(!isTaken, Read(Local)["sound"]!.GetAttribute("sound_enabled") == "false");
+        Assert.Equal("false", Read(Local)["sound"]!.GetAttribute("sound_enabled"));
     }
 
     [Fact]

@@ -181,13 +181,9 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
     private void OnSoftSkip()
     {
         bool isFree = TutorialManager.IsActive(Tutorial);
-        bool Skip()
-        {
-            Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree);
-            return true;
-        }
-        if (isFree) Skip();
-        else if (!_state.BalanceController.TryBuy(_softSkipDeliveryPrice, "delivery_skip", Skip)) _windows.TryShowShopWindow(false);
+        int price = isFree ? 0 : _softSkipDeliveryPrice;
+        if (_state.BalanceController.IsEnoughSoft(price)) _state.BalanceController.TryBuy(price, "delivery_skip", () => Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree));
+        else _windows.TryShowShopWindow(false);
     }
 
     private void OnAdSkip() => Ads.ShowRewardedVideo(SkipAd, isWatched =>

@@ -20,7 +20,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     private UpgradesController _upgrades = null!;
     private UpgradesDeliveryController? _deliveries;
     private LevelId _levelId = new();
-    private LevelId? _nextLevelId;
     private FarmUpgradeCompactView? _selected;
     private Motion? _scroll;
 
@@ -36,7 +35,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     public void Init(BaseWindowsHelper windows, GameState state)
     {
         (_windows, _upgrades, _deliveries) = (windows, state.UpgradesController, state.UpgradesDeliveryController);
-        (_levelId, _nextLevelId) = (state.ProgressController.NextRegularLevelId, state.ProgressController.NextLevelId);
+        _levelId = state.ProgressController.NextRegularLevelId;
         FarmNameText.SetText("Common.FarmNames." + FarmName);
         DetailedView.Init(this, windows, state);
         string? recommended = FindRecommended();
@@ -86,7 +85,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     public bool IsUpgradeViewLocked(string farmName, string upgradeName)
     {
         int level = _upgrades.GetCurUpgradeLevel(farmName, upgradeName);
-        return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName) && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _nextLevelId ?? _levelId);
+        return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName) && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _levelId);
     }
 
     /// <summary>Brings a card into sight.</summary>

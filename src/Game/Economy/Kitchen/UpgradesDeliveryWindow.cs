@@ -1,6 +1,8 @@
 using System.Numerics;
 using QN.Utils;
+using QN.Utils.Logger;
 using Tillory.Common.SpriteSetups;
+using Tillory.Context;
 using Tillory.Engine;
 using Tillory.Tutorial;
 using Tillory.Ui;
@@ -10,11 +12,12 @@ namespace Tillory.Economy;
 /// <summary>Hands over machines: those that were upgraded, or those that are new. The player signs for them, and they fly to where the next level begins.</summary>
 public sealed class UpgradesDeliveryWindow : BaseWindow
 {
-    private const float BackgroundFadeTime = .3f, ContentHideDelay = .5f, ContentHideTime = .25f, GatherTime = .2f, FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
+    private const float BackgroundFadeTime = .3f, ContentHideDelay = .5f, ContentHideTime = .25f, GatherTime = .2f, GatherStep = -180, FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
     private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5, Bow = .3f;
     private const int BounceVibrato = 8;
 
     private readonly List<Node> _flying = [];
+    private Motion? _bounce;
     private BaseWindowsHelper? _windows;
     private bool _showFlyAnim;
 
@@ -27,7 +30,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     public required SoundClip SignSound { get; init; }
 
-    /// <summary>Where the cards stand when there is one machine, when there are two, and when there are more.</summary>
+    /// <summary>Where the cards stand. The first that has a card for every machine is used.</summary>
     public required List<Node> Layouts { get; init; }
 
     /// <summary>How wide the window is for each of them.</summary>
@@ -73,9 +76,14 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         PenAnimation.Player.Play("wait");
         string farmName = state.ProgressController.NextRegularLevelId.FarmName;
         FarmUpgradeSpriteSetup? icons = state.SpriteSetupController.GetFarmSpriteSetup(farmName);
-        int count = upgradeNames.Count is 1 or 2 ? upgradeNames.Count - 1 : 2;
-        Node layout = Layouts[count];
-        ContentRoot.AddRect().Width = ContentWidths[count];
+        int fitting = Layouts.FindIndex(layout => layout.Children.Count >= upgradeNames.Count);
+        if (fitting < 0)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough delivery items to show pending deliveries, need {0}", upgradeNames.Count);
+            fitting = Layouts.Count - 1;
+        }
+        Node layout = Layouts[fitting];
+        ContentRoot.AddRect().Width = ContentWidths[fitting];
         foreach (Node other in Layouts) other.Active = other == layout;
         for (int i = 0; i < layout.Children.Count; i++)
         {
@@ -108,7 +116,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         flights.At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime)).OnDone(OnHide);
     }
 
-    /// <summary>One after the other they gather where the first one stands, and fly off in a bow.</summary>
+    /// <summary>All gather in a column below the first one, and fly off in a bow, one close behind the other.</summary>
     private Motion Fly(UpgradesDeliveryWindowItem item, int index, Node target)
     {
         var icon = new Node("FlyingUpgrade", FlyRoot) { Position = item.UpgradeIcon.Node.Position };
@@ -116,14 +124,23 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         icon.AddRect().Size = item.UpgradeIcon.Node.AddRect().Size;
         _flying.Add(icon);
         item.Hide();
-        Vector2 start = new(icon.Position.X, icon.Position.Y), end = new(target.Position.X, target.Position.Y);
+        Vector3 gather = _flying[0].LocalPosition + new Vector3(0, index * GatherStep, 0);
+        Vector2 start = new(_flying[0].Position.X, _flying[0].Position.Y), end = new(target.Position.X, target.Position.Y);
         Vector2 middle = Vector2.Lerp(start, end, .5f) + new Vector2(end.Y - start.Y, start.X - end.X) * Bow;
         return Motion.Sequence(icon)
-            .Then(icon.PunchScale(new Vector2(-.05f, .2f), GatherTime, 5))
+            .Then(icon.MoveLocallyTo(gather, GatherTime).Eased(Ease.InQuad))
+            .With(icon.PunchScale(new Vector2(-.05f, .2f), GatherTime, 5))
             .Wait(index * FlyDelay)
             .Then(icon.MoveInBowTo(middle, end, FlyTime).Eased(Ease.OutQuad))
             .With(icon.ScaleTo(FlyEndScale, FlyTime))
             .Then(image.FadeTo(0, FlyFadeTime))
-            .Then(() => target.PunchScale(new Vector2(BounceStrength), BounceTime, BounceVibrato, BounceElasticity));
+            .Then(() => Bounce(target));
+    }
+
+    /// <summary>Machines arrive in quick succession. A bounce that began within another would leave the button larger than it was.</summary>
+    private void Bounce(Node target)
+    {
+        _bounce?.CompleteSilently();
+        _bounce = target.PunchScale(new Vector2(BounceStrength), BounceTime, BounceVibrato, BounceElasticity);
     }
 }

@@ -90,9 +90,10 @@ public sealed class UpgradesDeliveryController(
 
     /// <summary>Lets the delivery arrive now. Who calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
     /// <param name="isTutorial">It costs nothing.</param>
-    public void SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)
+    /// <returns>False when there is no delivery.</returns>
+    public bool SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)
     {
-        if (FindDelivery(farmName, upgradeName) is not { } delivery) return;
+        if (FindDelivery(farmName, upgradeName) is not { } delivery) return false;
         int price = isTutorial ? 0 : GetDeliverySkipPriceSoft(GetTimeLeft(delivery));
         int percent = GetDeliveryProgressPercent(farmName, upgradeName);
         delivery.SoftSkippedPrice = price;
@@ -101,6 +102,7 @@ public sealed class UpgradesDeliveryController(
         analytics.OnSoftSkipDelivery(price, upgrades.GetCurUpgradeLevel(farmName, upgradeName) + 1, upgradeName, percent);
         OnDeliverySkipped.Fire();
         EventManager.Fire(new UpgradeDeliverySoftSkipped(upgradeName));
+        return true;
     }
 
     public bool CanAdSkipDelivery(string farmName, string upgradeName) => FindDelivery(farmName, upgradeName) is { } delivery && CanAdSkipDelivery(delivery);

@@ -13,7 +13,7 @@ public sealed class FarmDweller : GameComponent, IClicked
     private const float WalkChance = .3f, HopTime = .4f;
     private static readonly Vector2 Hop = new(.04f, .12f);
 
-    private Motion? _walk;
+    private Motion? _walk, _hop;
     private float _home;
 
     public required FigureGraphic Figure { get; init; }
@@ -45,7 +45,8 @@ public sealed class FarmDweller : GameComponent, IClicked
     {
         if (Voice != null) SoundHelper.PlayUi(Voice);
         _walk?.Kill();
-        Figure.Node.PunchScale(Hop * Figure.Node.LocalScale, HopTime, 4);
+        _hop?.CompleteSilently();
+        _hop = Figure.Node.PunchScale(Hop * Figure.Node.LocalScale, HopTime, 4);
         if (AnswerAnimation.Length > 0) Do(AnswerAnimation);
         else GoOn();
     }

@@ -76,7 +76,7 @@ internal static class GameStateSerializer
         return false;
     }
 
-    /// <summary>Takes the text for the global document; this device's own one begins anew.</summary>
+    /// <summary>Takes the text for the global document; this device's own one is written anew with the next save.</summary>
     public static bool TryReplace(string text)
     {
         XmlSaveResult result = XmlUtils.SaveXmlContent(text, GlobalName, encrypt: false, withBackup: false);
