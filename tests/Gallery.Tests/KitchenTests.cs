@@ -41,10 +41,11 @@ public sealed class KitchenTests : GalleryTest
         Open("Kitchen_Conveyor");
         FoodConveyor conveyor = Scenes.FindAll<FoodConveyor>()[0];
         Until(() => Foods(conveyor) == "Honey Egg Honey Egg" && conveyor.CurState == FoodConveyor.State.Stationary);
-        FoodConveyorPlatform last = conveyor.GetPlatform(conveyor.Stops[4]);
+        FoodConveyorPlatform last = conveyor.GetPlatform(conveyor.Stops[4]), emptied = conveyor.GetPlatform(conveyor.Stops[3]);
         Tap("Stop3");
         Until(() => !Farmer.HandsFree);
-        Game.Step(2);
+        Game.Step(4);
+        Assert.Equal((FoodConveyor.State.Moving, conveyor.Stops[3].StopPos.Position), (conveyor.CurState, emptied.Node.Position));
         Until(() => conveyor.CurState == FoodConveyor.State.Stationary);
         Assert.Equal(("Honey Honey Egg Egg", last), (Foods(conveyor), conveyor.GetPlatform(conveyor.Stops[4])));
     }

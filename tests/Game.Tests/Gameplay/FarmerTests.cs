@@ -154,6 +154,23 @@ public sealed class FarmerTests : KitchenTest
         Assert.Equal("cheese", Text(Farmer.LeftHand.Dish));
     }
 
+    /// <summary>Once round a corner he does not go back to it.</summary>
+    [Fact]
+    public void ALessonSendsHimOnFromWhereHeIs()
+    {
+        Begin();
+        FarmAStarCell far = Cell(100, 100), corner = Cell(100, 0, far);
+        Here.Neighbours.Add(corner);
+        FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" });
+        tea.FarmerStops[0] = far;
+        Step();
+        Farmer.OnFarmerPOIClick(tea);
+        Step(.1f, 16);
+        Farmer.TryMoveToTutorialStop(far);
+        Step(.1f, 7);
+        Assert.Equal((far.Position.Y, false), (Farmer.Node.Position.Y, Farmer.MovingController.IsMoving));
+    }
+
     private void Begin(params BoosterType[] boosters)
     {
         Open(boosters: boosters);

@@ -38,9 +38,8 @@ internal sealed class CellWalk
             }
             place = target;
             distance -= left;
-            if (++_next < path.NodesCount) continue;
-            Cell = path.Finish;
-            _path = null;
+            Cell = path.Nodes[_next];
+            if (++_next == path.NodesCount) _path = null;
         }
         return true;
     }

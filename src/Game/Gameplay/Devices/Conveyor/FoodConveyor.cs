@@ -144,12 +144,13 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         CurState = State.Stationary;
     }
 
+    /// <summary>A platform that was emptied vanishes where it stands. It comes back at the beginning of the belt.</summary>
     private void PlaceMoving()
     {
         float share = Ease.InOutSine.At(CurProgress);
         foreach (FoodConveyorPlatform platform in _platforms)
         {
-            if (!platform.IsMoving) continue;
+            if (!platform.IsMoving || platform.IsEmpty) continue;
             bool isLeaving = platform.CurStop == 0;
             Node from = Stops[isLeaving ? ^1 : platform.CurStop - 1].StopPos, to = isLeaving ? EndPos : Stops[platform.CurStop].StopPos;
             platform.Node.Position = Vector3.Lerp(from.Position, to.Position, share);
