@@ -99,6 +99,7 @@ public sealed class TextLayout
     private void Place()
     {
         FitLines();
+        if (Style.Align == HorizontalAlign.Center) BalanceLines();
         Vector2 size = _lines.SizeWith(Style) * _scale;
         float top = Style.VerticalAlign switch
         {
@@ -156,6 +157,23 @@ public sealed class TextLayout
     {
         _scale = less == 0 ? 1 : Math.Max(Style.Size - less, Style.MinSize) / Style.Size;
         _lines.Split(CollectionsMarshal.AsSpan(_letters), Style.Wrap && Box.Width > 0 ? Box.Width / _scale : float.PositiveInfinity);
+    }
+
+    /// <summary>Makes the lines about equally long, so that no single word is left for the last one.</summary>
+    private void BalanceLines()
+    {
+        int count = _lines.Count;
+        if (count < 2 || _lines.IsCut) return;
+        ReadOnlySpan<TextLetter> letters = CollectionsMarshal.AsSpan(_letters);
+        float enough = _lines.SizeWith(Style).X, tooNarrow = 0;
+        while (enough - tooNarrow > Style.Size / 4)
+        {
+            float middle = (enough + tooNarrow) / 2;
+            _lines.Split(letters, middle);
+            if (_lines.Count > count || _lines.IsCut) tooNarrow = middle;
+            else enough = middle;
+        }
+        _lines.Split(letters, enough);
     }
 
     private void Draw()

@@ -43,6 +43,16 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Theory]
+    [InlineData(HorizontalAlign.Left, "one two three|four")]
+    [InlineData(HorizontalAlign.Center, "one two|three four")]
+    public void No_word_is_left_alone_below_a_text_in_the_middle(HorizontalAlign align, string lines)
+    {
+        TextLayout layout = TestFont.Layout("one two three four", 65);
+        layout.Style = layout.Style with { Align = align };
+        Assert.Equal(lines, LinesOf(layout));
+    }
+
+    [Theory]
     [InlineData("A<color=#FF0000>b</color>C", "A b#FF0000FF C")]
     [InlineData("<color=#FF0000>a<color=#00FF00>b</color>c</color>d", "a#FF0000FF b#FF00FF00 c#FF0000FF d")]
     [InlineData("<size=80%>a</size>b<size=40>c", "a*8 b c*40")]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tillory.Engine;
 
 namespace Tillory.MainMenu;
@@ -29,15 +30,25 @@ public sealed class BigShopWindow : GameComponent
         foreach (ShopSoftPackInfo pack in shop.SoftPacks.OrderByDescending(static pack => pack.Price)) Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, state, owner.Buy);
         ScrollRect.StopMovement();
         ScrollRect.HorizontalPosition = 0;
+        ScrollRect.Moved += AlignSoftPacks;
+        AlignSoftPacks(Vector2.Zero);
     }
 
     public void ShowNoAdsOffer(bool isShown) => NoAdsOfferView.Node.Active = isShown;
 
     public void Deinit()
     {
+        ScrollRect.RemoveAllListeners();
         NoAdsOfferView.Deinit();
         foreach (Node card in _cards) card.Destroy();
         _cards.Clear();
+    }
+
+    /// <summary>The row of coins is shorter than the one above. It moves more slowly, so that both end together.</summary>
+    private void AlignSoftPacks(Vector2 position)
+    {
+        UiRect packs = SoftPacks.AddRect();
+        packs.AnchoredPosition = packs.AnchoredPosition with { X = position.X * (Bundles.AddRect().Width - packs.Width) };
     }
 
     private T Add<T>(Template template, Node row) where T : Component
