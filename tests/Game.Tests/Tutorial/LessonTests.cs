@@ -148,6 +148,33 @@ public sealed class LessonTests : EconomyTest
         static void Burn() => EventManager.Fire(new FoodCookingCookingStageChanged(null!, CookingStage.Perished));
     }
 
+    /// <summary>The player has won the first level, lost the second once, and has money for the oven, which the farm recommends first.</summary>
+    [Fact]
+    public void ALessonBeginsOnlyWhenEverythingIsAsItWants()
+    {
+        string[] met =
+        [
+            "BoosterUnlockLevel Shield", "IsBoosterNotActive Shield", "NextLevelTargetType points", "NextLevelDifficultyGrade normal", "NextLevelIdIs America,1",
+            "NextLevelAttemptsMoreThan 0", "NextLevelAttemptsEquals 1", "NotAllLevelsCompleted", "IsTutorialNotComplete America_FirstLevel",
+            "CanBuyFirstRecommendedUpgrade", "UpgradeAcquired Oven,0", "UpgradeNotAcquired Oven,1", "IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel",
+            "FeatureEnabled Tutorials", "FeatureDisabled Meta", "CurrentSceneName MainMenu",
+        ];
+        string[] missed =
+        [
+            "BoosterUnlockLevel Zen", "IsBoosterActive Shield", "NextLevelTargetType likes", "NextLevelDifficultyGrade hard", "NextLevelHasOnlyLimit NoBurn", "NextLevelIdIs America,0",
+            "NextLevelAttemptsMoreThan 1", "NextLevelAttemptsEquals 0", "UpgradeAcquired Oven,1", "UpgradeNotAcquired Oven,0", "UpgradeAcquired Oven", "UpgradeNotAcquired Oven",
+            "HasNonFirstRecommendedUpgrade", "PlayerBoughtUpgradesBefore", "FeatureEnabled Meta", "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "ActivePlayWindowRegularLevel", "Unknown",
+        ];
+        Teach([.. met.Concat(missed).Select(static needed => (needed, $"""
+            >{Manual}<prerequisites><TutorialPrerequisite type='{needed.Split(' ')[0]}' param='{needed.Split(' ').ElementAtOrDefault(1)}'/></prerequisites><steps>{Tap}</steps>
+            """))]);
+        _manager.OnSceneLoad(new SceneName(SceneType.MainMenu, "MainMenu"));
+        Play(GameState.Instance);
+        Play(GameState.Instance, isWon: false);
+        GameState.Instance.LevelController.StartLevel(new LevelId("America", 1), [], false);
+        Assert.Equal(met, met.Concat(missed).Where(needed => _manager.CanStartTutorial(needed, checkPrerequisites: true)));
+    }
+
     [Fact]
     public void LightsGoOutOneByOne()
     {
