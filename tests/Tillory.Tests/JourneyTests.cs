@@ -71,6 +71,20 @@ public sealed class JourneyTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whatever_the_player_presses_is_heard()
+    {
+        ComeToTheMenu();
+        var ear = new Ear();
+        Audio.Device = ear;
+        foreach (string button in (string[])["SettingsButton", "MusicToggle", "Close"])
+        {
+            Press(button);
+            Wait(1);
+        }
+        Assert.Equal(["button_click", "window_open", "toggle", "button_click", "window_close"], ear.Heard);
+    }
+
     [Theory]
     [InlineData("scene_start", "HideButton")]
     [InlineData("scene_farm_america", "HideButton")]
