@@ -1,7 +1,5 @@
 using System.Numerics;
-using QN.Utils;
 using Tillory.Engine;
-using Tillory.Events;
 using Tillory.Ui;
 
 namespace Tillory.Economy;
@@ -40,22 +38,13 @@ public sealed class FarmUpgradeCompactView : GameComponent
     public string FarmName { get; private set; } = "";
     public string UpgradeName { get; private set; } = "";
 
-    public bool IsRecommended
-    {
-        set => RecommendedIndicatorRoot.Active = value;
-    }
-
     public void Init(string farmName, string upgradeName, FarmUpgradesShopWindow owner, GameState state)
     {
         (FarmName, UpgradeName, _owner, _upgrades, _deliveries) = (farmName, upgradeName, owner, state.UpgradesController, state.UpgradesDeliveryController);
         UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         Button.Clicked += () => _owner.TrySelect(this);
         Node.AddRect().Size = UnselectedSize;
-        SelectedBackgroundRoot.Active = IsRecommended = false;
-        Refresh();
-        EventManager.Subscribe<FarmUpgraded>(this, _ => Refresh());
-        _deliveries.OnDeliveryStarted.Subscribe(this, _ => Refresh());
-        _deliveries.OnFinishedDeliveries.Subscribe(this, _ => Refresh());
+        SelectedBackgroundRoot.Active = false;
     }
 
     public void Select(bool isSelected)
@@ -66,8 +55,9 @@ public sealed class FarmUpgradeCompactView : GameComponent
         _resize = Node.AddRect().SizeTo(isSelected ? SelectedSize : UnselectedSize, SelectAnimDuration);
     }
 
-    private void Refresh()
+    public void Refresh(bool isRecommended)
     {
+        RecommendedIndicatorRoot.Active = isRecommended;
         int level = _upgrades.GetCurUpgradeLevel(FarmName, UpgradeName), total = _upgrades.GetTotalUpgradeLevels(FarmName, UpgradeName);
         bool isLocked = _owner.IsUpgradeViewLocked(FarmName, UpgradeName), isMaxed = total == level + 1;
         Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;

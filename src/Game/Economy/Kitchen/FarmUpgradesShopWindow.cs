@@ -45,7 +45,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
             card.Init(FarmName, name, this, state);
             _cards.Add(card);
         }
-        MarkRecommended();
+        RefreshCards();
         _deliveries.OnDeliveryStarted.Subscribe(this, OnDeliveryStarted);
         _deliveries.OnFinishedDeliveries.Subscribe(this, OnFinishedDeliveries);
         if (_cards.Count > 0) TrySelect(_cards[0]);
@@ -101,16 +101,16 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
         _scroll = content.MoveTo(content.AnchoredPosition with { Y = end }, MaxScrollTime * end / room);
     }
 
-    private void OnDeliveryStarted(UpgradeDeliveryStarted delivery) => MarkRecommended();
+    private void OnDeliveryStarted(UpgradeDeliveryStarted delivery) => RefreshCards();
 
-    private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames) => MarkRecommended();
+    private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames) => RefreshCards();
 
     private string? FindRecommended() => _upgrades.GetRecommendedUpgrades(_levelId).FirstOrDefault(name => !_deliveries!.IsDeliveryInProgress(FarmName, name));
 
-    private void MarkRecommended()
+    private void RefreshCards()
     {
         string? recommended = FindRecommended();
-        foreach (FarmUpgradeCompactView card in _cards) card.IsRecommended = card.UpgradeName == recommended;
+        foreach (FarmUpgradeCompactView card in _cards) card.Refresh(card.UpgradeName == recommended);
     }
 
     /// <summary>The recommended machine, what is on its way, what can be bought, what is complete, and what is still locked.</summary>
