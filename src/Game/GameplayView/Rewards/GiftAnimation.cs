@@ -16,9 +16,6 @@ public sealed class GiftAnimation : GameComponent
     public void PrepareShowAnim(RewardInfo reward, GameState state) => GiftAnimationSlotsContainer.Init(reward, state);
 
     /// <summary>After <see cref="PrepareShowAnim"/>, for what is not part of the reward.</summary>
-    public void AddCustomSlot(Sprite? icon, int amount) => AddCustomSlot(icon, $"{amount}", amount);
-
-    /// <inheritdoc cref="AddCustomSlot(Sprite?, int)"/>
     public void AddCustomSlot(Sprite? icon, string text, int amount) => GiftAnimationSlotsContainer.AddCustomSlot(icon, text, amount);
 
     public void Deinit() => GiftAnimationSlotsContainer.Deinit();

@@ -35,10 +35,10 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     {
         Deinit();
         if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], state);
-        if (reward.Suns > 0) Add(RewardSlotType.Suns, GetRewardIcon(RewardSlotType.Suns), TextOf(reward.Suns), reward.Suns);
-        if (reward.Soft > 0) Add(RewardSlotType.Soft, GetRewardIcon(RewardSlotType.Soft), SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
-        if (reward.Lives > 0) Add(RewardSlotType.Lives, GetRewardIcon(RewardSlotType.Lives), TextOf(reward.Lives), reward.Lives);
-        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, GetRewardIcon(RewardSlotType.UnlimitedLives), TimeToPretty(reward.UnlimitedLives, state.LocaleController), 1);
+        if (reward.Suns > 0) Add(RewardSlotType.Suns, TextOf(reward.Suns), reward.Suns);
+        if (reward.Soft > 0) Add(RewardSlotType.Soft, SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
+        if (reward.Lives > 0) Add(RewardSlotType.Lives, TextOf(reward.Lives), reward.Lives);
+        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, TimeToPretty(reward.UnlimitedLives, state.LocaleController), 1);
         foreach (RewardBoosterInfo booster in reward.Boosters)
             Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.Booster, booster.BoosterType), TextOf(booster.Amount), booster.Amount);
         foreach (RewardCollectibleInfo collectible in reward.Collectibles)
@@ -94,6 +94,8 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
         _activeSlots.Add(CenterItemSlot);
     }
+
+    private void Add(RewardSlotType type, string text, int amount) => Add(type, GetRewardIcon(type), text, amount);
 
     private void Add(RewardSlotType type, Sprite? icon, string text, int amount)
     {

@@ -41,14 +41,6 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(_level, FarmManager, this, _exitWindows, GameState.Instance));
 
-    /// <summary>Offers the level after the one that was won.</summary>
-    public void TryShowStartWindow()
-    {
-        GameState state = GameState.Instance;
-        LevelId next = state.ProgressController.LevelToPlay;
-        ShowGameplayWindow<PlayWindow>(window => window.Init(next, this, state, _exitWindows));
-    }
-
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
         ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
 

@@ -29,10 +29,9 @@ public sealed partial class PlayWindow : BaseWindow
     private bool IsAllCompleted => !_state.EndlessGameplayController.IsActive
         && (NextLevelId.IsEndless || NextLevelId.IsRegular && _state.ProgressController.IsLastRegularLevelWon);
 
-    /// <param name="exitWindows">Leads out of the level that was just won when the player does not go on; null in the menu.</param>
-    public void Init(LevelId levelId, BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager? exitWindows = null)
+    public void Init(LevelId levelId, BaseWindowsHelper windows, GameState state)
     {
-        SetUp(levelId, windows, state, exitWindows, lost: null);
+        SetUp(levelId, windows, state, exitWindows: null, lost: null);
         Controller.Show();
         OfferLessons();
     }

@@ -105,18 +105,19 @@ public sealed class PreLoseWindow : BaseWindow
     {
         DefsController defs = _state.DefsController;
         LoseBoosterType type = BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType);
-        (Sprite icon, PostLevelBoosterInfo booster, string text, string amount) = type switch
+        (Sprite Icon, string Text, string Amount, PostLevelBoosterInfo Booster) offer = type switch
         {
-            LoseBoosterType.Time => (TimeBoosterIcon, defs.AddTimeBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterTime",
-                "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec)),
-            LoseBoosterType.Customers => (VisitorBoosterIcon, defs.AddCustomersBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterVisitors", $"+{defs.AddCustomersBoosterInfo.Customers}"),
-            _ => ((Sprite, PostLevelBoosterInfo, string, string))(SecondChanceIcon, defs.SecondChanceBoosterInfo, "Gameplay.PreLoseWindow.LoseBoosterScndChance", ""),
+            LoseBoosterType.Time => (TimeBoosterIcon, "LoseBoosterTime",
+                "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec), defs.AddTimeBoosterInfo),
+            LoseBoosterType.Customers => (VisitorBoosterIcon, "LoseBoosterVisitors", $"+{defs.AddCustomersBoosterInfo.Customers}", defs.AddCustomersBoosterInfo),
+            _ => (SecondChanceIcon, "LoseBoosterScndChance", "", defs.SecondChanceBoosterInfo),
         };
-        LoseBoosterImage.Sprite = icon;
-        LoseBoosterDescText.SetText(text);
-        LoseBoosterAmountRoot.Active = amount.Length > 0;
-        LoseBoosterAmountText.Text = amount;
-        _price = booster.Steps[Math.Min(_farmManager.LoseBoostersUsedCount, booster.Steps.Count - 1)].PriceSoft;
+        LoseBoosterImage.Sprite = offer.Icon;
+        LoseBoosterDescText.SetText("Gameplay.PreLoseWindow." + offer.Text);
+        LoseBoosterAmountRoot.Active = offer.Amount.Length > 0;
+        LoseBoosterAmountText.Text = offer.Amount;
+        List<PriceStepInfo> prices = offer.Booster.Steps;
+        _price = prices[Math.Min(_farmManager.LoseBoostersUsedCount, prices.Count - 1)].PriceSoft;
         if (_price < 1) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Booster '{0}' price is zero", type);
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_price);
     }

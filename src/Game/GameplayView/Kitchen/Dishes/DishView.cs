@@ -48,13 +48,6 @@ public sealed class DishView : BaseFarmComponent
         TryShow(PickStage(sprites.LayeredSprites, stage));
     }
 
-    public void SetAnim(Dish dish, FoodLevelAnim anim, bool loop)
-    {
-        _dish = dish;
-        ResetView();
-        Play(anim, loop);
-    }
-
     public void SetAlpha(float alpha)
     {
         foreach (SpriteView layer in SpriteRenderers) layer.Alpha = alpha;
@@ -105,7 +98,7 @@ public sealed class DishView : BaseFarmComponent
     {
         if (sprite is not { IsValid: true }) return false;
         if (sprite.Anim is not { } anim) return TryShow([.. sprite.Sprites]);
-        Play(anim, loop: true);
+        Play(anim);
         return true;
     }
 
@@ -116,13 +109,13 @@ public sealed class DishView : BaseFarmComponent
         return sprites.Length > 0;
     }
 
-    private void Play(FoodLevelAnim anim, bool loop)
+    private void Play(FoodLevelAnim anim)
     {
         if (Animation is not { } figure) return;
         figure.Node.Active = true;
         figure.Node.LocalPosition = new Vector3(anim.Offset, 0);
         figure.Figure = anim.Animation;
         figure.Player.Skin = anim.Skin;
-        figure.Player.Play(anim.AnimationName, loop);
+        figure.Player.Play(anim.AnimationName, loop: true);
     }
 }
