@@ -4,6 +4,7 @@ using Tillory.Common;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
 using Tillory.Engine;
+using Tillory.Ui;
 
 namespace Tillory.Tests;
 
@@ -78,8 +79,10 @@ public sealed class LevelBarTests
             Assert.Equal(left, boosters.GetBoosterAmount(BoosterType.PanicButton));
             Assert.Equal((left > 0, left == 0), (Bar.PanicButton.CounterRoot.Active, Bar.PanicButton.PlusIconRoot.Active));
         }
+        Assert.Empty(Scenes.FindAll<SoftView>());
         game.Tap("PanicButton");
         game.Until(game.IsShown<BuyBoosterWindow>);
+        Assert.Single(Scenes.FindAll<SoftView>()); // who buys sees what they have
         Assert.Empty(game.Errors);
     }
 }

@@ -44,8 +44,11 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
         ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
 
-    public override void TryShowBuyBoosterWindow(BoosterType boosterType) =>
-        ShowGameplayWindow<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance));
+    public override void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowGameplayWindow<BuyBoosterWindow>(window =>
+    {
+        if (!HasActiveWindow<PlayWindow>()) ShowBalance(window);
+        window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance);
+    });
 
     public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) =>
         ShowGameplayWindowAsync<BoosterSuggestionWindow>(window => window.Init(booster, _level.LevelId, this, GameState.Instance));
@@ -62,7 +65,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         if (CommonUi is not { } bar) return;
         bar.IsActiveExt = true;
         bar.ForceHide();
-        bar.Show();
+        bar.SoftView.Show();
         bar.SoftView.SetForceOnTop(window, true);
     }
 
@@ -91,5 +94,9 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         }
     }
 
-    private void OnWindowHide(WindowHide hidden) => _pauseManager.UnpauseBy(hidden.WindowController);
+    private void OnWindowHide(WindowHide hidden)
+    {
+        if (hidden.WindowController.Window is BuyBoosterWindow window) HideBalance(window);
+        _pauseManager.UnpauseBy(hidden.WindowController);
+    }
 }

@@ -33,6 +33,7 @@ public sealed class WinWindowProgressModule : GameComponent
         SetupReward();
         WindowRoot.Active = false;
         windows.ShowBalance(this);
+        windows.CommonUi?.LivesView.Show(); // some may come too
     }
 
     public void Deinit()
