@@ -135,6 +135,25 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
+    public void TheVeilStaysWhenOneWindowFollowsAnother()
+    {
+        WindowController letter = Open<Letter>();
+        Step(0.1f, 10);
+        CanvasGroup veil = Scenes.Find<WindowBackground>()!.Get<CanvasGroup>()!;
+        letter.Hide();
+        Open<Parcel>();
+        for (int i = 0; i < 10; i++)
+        {
+            Step(0.05f);
+            Assert.True(veil.Node.Active);
+            Assert.Equal(1, veil.Alpha);
+        }
+        _manager.CurrentWindow!.Hide();
+        Step(0.1f, 10);
+        Assert.False(veil.Node.Active || _manager.IsBackgroundShown);
+    }
+
+    [Fact]
     public void AWindowThatItsOpenerFailsToShowCanBeOpenedAgain()
     {
         _manager.ShowWindowNoWait<Letter>(static _ => throw new InvalidOperationException("no letter"));
@@ -152,7 +171,7 @@ public class WindowTests : WorldTest
     [InlineData(true)]
     public void AWindowThatHadToBeFetchedOpensUnlessAnotherSceneHasBegun(bool isOtherScene)
     {
-        _manager.ShowWindowNoWait<Postcard>();
+        using (MainThread.Enter()) _manager.ShowWindowNoWait<Postcard>();
         Assert.True(_manager.HasWindows);
         if (isOtherScene)
         {

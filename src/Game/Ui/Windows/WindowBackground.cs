@@ -26,7 +26,8 @@ public sealed class WindowBackground : Component
 
     public void Show(bool force)
     {
-        ResetTweener();
+        if (_inHide) TurnBack();
+        else ResetTweener();
         if (_shown) return;
         Node.Active = true;
         if (force)
@@ -69,6 +70,14 @@ public sealed class WindowBackground : Component
         _fade = null;
         if (_inShow) FinishShow();
         if (_inHide) FinishHide();
+    }
+
+    /// <summary>One window follows another: the veil stays, and does not flash in between.</summary>
+    private void TurnBack()
+    {
+        _fade?.Kill();
+        _fade = null;
+        _inHide = false;
     }
 
     private void FinishShow() => (_shown, _inShow) = (true, false);
