@@ -64,7 +64,7 @@ public sealed class WindowController : Component
 
     public void ForceHide() => Hide(true);
 
-    /// <summary>Comes after some seconds; until then the window counts as open.</summary>
+    /// <summary>Comes after some seconds. Whoever asks for the window meanwhile does not open it again.</summary>
     public void DelayedShow(float delay)
     {
         TryInit();
