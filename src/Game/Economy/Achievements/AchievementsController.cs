@@ -94,10 +94,8 @@ public sealed class AchievementsController(
 
     public void AddAchievementProgress(AchievementType type, int amount)
     {
-        if (!IsOn || FindInfo(type) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return;
-        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
-        state.Progress += amount;
-        if (state.Progress >= info.TargetValue) SetAchievement(type);
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        if (TryCount(type, amount)) Owner.Save();
     }
 
     public void CheatResetAchievements()
@@ -155,10 +153,19 @@ public sealed class AchievementsController(
 
     private void OnFoodTaken(FoodPlaceGroupEmitterFoodTaken taken) => Count(Taken, taken.FoodName);
 
+    /// <summary>Saved with the end of the level: the player would feel a save in the middle of it.</summary>
     private void Count(FoodAchievement[] achievements, string foodName)
     {
         foreach (FoodAchievement food in achievements)
-            if (food.FarmName == level.CurLevelId?.FarmName && food.FoodNames.Contains(foodName)) AddAchievementProgress(food.Type, food.Step);
+            if (food.FarmName == level.CurLevelId?.FarmName && food.FoodNames.Contains(foodName)) TryCount(food.Type, food.Step);
+    }
+
+    private bool TryCount(AchievementType type, int amount)
+    {
+        if (!IsOn || FindInfo(type) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        state.Progress += amount;
+        if (state.Progress >= info.TargetValue) SetAchievement(type);
+        return true;
     }
 
     private void OnFarmerFoodTaken(FarmerFoodTaken taken)
