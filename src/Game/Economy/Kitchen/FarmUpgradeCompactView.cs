@@ -7,10 +7,15 @@ namespace Tillory.Economy;
 /// <summary>A machine's card in the list of the shop for kitchen upgrades.</summary>
 public sealed class FarmUpgradeCompactView : GameComponent
 {
+    private const float NewStarTime = .8f;
+
+    private static readonly Vector2 NewStarStrength = new(.7f);
+
     private UpgradesController _upgrades = null!;
     private UpgradesDeliveryController _deliveries = null!;
     private FarmUpgradesShopWindow _owner = null!;
     private Motion? _resize;
+    private int _shownLevel = int.MaxValue;
     private bool _isSelected;
 
     public float SelectAnimDuration { get; init; } = .2f;
@@ -27,6 +32,10 @@ public sealed class FarmUpgradeCompactView : GameComponent
     public required Node ActiveDeliveryIndicatorRoot { get; init; }
     public required Node MaxUpgradeRoot { get; init; }
     public required Node UpgradeLockedRoot { get; init; }
+
+    /// <summary>Until when a locked machine, or its next level, waits.</summary>
+    public required LocaleTextDynamic UpgradeLockedText { get; init; }
+
     public required Node UpgradeLevelViewsRoot { get; init; }
 
     /// <summary>A star for every level that a machine may have.</summary>
@@ -61,7 +70,8 @@ public sealed class FarmUpgradeCompactView : GameComponent
         int level = _upgrades.GetCurUpgradeLevel(FarmName, UpgradeName), total = _upgrades.GetTotalUpgradeLevels(FarmName, UpgradeName);
         bool isLocked = _owner.IsUpgradeViewLocked(FarmName, UpgradeName), isMaxed = total == level + 1;
         Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;
-        UpgradeLockedRoot.Active = isLocked;
+        UpgradeLockedRoot.Active = UpgradeLockedText.Node.Active = isLocked;
+        if (isLocked) UpgradeLockedText.SetTextFormat(level < 0 ? "Common.FarmUpgradesShop.LockedLevel" : "Common.FarmUpgradesShop.NextStar", _upgrades.GetUnlockLevelNumber(FarmName, UpgradeName, level + 1));
         MaxUpgradeRoot.Active = isMaxed && !isLocked;
         UpgradeLevelViewsRoot.Active = !isMaxed && !isLocked;
         ActiveDeliveryIndicatorRoot.Active = !isMaxed && !isLocked && _deliveries.IsDeliveryInProgress(FarmName, UpgradeName);
@@ -69,6 +79,8 @@ public sealed class FarmUpgradeCompactView : GameComponent
         {
             UpgradeLevelViews[i].Node.Active = i < total;
             UpgradeLevelViews[i].Sprite = i <= level ? UpgradedSprite : NotUpgradedSprite;
+            if (i <= level && i > _shownLevel) UpgradeLevelViews[i].Node.PunchScale(NewStarStrength, NewStarTime, vibrato: 5);
         }
+        _shownLevel = level;
     }
 }

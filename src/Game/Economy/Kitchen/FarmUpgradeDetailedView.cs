@@ -119,7 +119,7 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
     private void ShowLocked()
     {
         UpgradeLockedRoot.Active = true;
-        UpgradeLockedText.SetTextFormat("Common.FarmUpgradesShop.LockedLevel", new LevelId(_farmName, Upgrades.GetLockingLevel(_farmName, _upgradeName, Level + 1)).GlobalIndex);
+        UpgradeLockedText.SetTextFormat("Common.FarmUpgradesShop.LockedLevel", Upgrades.GetUnlockLevelNumber(_farmName, _upgradeName, Level + 1));
     }
 
     private void ShowDelivery()

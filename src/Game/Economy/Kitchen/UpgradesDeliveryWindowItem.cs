@@ -1,4 +1,5 @@
 using Tillory.Engine;
+using Tillory.Ui;
 
 namespace Tillory.Economy;
 
@@ -8,6 +9,7 @@ public sealed class UpgradesDeliveryWindowItem : GameComponent
     private const float HideDuration = .1f;
 
     public required Image UpgradeIcon { get; init; }
+    public required LocaleTextDynamic UpgradeNameText { get; init; }
     public required CanvasGroup InfoCanvasGroup { get; init; }
     public required Label FoodPriceText { get; init; }
     public required Node FoodPriceRoot { get; init; }
@@ -20,6 +22,7 @@ public sealed class UpgradesDeliveryWindowItem : GameComponent
     {
         Node.Active = true;
         UpgradeIcon.Sprite = icon;
+        UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         UpgradeIcon.Alpha = InfoCanvasGroup.Alpha = 1;
         int level = upgrades.GetCurUpgradeLevel(farmName, upgradeName);
         UpgradeLevelInfo? now = upgrades.GetUpgradeLevelInfo(farmName, upgradeName, level);
