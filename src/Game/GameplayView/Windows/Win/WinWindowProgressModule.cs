@@ -33,7 +33,9 @@ public sealed class WinWindowProgressModule : GameComponent
         SetupReward();
         WindowRoot.Active = false;
         windows.ShowBalance(this);
-        windows.CommonUi?.LivesView.Show(); // some may come too
+        if (windows.CommonUi?.LivesView is not { } lives) return;
+        lives.SetForceOnTop(this, true); // some may come too
+        lives.Show();
     }
 
     public void Deinit()
@@ -41,6 +43,7 @@ public sealed class WinWindowProgressModule : GameComponent
         _show?.Kill();
         GiftAnimation.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
+        _windows.CommonUi?.LivesView.SetForceOnTop(this, false);
         _windows.HideBalance(this);
     }
 
