@@ -43,6 +43,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
 
     public required Sprite UpgradedSprite { get; init; }
     public required Sprite NotUpgradedSprite { get; init; }
+    public required SoundClip NewStarSound { get; init; }
 
     public string FarmName { get; private set; } = "";
     public string UpgradeName { get; private set; } = "";
@@ -79,8 +80,17 @@ public sealed class FarmUpgradeCompactView : GameComponent
         {
             UpgradeLevelViews[i].Node.Active = i < total;
             UpgradeLevelViews[i].Sprite = i <= level ? UpgradedSprite : NotUpgradedSprite;
-            if (i <= level && i > _shownLevel) UpgradeLevelViews[i].Node.PunchScale(NewStarStrength, NewStarTime, vibrato: 5);
+            if (i <= level && i > _shownLevel) ShowNewStar(UpgradeLevelViews[i].Node).Forget(this);
         }
         _shownLevel = level;
+    }
+
+    /// <summary>It waits until the machine has been handed over and its card can be seen.</summary>
+    private async Task ShowNewStar(Node star)
+    {
+        await Frames.Until(() => !this.IsAlive() || _owner.IsOnTop);
+        if (!this.IsAlive()) return;
+        SoundHelper.PlayUi(NewStarSound);
+        star.PunchScale(NewStarStrength, NewStarTime, vibrato: 5);
     }
 }

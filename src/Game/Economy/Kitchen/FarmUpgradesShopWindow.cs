@@ -30,6 +30,9 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     /// <summary>Makes the card of each machine.</summary>
     public required Template CompactView { get; init; }
 
+    /// <summary>No other window lies over it.</summary>
+    public bool IsOnTop => _windows.CurrentWindow?.Window == this;
+
     private string FarmName => _levelId.FarmName;
 
     public void Init(BaseWindowsHelper windows, GameState state)
