@@ -82,7 +82,7 @@ public sealed class LevelBarTests
         Assert.Empty(Scenes.FindAll<SoftView>());
         game.Tap("PanicButton");
         game.Until(game.IsShown<BuyBoosterWindow>);
-        Assert.Single(Scenes.FindAll<SoftView>()); // who buys sees what they have
+        Assert.True(Assert.Single(Scenes.FindAll<SoftView>()).ForceOnTop); // who buys sees what they have
         Assert.Empty(game.Errors);
     }
 }

@@ -13,6 +13,7 @@ public sealed class FoodCookingSoundPlayer : BaseFoodCookingView
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)
     {
+        if (isInit) return;
         SoundHelper.StopInPool(this);
         if (stage == CookingStage.Cooking && Choose(StartCookingSounds) is { } start) SoundHelper.PlayInPool(start, this, loop: false);
         else if (stage is CookingStage.Ready or CookingStage.Overcooking && Choose(ReadySounds) is { } ready) SoundHelper.PlaySound(ready);

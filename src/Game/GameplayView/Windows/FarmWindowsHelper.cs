@@ -46,7 +46,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowGameplayWindow<BuyBoosterWindow>(window =>
     {
-        if (!HasActiveWindow<PlayWindow>()) ShowBalance(window);
+        if (!HasActiveWindow<PlayWindow>()) BringMoney();
         window.Init(boosterType, () => TryShowShopWindow(true), GameState.Instance);
     });
 
@@ -62,18 +62,28 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     /// <param name="window">Above which it lies, until that calls <see cref="HideBalance"/>.</param>
     public void ShowBalance(object window)
     {
-        if (CommonUi is not { } bar) return;
-        bar.IsActiveExt = true;
-        bar.ForceHide();
-        bar.SoftView.Show();
-        bar.SoftView.SetForceOnTop(window, true);
+        BringMoney();
+        CommonUi?.SoftView.SetForceOnTop(window, true);
     }
 
     public void HideBalance(object window)
     {
+        CommonUi?.SoftView.SetForceOnTop(window, false);
+        TakeMoneyAway();
+    }
+
+    private void BringMoney()
+    {
         if (CommonUi is not { } bar) return;
-        bar.SoftView.SetForceOnTop(window, false);
-        if (!HasActiveWindow<PlayWindow>()) bar.IsActiveExt = false;
+        bar.IsActiveExt = true;
+        bar.ForceHide();
+        bar.SoftView.Show();
+    }
+
+    /// <summary>The play window looks after it itself.</summary>
+    private void TakeMoneyAway()
+    {
+        if (CommonUi is { } bar && !HasActiveWindow<PlayWindow>()) bar.IsActiveExt = false;
     }
 
     private void ShowGameplayWindow<T>(Action<T> init) where T : BaseWindow => ShowWindowAndContinue<T>(window => InitWindow(window, init));
@@ -96,7 +106,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     private void OnWindowHide(WindowHide hidden)
     {
-        if (hidden.WindowController.Window is BuyBoosterWindow window) HideBalance(window);
+        if (hidden.WindowController.Window is BuyBoosterWindow) TakeMoneyAway();
         _pauseManager.UnpauseBy(hidden.WindowController);
     }
 }
