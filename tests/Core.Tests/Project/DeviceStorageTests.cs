@@ -45,4 +45,21 @@ public sealed class DeviceStorageTests
         next.SetInt("level", 8);
         Assert.Equal(8, new DeviceStore(path).GetInt("level"));
     }
+
+    [Fact]
+    public void Without_room_for_its_folder_the_program_goes_on_and_keeps_its_settings_later()
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(folder["full"], "");
+        string data = AppPaths.Data;
+        AppPaths.Data = folder["full/saves"];
+        var storage = new PersistentDeviceStorage();
+        storage.SetBool("sound", true);
+        File.Delete(folder["full"]);
+        storage.SetBool("music", true);
+        AppPaths.Data = data;
+
+        var kept = new DeviceStore(folder["full/saves/device.json"]);
+        Assert.Equal((1, 1), (kept.GetInt("sound"), kept.GetInt("music")));
+    }
 }
