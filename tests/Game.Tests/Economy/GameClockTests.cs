@@ -54,10 +54,11 @@ public sealed class GameClockTests : EconomyTest
     }
 
     [Fact]
-    public void TimeInTheGameIsCountedInSteps()
+    public void TimeInTheGameIsCountedInStepsAndKeptWhenThePlayerLeaves()
     {
-        TimeInGameController played = Open().TimeInGameController;
+        Open();
         Step(1, 31);
-        Assert.Equal(30, played.TotalTimeInGame);
+        World.Quit();
+        Assert.Equal(30, Open().TimeInGameController.TotalTimeInGame);
     }
 }
