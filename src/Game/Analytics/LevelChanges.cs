@@ -2,7 +2,7 @@ using QN.Analytics;
 
 namespace Tillory.Analytics;
 
-/// <summary>An update came while the player was on this farm. Either he had to begin it again or he did not.</summary>
+/// <summary>An update came while the player was on this farm. They may have had to begin it again.</summary>
 public sealed class LevelChanges(bool isLevelChanged, string farm, int level) : IAnalyticsEvent
 {
     public string EventName => "level_changes";

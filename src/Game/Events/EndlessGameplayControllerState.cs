@@ -7,11 +7,13 @@ namespace Tillory.Core.Controller.State;
 public sealed class EndlessGameplayControllerState : XmlNodeSerializable<EndlessGameplayControllerState>
 {
     public bool IsActive { get; set; }
+
     /// <summary>Towards the current pumpkin.</summary>
     public int Suns { get; set; }
 
     public int TotalSuns { get; set; }
     public int PumpkinIndex { get; set; }
+
     /// <summary>Within the current pumpkin.</summary>
     public int StageIndex { get; set; }
 

@@ -97,7 +97,7 @@ public sealed partial class GameState
         return GameStateSerializer.TryReplace(text) && Reload();
     }
 
-    /// <summary>Deletes every trace of the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
+    /// <summary>Deletes the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
     public void ResetProfile()
     {
         GameStateSerializer.Delete(isLocal: true);
@@ -206,13 +206,16 @@ public sealed partial class GameState
         foreach (BaseStateController controller in _controllers) controller.Update();
     }
 
+    // What is only counted, like the time of play, waits for the next save. This may be the last one.
     private void OnAppPause(bool inPause)
     {
         foreach (BaseStateController controller in _controllers) controller.OnAppPause(inPause);
+        Save();
     }
 
     private void OnAppQuit()
     {
-        foreach (BaseStateController controller in _controllers) controller.OnAppQuit();
+        ForEach(static controller => controller.OnAppQuit());
+        Save();
     }
 }

@@ -62,6 +62,19 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
+    public void WhatWasOnlyCountedIsSavedWhenThePlayerLeaves()
+    {
+        GameState state = Start();
+        TestController counting = state.Add(new TestController(state, "test"));
+        counting.Text = "minimised";
+        App.SetPaused(true);
+        Assert.Contains("minimised", File.ReadAllText(PathOf("save.xml")));
+        (counting.Text, counting.FailsAt) = ("closed", "OnAppQuit");
+        World.Quit();
+        Assert.Contains("closed", File.ReadAllText(PathOf("save.xml")));
+    }
+
+    [Fact]
     public void TheGameHearsWhenThePlayerLooksAway()
     {
         Start();

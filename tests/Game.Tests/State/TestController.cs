@@ -25,6 +25,7 @@ internal sealed class TestController(GameState owner, string name) : BaseStateCo
     public override void PostLocalLoad() => Note(nameof(PostLocalLoad));
     public override void TryRefreshConfig() => Note(nameof(TryRefreshConfig));
     public override void PostLoad() => Note(nameof(PostLoad));
+    public override void OnAppQuit() => Note(nameof(OnAppQuit));
     public override void LocalSave(XmlElement elem) => Note(nameof(LocalSave));
 
     public override void Load(XmlNode node)

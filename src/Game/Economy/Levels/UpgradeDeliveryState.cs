@@ -9,10 +9,12 @@ public sealed class UpgradeDeliveryState : XmlNodeSerializable<UpgradeDeliverySt
     public string FarmName { get; set; } = "";
     public string UpgradeName { get; set; } = "";
     public int UpgradeLevel { get; set; }
+
     /// <summary>When it arrives.</summary>
     public DateTime DeliveryTime { get; set; }
 
     public int AdSkipCount { get; set; }
+
     /// <summary>What the player paid to have it at once.</summary>
     public int SoftSkippedPrice { get; set; }
 

@@ -7,6 +7,7 @@ namespace Tillory.Core.Controller.State;
 public sealed class PayerStatusControllerState : XmlNodeSerializable<PayerStatusControllerState>
 {
     public string PayerSetFarmName { get; set; } = "";
+
     /// <summary>The next level has moved on to another farm since.</summary>
     public bool PayerMovedFromStartFarm { get; set; }
 

@@ -24,7 +24,7 @@ internal static class CommonMigrator
         return false;
     }
 
-    /// <summary>Promises the player what his cohort gets for this update.</summary>
+    /// <summary>Promises the player what their cohort gets for this update.</summary>
     public static void StampUpdate(this XmlElement root, string version, string cohort)
     {
         XmlElement update = root.Child("update").OrFail("Can't find update node");
@@ -33,7 +33,7 @@ internal static class CommonMigrator
         update.AddAttrValue("cohort", cohort);
     }
 
-    /// <summary>As if he had come from today's version.</summary>
+    /// <summary>As if they had come from today's version.</summary>
     public static void StampUpdate(this XmlElement root, string cohort) => root.StampUpdate(FarmContext.Version.ClientShortVerString, cohort);
 
     public static void MoveTo(this XmlElement progress, string farm, int level)

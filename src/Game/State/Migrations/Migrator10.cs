@@ -61,7 +61,7 @@ internal static class Migrator10
             root.StampUpdate(Version, MigratingUpdateCohortNames.Contains(cohort) ? MigrateUpdateCohortName : RegularUpdateCohortName);
     }
 
-    /// <summary>The player has seen as many farms as before, but others: he goes on to the next one.</summary>
+    /// <summary>The player has seen as many farms as before, but others: they go on to the next one.</summary>
     private static void BeginNextFarm(XmlElement root, XmlElement progress, string farm)
     {
         int next = Array.IndexOf(GetOldFarmOrder(root), farm) + 1;

@@ -18,7 +18,7 @@ internal static class Migrator14
         FinishUnless(tutorials, "Booster_InstantCooking", "Boosters_Migrate0170");
     }
 
-    /// <summary>Who has not had the old lesson gets the one that replaced it; the one about the difference is not for him.</summary>
+    /// <summary>Whoever has not had the old lesson gets the one that replaced it, and needs none about the difference.</summary>
     private static void FinishUnless(XmlElement tutorials, string oldLesson, string difference)
     {
         if (tutorials.Child("tutorial", oldLesson).IsSet("value")) return;

@@ -81,7 +81,7 @@ internal static class Migrator15
         }
     }
 
-    /// <summary>What the player has of a booster that his level does not open yet waits for him.</summary>
+    /// <summary>What the player has of a booster waits until their level opens it.</summary>
     private static void AddNewBoosters(XmlElement boosters, XmlElement progress, XmlElement stock)
     {
         foreach ((string type, int unlockLevel) in BoostersUnlockLevels)

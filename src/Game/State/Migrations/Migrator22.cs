@@ -5,7 +5,7 @@ using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 
-/// <summary>All farms have the same last one again: who has reached the last farm of his test group plays endlessly from now on.</summary>
+/// <summary>All farms have the same last one again: whoever has reached the last farm of their test group plays endlessly from now on.</summary>
 internal static class Migrator22
 {
     public static void MigrateTo23(XmlElement root)
@@ -40,7 +40,7 @@ internal static class Migrator22
         else Log.TraceError(FarmLogTag.Migrator22, "Update node is null");
     }
 
-    /// <summary>Each who waits had an element of his own. Now they stand in one.</summary>
+    /// <summary>Everybody who waits had an element of their own. Now all stand in one.</summary>
     private static void JoinQueue(XmlElement building, string element)
     {
         XmlElement[] places = building.All(element);

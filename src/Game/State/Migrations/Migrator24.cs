@@ -10,7 +10,7 @@ internal static class Migrator24
     public static void MigrateTo25(XmlElement root)
     {
         if (root.Child("meta") is not { } meta) return;
-        if (meta.Child("placed_roads") is not { } roads) Log.TraceError(FarmLogTag.Migrator24, "Placed roads node is null");
-        else foreach (XmlElement road in roads.All("road").Where(road => road.Number("x") == -1)) road.Remove();
+        if (meta.Child("placed_roads") == null) Log.TraceError(FarmLogTag.Migrator24, "Placed roads node is null");
+        foreach (XmlElement road in meta.All("placed_roads/road").Where(static road => road.Number("x") == -1)) road.Remove();
     }
 }
