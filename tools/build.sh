@@ -2,7 +2,7 @@
 
 game=build/game/Tillory
 mkdir -p build
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
 command -v dotnet >/dev/null || { echo "Tillory needs the .NET 10 SDK, and there is no \"dotnet\" on this machine: https://dotnet.microsoft.com/download" >&2; exit 1; }
 

@@ -24,8 +24,12 @@ public static class SystemInfo
         }
     }
 
-    /// <summary>The language the player has set for the whole machine.</summary>
-    public static SystemLanguage Language => _language ??= Languages.FindOfSystem();
+    /// <summary>The language the player has set for the whole machine. Tests put their own in its place.</summary>
+    public static SystemLanguage Language
+    {
+        get => _language ??= Languages.FindOfSystem();
+        set => _language = value;
+    }
 
     /// <summary>32 digits that stay the same on one machine, even when the data folder is deleted. They tell nothing of the machine or its owner.</summary>
     public static string DeviceId

@@ -14,6 +14,7 @@ internal static class GameProject
     internal static void Register()
     {
         ProjectContextResolver.Register<FarmContext>();
+        SystemInfo.Language = SystemLanguage.English;
         string folder = Directory.CreateTempSubdirectory("tillory-tests-").FullName;
         AppPaths.Data = folder;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
