@@ -49,12 +49,6 @@ public sealed class AnalyticsController(
     /// <summary>The player wanted to begin a level, and had no life left for it.</summary>
     public void OnNotEnoughLives() => LogEvent("no_lives", ("count", lives.Lives));
 
-    /// <summary>Whoever leaves the game finds everything as it was: not all that changes is saved at once.</summary>
-    public override void OnAppPause(bool inPause) => Owner.Save();
-
-    /// <inheritdoc cref="OnAppPause"/>
-    public override void OnAppQuit() => Owner.Save();
-
     private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
     {
         var values = new Dictionary<string, object?>(properties.Length);
