@@ -42,6 +42,23 @@ public sealed class ProgressTests : EconomyTest
     }
 
     [Theory]
+    // The levels that the player has played, whether everything is won, and where the player goes on.
+    [InlineData("", false, "America", 0)]
+    [InlineData("<farm name='America' progress='0,9,1|1,9,1|'/>", false, "America", 1)]
+    [InlineData("<farm name='America' progress='1,9,1|79,9,1|'/><farm name='Beach' progress='30,9,1|'/>", false, "America", 2)]
+    [InlineData("<farm name='America' progress='2,9,1|'/>", true, "Sunny", 0)]
+    public void AFarmThatIsNoLongerThereHoldsNobodyUp(string played, bool isOver, string farm, int level)
+    {
+        File.WriteAllText(PathOf("save.xml"), $"<root client='35000017' version='25'><progress farm='Beach' level='31' last_level_won='{isOver}'>{played}</progress></root>");
+        GameState state = Open();
+        Assert.Equal((false, new LevelId(farm, level)), (state.ProgressController.IsLastRegularLevelWon, state.ProgressController.NextLevelId));
+        Assert.True(state.Save());
+        Assert.Equal(!isOver, File.ReadAllText(PathOf("save.xml")).Contains("farm=\"Beach\" level=\"31\""));
+        Play(state);
+        Assert.Equal(state.ProgressController.NextLevelId, Open().ProgressController.NextLevelId);
+    }
+
+    [Theory]
     // A player on the second level of the farm "Sunny". The farms of today, and where the player goes on.
     [InlineData("Sunny Beach", "Sunny", 1)]
     [InlineData("Beach", "Beach", 0)]

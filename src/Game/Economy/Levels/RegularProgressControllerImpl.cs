@@ -9,14 +9,17 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 {
     private RegularProgressControllerImplState _state = new();
 
+    /// <summary>Is played in place of a saved level that this game does not have. That one stays saved until the next win: an update may bring it back.</summary>
+    private LevelId? _standIn;
+
     /// <summary>Stays on the last level when that is won. Not valid when the game has no farms.</summary>
-    public LevelId NextLevelId => _state.NextLevel ?? new LevelId();
+    public LevelId NextLevelId => _standIn ?? _state.NextLevel ?? new LevelId();
 
     public bool IsLastLevelWon => _state.IsLastLevelWon;
 
     public int TotalLevelTries => _state.LevelStates.Values.Sum(static level => level.Tries);
 
-    public void Reset() => _state = new RegularProgressControllerImplState();
+    public void Reset() => (_state, _standIn) = (new RegularProgressControllerImplState(), null);
 
     public void Load(XmlNode node) => _state = _state.Load(node);
 
@@ -25,10 +28,11 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
     public void PostLoad()
     {
         _state.RepairNextLevel(farm.FirstLevel);
+        if (!farm.IsValidLevelId(NextLevelId)) _standIn = FindLastPlayedLevel();
         // An update has brought levels after what was the last one.
         if (!IsLastLevelWon || farm.FindNextLevel(NextLevelId) is not { } newLevel) return;
         _state.IsLastLevelWon = false;
-        _state.NextLevel = newLevel;
+        SetNextLevel(newLevel);
     }
 
     public int GetLevelTries(LevelId levelId) => _state.LevelStates.GetValueOrDefault(levelId.ToString())?.Tries ?? 0;
@@ -48,7 +52,7 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
         if (GetOrCreateLevelState(levelId) is not { } level) return;
         level.Score = score;
         if (win && farm.IsLastLevel(NextLevelId)) _state.IsLastLevelWon = true;
-        else if (win) _state.NextLevel = new LevelId(farm.FindNextLevel(levelId) ?? levelId);
+        else if (win) SetNextLevel(farm.FindNextLevel(levelId) ?? levelId);
         owner.Save();
     }
 
@@ -57,6 +61,16 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
         if (GetOrCreateLevelState(levelId) is not { } level) return;
         level.Tries++;
         owner.Save();
+    }
+
+    private void SetNextLevel(LevelId levelId) => (_state.NextLevel, _standIn) = (new LevelId(levelId), null);
+
+    /// <summary>On the farms of today. Some had more levels once.</summary>
+    private LevelId FindLastPlayedLevel()
+    {
+        LevelId? last = _state.LevelStates.Values.Select(static level => level.LevelId).Where(level => farm.GetFarmOrder(level.FarmName) >= 0)
+            .MaxBy(level => (farm.GetFarmOrder(level.FarmName), level.LevelIndex));
+        return last == null ? farm.FirstLevel : new LevelId(last.FarmName, Math.Min(last.LevelIndex, farm.GetTotalFarmLevels(last.FarmName) - 1));
     }
 
     private void CheckIsNext(LevelId levelId, string caller)
