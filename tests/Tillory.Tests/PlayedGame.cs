@@ -14,11 +14,15 @@ public class PlayedGame : IDisposable
 
     public string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
     public List<string> Errors { get; } = [];
+
+    /// <summary>Real milliseconds from one frame to the next while the player waits. Servers need some, or they seem to be silent.</summary>
+    public int Pace { get; init; }
+
     public Headless Game => _game!;
     public GameState State => GameState.Instance;
     public WindowManager Windows => FarmContext.Instance.WindowManager;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         _game?.Dispose();
         Directory.Delete(Data, true);
@@ -42,7 +46,7 @@ public class PlayedGame : IDisposable
     public void Until(params string[] names)
     {
         // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Yield())
+        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
         {
             Game.Step();
             if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;

@@ -1,15 +1,11 @@
-using QN.Utils;
 using QN.Utils.Logger;
 
 namespace QN.Configs;
 
-/// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few from the frame, not more than three a second.</summary>
+/// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few and short ones one a frame.</summary>
 /// <param name="tryFinish">Asked on the worker after each of its steps; answers null while there is work left.</param>
 public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<ConfigsTaskQueue<TPack>.Result?> tryFinish) where TPack : notnull
 {
-    private const float MainThreadInterval = 0.33f;
-
-    private readonly CustomTimer _mainThreadTimer = new(MainThreadInterval);
     private readonly ManualResetEventSlim _wake = new();
     private volatile ConfigsTaskQueue<TPack>.Result? _result;
     private volatile bool _isStopped;
@@ -21,7 +17,7 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<
 
     public void ProcessOnMainThread()
     {
-        if (_mainThreadTimer.UnscaledDeltaTick() && queue.ProcessOnMainThread()) _wake.Set();
+        if (queue.ProcessOnMainThread()) _wake.Set();
     }
 
     public void Stop()

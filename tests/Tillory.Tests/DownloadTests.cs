@@ -1,0 +1,57 @@
+using Tillory.ContentServer;
+using Tillory.Context;
+using Tillory.Core.Config;
+using Tillory.Core.State;
+using Tillory.Engine;
+
+namespace Tillory.Tests;
+
+/// <summary>A build that gets its content from a server.</summary>
+public sealed class DownloadTests : PlayedGame
+{
+    private const string AddressVariable = "TILLORY_CdnAddress";
+    private readonly FileServer _server = FileServer.Start(ContentFolder()).Result;
+
+    public DownloadTests()
+    {
+        Pace = 10;
+        Environment.SetEnvironmentVariable(AddressVariable, _server.Address);
+    }
+
+    public override void Dispose()
+    {
+        Environment.SetEnvironmentVariable(AddressVariable, null);
+        base.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void Who_starts_without_a_network_is_told_and_plays_when_it_is_back()
+    {
+        _server.Locate = static _ => "nothing";
+        Start();
+        Until("ContinueButton");
+        Wait(1);
+
+        _server.Locate = ContentServer.ContentFolder.Locate;
+        Press("ContinueButton");
+        Until("Skip");
+        Press("Skip");
+        Until("HideButton");
+        Assert.Contains(_server.Answers, static answer => answer.Status == 200 && answer.Path.EndsWith("/kitchen_america", StringComparison.Ordinal));
+
+        // What was downloaded once stays.
+        _server.Locate = static _ => "nothing";
+        Start();
+        Until("HideButton");
+    }
+
+    [Fact]
+    public void A_game_begins_with_the_newest_configs()
+    {
+        _server.Locate = ContentServer.ContentFolder.Locate;
+        Start();
+        for (; GameState.SafeInstance == null; Thread.Sleep(Pace)) Game.Step();
+        Assert.True(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
+    }
+}
