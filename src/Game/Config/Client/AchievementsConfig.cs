@@ -13,7 +13,7 @@ public sealed class AchievementsConfig : BaseFarmConfig
 
     public AchievementInfo? GetAchievementInfo(AchievementType type) => _infoByType.GetOrDefault(type);
 
-    public void OnAfterParsing()
+    private void OnAfterParsing()
     {
         _infoByType.Clear();
         foreach (AchievementInfo info in AchievementInfos)

@@ -26,7 +26,7 @@ public sealed class AnalyticsCommonInfo : IParseableConfig
     /// <summary>Analytics of the game that players get are collected here only.</summary>
     public IReadOnlyList<string> AvailableCountries { get; private set; } = [];
 
-    public void OnAfterParsing() => AvailableCountries = AvailableCountriesRaw.Split(',', StringSplitOptions.RemoveEmptyEntries);
+    private void OnAfterParsing() => AvailableCountries = AvailableCountriesRaw.Split(',', StringSplitOptions.RemoveEmptyEntries);
 }
 
 public sealed class CountryTierInfo : IParseableConfig

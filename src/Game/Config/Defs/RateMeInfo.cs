@@ -14,7 +14,7 @@ public sealed class RateMeInfo : IParseableConfig
     /// <summary>Also at these levels, the first of them first.</summary>
     [ConfigValue("add_show")] public List<RateMeAddShowInfo> AddShowInfos { get; private set; } = [];
 
-    public void OnAfterParsing() => AddShowInfos = [.. AddShowInfos.OrderBy(static show => show.Level)];
+    private void OnAfterParsing() => AddShowInfos = [.. AddShowInfos.OrderBy(static show => show.Level)];
 }
 
 public sealed class RateMeAddShowInfo : IParseableConfig

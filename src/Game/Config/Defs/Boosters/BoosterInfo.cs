@@ -19,5 +19,5 @@ public sealed class BoosterInfo : IParseableConfig
 
     public LevelId? UnlockLevel { get; private set; }
 
-    public void OnAfterParsing() => UnlockLevel = LevelId.FromString(UnlockLevelRaw);
+    private void OnAfterParsing() => UnlockLevel = LevelId.FromString(UnlockLevelRaw);
 }

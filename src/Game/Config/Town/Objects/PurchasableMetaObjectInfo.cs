@@ -16,5 +16,5 @@ public class PurchasableMetaObjectInfo : MetaObjectInfo
     /// <summary>Null when it can be built from the beginning.</summary>
     public LevelId? UnlockLevelId { get; private set; }
 
-    public void OnAfterParsing() => UnlockLevelId = LevelId.FromString(UnlockLevelIdRaw);
+    protected void OnAfterParsing() => UnlockLevelId = LevelId.FromString(UnlockLevelIdRaw);
 }
