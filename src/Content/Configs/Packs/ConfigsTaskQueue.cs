@@ -13,6 +13,8 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 
     public bool HasUnfinishedDownloads => _tasks.Exists(static task => task.Status == ConfigsPackProcessStatus.Downloading);
 
+    private ConfigsPackProcessTask<TPack>? FailedTask => _tasks.Find(static task => task.IsFailed);
+
     public ConfigsPackProcessTask<TPack> CreateTask(TPack pack)
     {
         if (_tasks.Exists(task => utils.Comparer.Equals(task.Pack, pack))) throw new ArgumentException($"The pack {utils.GetConfigsPackString(pack)} has a task already.", nameof(pack));
@@ -30,7 +32,11 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
     public Result? TryGetResult()
     {
         Result result;
-        if (!CanProcessTasks()) result = Result.Failed;
+        if (FailedTask is { } failed)
+        {
+            Log.TraceErrorFormat(LogTag.Configs, "ConfigsLoader: processing new configs failed: {0} = {1}", failed.Pack, failed.Status);
+            result = Result.Failed;
+        }
         else if (!_tasks.TrueForAll(static task => task.IsFinished)) return null;
         else result = TrySaveProcessedConfigs() ?? Result.Failed;
         if (settings.EnableDetailedSummary)
@@ -38,14 +44,7 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
         return result;
     }
 
-    private bool Process(bool onMainThread) => CanProcessTasks() && _tasks.Exists(task => task.IsMainThreadRequired == onMainThread && task.Process());
-
-    private bool CanProcessTasks()
-    {
-        if (_tasks.Find(static task => task.IsFailed) is not { } failed) return true;
-        Log.TraceErrorFormat(LogTag.Configs, "ConfigsLoader: processing new configs failed: {0} = {1}", failed.Pack, failed.Status);
-        return false;
-    }
+    private bool Process(bool onMainThread) => FailedTask == null && _tasks.Exists(task => task.IsMainThreadRequired == onMainThread && task.Process());
 
     private Result? TrySaveProcessedConfigs()
     {
