@@ -8,7 +8,7 @@ public sealed class SoundSource : Component
     public SoundClip? Clip { get; set; }
     public bool Loop { get; set; }
 
-    /// <summary>Plays the clip as soon as the object works.</summary>
+    /// <summary>Plays the clip each time the object begins to work.</summary>
     public bool PlayOnStart { get; set; }
 
     public MixerGroup Group { get; set; }
@@ -100,7 +100,7 @@ public sealed class SoundSource : Component
 
     public void Resume() => IsPaused = false;
 
-    protected internal override void OnStarted()
+    protected internal override void OnEnabled()
     {
         if (PlayOnStart) Play();
     }

@@ -126,6 +126,23 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void A_loop_that_plays_by_itself_sounds_just_as_long_as_its_object_works()
+    {
+        Node meadow = new("Meadow") { Active = false };
+        meadow.Add(new SoundSource { Clip = Clip("birds", 1), Loop = true, PlayOnStart = true });
+        Run(2);
+        Assert.Empty(_device.Told);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            meadow.Active = true;
+            Run(2);
+            meadow.Active = false;
+            Run(2);
+        }
+        Assert.Equal(["start birds", "stop birds", "start birds", "stop birds"], _device.Told);
+    }
+
+    [Fact]
     public void A_warm_game_makes_its_sounds_without_new_memory()
     {
         Audio.Device = null;

@@ -7,6 +7,7 @@ namespace Tillory.Common;
 public sealed class SoundManager : ImmortalSingleton<SoundManager>
 {
     private const string ButtonClick = "UI_ButtonClick";
+    private const float MusicFade = .6f;
 
     private SoundSource _effects = null!, _interface = null!, _music = null!;
     private AudioSourcePool _pool = null!;
@@ -21,14 +22,15 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
         if (IsThere(clip)) _interface.PlayOnce(clip);
     }
 
-    /// <summary>Music that plays already goes on.</summary>
+    /// <summary>Music that plays already goes on. Other music dies away under the new one.</summary>
     public void PlayMusic(SoundClip? clip, bool loop)
     {
         if (!IsThere(clip) || _music.IsPlaying && _music.Clip == clip) return;
+        StopMusic();
         _music.Play(clip, loop);
     }
 
-    public void StopMusic() => _music.Stop();
+    public void StopMusic() => _music.Stop(MusicFade);
 
     public void PauseMusic() => _music.Pause();
 
@@ -46,8 +48,12 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
 
     public void UnPauseInPool(object key) => _pool.Find(key)?.Resume();
 
-    /// <summary>Sounds that belong to somebody end with the scene.</summary>
-    public void OnSceneLoad() => _pool.Clear();
+    /// <summary>What is heard of a scene ends with it. Its music is its own affair.</summary>
+    public void OnSceneLoad()
+    {
+        _effects.Stop();
+        _pool.Clear();
+    }
 
     protected override void OnCreated()
     {

@@ -45,9 +45,10 @@ public sealed partial class LoadingService
     {
         windowManager.RefreshSceneRelatedWindows();
         times.RecordTime("After RefreshSceneRelatedWindows");
+        // First, for a level that is paused lets go of its sounds when its scene ends.
+        SoundManager.Instance?.OnSceneLoad();
         await LoadScene(loading);
         times.RecordTime("After LoadSceneIfValid(loading)");
-        SoundManager.Instance?.OnSceneLoad();
         TutorialManager.Instance?.OnSceneLoad(target);
         HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
         _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];

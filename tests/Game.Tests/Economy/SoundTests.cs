@@ -1,0 +1,29 @@
+using Tillory.Common;
+using Tillory.Engine;
+
+namespace Tillory.Tests.Economy;
+
+public sealed class SoundTests : WorldTest
+{
+    /// <summary>A level is left while it is paused. What the pause has held must not come back in the next scene.</summary>
+    [Fact]
+    public void OnlyMusicOutlivesALevel()
+    {
+        SoundManager manager = new Node("Sound").Add<SoundManager>();
+        SoundHelper.PlayMusic(Clip(60));
+        SoundHelper.PlaySound(Clip(2));
+        SoundHelper.PlayInPool(Clip(8), this, loop: true);
+        SoundHelper.PauseSound();
+        Step(frames: 5);
+        Assert.Equal(3, CountPlaying());
+
+        manager.OnSceneLoad();
+        SoundHelper.UnPauseSound();
+        Step();
+        Assert.Equal(1, CountPlaying());
+
+        int CountPlaying() => manager.Node.GetAllBelow<SoundSource>().Count(static source => source.IsPlaying);
+    }
+
+    private static SoundClip Clip(int seconds) => new(new SoundShape(1000, 1, seconds * 1000, 0), static () => []);
+}
