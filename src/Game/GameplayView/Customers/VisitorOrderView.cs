@@ -87,6 +87,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         BubbleBackground.Sprite = isCalm ? ZenBackground : NormalBackground;
         WaitProgressBarZenFX.Active = isCalm;
         LikesProgressBarRoot.Active = IsLikesLevel;
+        WaitProgressBarAlarm.Active = false;
         for (int i = 0; i < VisitorOrderSlotViews.Count; i++)
         {
             VisitorOrderSlotViews[i].Node.LocalPosition = new Vector3(_slotPlaces[i], 0);

@@ -6,15 +6,19 @@ using Tillory.Tutorial;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>The last ten seconds of a level, and its victory.</summary>
+/// <summary>The boosters with which a level begins, its last ten seconds, and its victory.</summary>
 public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
 {
     private const string LevelTimerSound = "Cooking_LevelTimer", WinSound = "Win_Level";
     private const float LastSeconds = 10;
 
+    private BaseCurLevelInfoProvider _level = null!;
     private FarmManager _farmManager = null!;
     private SoundClip? _levelTimerSound, _winLevelSound;
     private bool _isTimedLevel, _isTimerSoundStarted, _isTimerSoundPaused;
+
+    public required SoundClip ShieldSound { get; init; }
+    public required SoundClip ZenSound { get; init; }
 
     private static bool IsLevelTimerPaused => TutorialManager.Instance is { IsLevelTimerPaused: true };
 
@@ -31,17 +35,19 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
 
     protected override void InitInternal(FarmStarter starter)
     {
-        _farmManager = starter.FarmManager;
-        _isTimedLevel = starter.CurLevelInfoProvider.LevelType == LevelType.Time;
+        (_level, _farmManager) = (starter.CurLevelInfoProvider, starter.FarmManager);
+        _isTimedLevel = _level.LevelType == LevelType.Time;
         SoundController sounds = GameState.Instance.SoundController;
         (_levelTimerSound, _winLevelSound) = (sounds.GetSound(LevelTimerSound), sounds.GetSound(WinSound));
         _farmManager.OnLoseBoosterUsed.Subscribe(this, _ => _isTimerSoundStarted = false);
         _farmManager.OnLevelActiveChanged.Subscribe(this, OnLevelActiveChanged);
+        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
     }
 
     protected override void OnDestroyed()
     {
+        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
         EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
         SoundHelper.StopInPool(this);
         base.OnDestroyed();
@@ -61,10 +67,15 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
         if (!isActive) SoundHelper.StopInPool(this);
     }
 
+    private void OnLevelStarted(LevelStarted _)
+    {
+        if (_level.HasBooster(BoosterType.Shield)) SoundHelper.PlaySound(ShieldSound);
+        if (_level.HasBooster(BoosterType.Zen)) SoundHelper.PlaySound(ZenSound);
+    }
+
     private void OnLevelFinished(LevelFinished level)
     {
-        if (!level.LevelWon) return;
         SoundHelper.StopMusic();
-        SoundHelper.PlayMusic(_winLevelSound, loop: false);
+        if (level.LevelWon) SoundHelper.PlayMusic(_winLevelSound, loop: false);
     }
 }

@@ -1,11 +1,18 @@
+using QN.Utils.Validation;
 using Tillory.Engine;
 using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>What the farmer's hands are heard of.</summary>
-public sealed class FarmerSoundsPlayer : BaseFarmComponent
+/// <summary>What the farmer's hands and feet are heard of.</summary>
+public sealed class FarmerSoundsPlayer : BaseFarmComponent, IUpdate
 {
+    /// <summary>In seconds; his figure runs in the same time.</summary>
+    private const float StepTime = .3f;
+
+    private FarmStarter _starter = null!;
+    private float _untilStep;
+
     public required SoundClip PickupSound { get; init; }
 
     /// <summary>He could do nothing at a station.</summary>
@@ -14,8 +21,21 @@ public sealed class FarmerSoundsPlayer : BaseFarmComponent
     /// <summary>He puts something down.</summary>
     public required SoundClip FarmerPOIClick { get; init; }
 
+    /// <summary>Chance picks one for each step.</summary>
+    [NotNullOrEmptyCollection] public List<SoundClip> StepSounds { get; init; } = [];
+
+    void IUpdate.Update()
+    {
+        if (!IsInit || !_starter.FarmManager.IsLevelActive) return;
+        _untilStep = _starter.Farmer.MovingController.IsMoving ? _untilStep - _starter.PauseManager.CurDeltaTime : StepTime / 2;
+        if (_untilStep > 0) return;
+        _untilStep += StepTime;
+        SoundHelper.PlaySound(StepSounds[Chance.Looks.Next(StepSounds.Count)]);
+    }
+
     protected override void InitInternal(FarmStarter starter)
     {
+        _starter = starter;
         starter.Farmer.OnFoodTaken.Subscribe(this, _ => SoundHelper.PlaySound(PickupSound));
         starter.Farmer.OnFail.Subscribe(this, () => SoundHelper.PlaySound(FailSound));
         starter.Farmer.FarmerPoiClickSound.Subscribe(this, () => SoundHelper.PlaySound(FarmerPOIClick));
