@@ -31,6 +31,15 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     /// <summary>What is in the kitchen already and spoken for in this thought.</summary>
     private readonly HashSet<object> _spokenFor = [];
 
+    /// <summary>What is worth having ready: what is ordered often, and takes many steps.</summary>
+    private readonly string[] _favourites = serving.Length > 0 ? [] :
+    [
+        .. from food in level.CurLevelInfoProvider.CurLevelInfo.Orders.SelectMany(static order => order.Foods)
+        group food by food.BaseFoodName into orders
+        orderby orders.Count() * CountSteps(level.CurLevelInfoProvider, orders.Key) descending
+        select orders.Key,
+    ];
+
     private readonly float _reaction = habits.Reaction * (1 + chance.Between(-habits.Form, habits.Form));
     private double _nextThought;
 
@@ -58,6 +67,12 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     }
 
     private static T[] Find<T>() where T : Component => [.. Scenes.FindAll<T>()];
+
+    private static int CountSteps(BaseCurLevelInfoProvider info, string name)
+    {
+        if (info.TryGetAliasInfo(name, out AliasInfo? alias)) return CountSteps(info, alias.BaseFood) + alias.Additives.Sum(additive => CountSteps(info, additive));
+        return 1 + (info.GetFoodInfo(name)?.CookingItem is { Length: > 0 } ingredient ? CountSteps(info, ingredient) : 0);
+    }
 
     /// <summary>Where the player would put a finger to tap this.</summary>
     private static Vector2 PointOn(BaseFarmerPOI station)
@@ -105,7 +120,7 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
         if (toServe != null) return toServe;
         foreach (string name in missing)
             if (Provide(name) is { } station) return station;
-        return SaveFromBurning() ?? MakeRoom(missing) ?? StartIdle();
+        return SaveFromBurning() ?? MakeRoom(missing) ?? StartIdle() ?? StockTable();
     }
 
     private bool Is(Dish dish, string name) => dish.BaseFoodStage == FoodStage.Ready && (Info.TryGetAliasInfo(name, out AliasInfo? alias)
@@ -205,4 +220,16 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
 
     /// <summary>Whatever works without help can as well work ahead, unless it burns when nobody comes.</summary>
     private BaseFarmerPOI? StartIdle() => _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking);
+
+    /// <summary>With nothing else to do, dishes are made ready for the guests to come. Nobody risks a burnt pan for that.</summary>
+    private BaseFarmerPOI? StockTable()
+    {
+        if (Info.LevelLimits.Contains(LevelLimitType.NoBurn) || _trays.FirstOrDefault(static tray => tray.IsActiveAndEnabled && tray.FoodPlace.IsFree) is not { } free) return null;
+        foreach (string name in _favourites.Where(name => !_trays.Any(tray => tray.FoodPlace.CurFood is { } dish && Is(dish, name))))
+        {
+            if (HeldDish(dish => Is(dish, name))) return free;
+            if (Provide(name) is { } station) return station;
+        }
+        return null;
+    }
 }

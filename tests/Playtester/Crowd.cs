@@ -10,23 +10,31 @@ public static class Crowd
     public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors)
     {
         var plays = new List<Play>();
-        Parallel.ForEach(seeds, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
+        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}"]))
+        {
+            plays.AddRange(lines.Select(Read).OfType<Play>());
+            errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
+            if (exitCode != 0) errors.Add($"{habits.Name} {seed} ended with {exitCode}");
+        }
+        return plays;
+    }
+
+    /// <summary>Starts this program once for each question, as many at a time as there are processors, and gathers what they write.</summary>
+    public static List<(T Question, string[] Lines, int ExitCode)> AskAll<T>(IEnumerable<T> questions, Func<T, string[]> words)
+    {
+        var answers = new List<(T, string[], int)>();
+        Parallel.ForEach(questions, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, question =>
         {
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
             if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(Crowd).Assembly.Location);
-            foreach (string word in (string[])["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}"]) start.ArgumentList.Add(word);
+            foreach (string word in words(question)) start.ArgumentList.Add(word);
             using Process process = Process.Start(start)!;
             _ = process.StandardError.ReadToEndAsync();
             string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
             process.WaitForExit();
-            lock (plays)
-            {
-                plays.AddRange(lines.Select(Read).OfType<Play>());
-                errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
-                if (process.ExitCode != 0) errors.Add($"{habits.Name} {seed} ended with {process.ExitCode}");
-            }
+            lock (answers) answers.Add((question, lines, process.ExitCode));
         });
-        return plays;
+        return answers;
     }
 
     public static string Write(Play play) =>

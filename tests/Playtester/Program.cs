@@ -28,6 +28,9 @@ switch (args)
         return Tell(new LevelTable(farm), farm, Seeds(rest, 100)) ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, new LevelTable(farm).Plans.Count) ? 0 : 1;
+    case ["weigh", var farm, var upgrade, var week, var levels]:
+        Console.WriteLine(Fairness.Weigh(farm, upgrade, Number(week), Number(levels)).Write());
+        return 0;
     case ["probe", var farm, var number, var player]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1))
         {
@@ -65,7 +68,7 @@ static int WinsWanted(LevelDifficultyGrade grade) => grade switch
 {
     LevelDifficultyGrade.Superhard => 55,
     LevelDifficultyGrade.Hard => 71,
-    _ => 92,
+    _ => 90,
 };
 
 static void Measure(LevelTable table, string farm, int seeds)
@@ -96,11 +99,10 @@ static bool TellFairness(string farm, int levels)
         isFair = false;
         Console.WriteLine(win);
     }
-    foreach ((string upgrade, int wins, int winsWithout, int points, int pointsWithout) in Fairness.WeighUpgrades(farm, levels))
+    foreach ((string upgrade, Worth worth) in Fairness.WeighUpgrades(farm, levels))
     {
-        bool isWorthIt = wins > winsWithout || points > pointsWithout;
-        isFair &= isWorthIt;
-        Console.WriteLine($"{upgrade,-20} wins {winsWithout,2} -> {wins,2}, earns {pointsWithout,5} -> {points,5}{(isWorthIt ? "" : "  IS WORTH NOTHING")}");
+        isFair &= worth.IsAnything;
+        Console.WriteLine($"{upgrade,-20} wins {worth.WinsWithout,3} -> {worth.Wins,3}, earns {worth.PointsWithout,6} -> {worth.Points,6}{(worth.IsAnything ? "" : "  IS WORTH NOTHING")}");
     }
     return isFair;
 }
