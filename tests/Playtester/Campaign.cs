@@ -211,6 +211,7 @@ public sealed class Campaign : IDisposable
     {
         level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
+        State.BoostersController.CheckUnlockBoosters();
     }
 
     private FarmStarter OpenNextLevel(FarmStarter last)

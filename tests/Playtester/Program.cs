@@ -84,7 +84,7 @@ static void Measure(LevelTable table, string farm, int seeds)
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
-        plan.GoalCount = plan.Number <= EasyLevels ? easy : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Select(count => count * step).MinBy(DistanceOf);
+        plan.GoalCount = plan.Number <= EasyLevels ? easy : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
         Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
     table.Save();
