@@ -41,7 +41,7 @@ public static class Fairness
     {
         using var campaign = new Campaign(Habits.Casual, 1);
         campaign.PlayOnce(new LevelId(farm, 0), 1);
-        int first = GameState.Instance.UpgradesController.GetUpgradeInfo(farm, upgrade)!.Levels[^1].UnlockLevel;
+        int first = GameState.Instance.UpgradesController.GetUpgradeInfo(farm, upgrade)!.Levels[^1].RecommendLevel;
         LevelId[] hard = [.. Enumerable.Range(first, levels - first).Select(level => new LevelId(farm, level)).Where(static id => GameState.Instance.FarmController.GetLevelInfoById(id)!.DifficultyGrade != LevelDifficultyGrade.Normal)];
         var worth = new Worth();
         for (int day = week * Days; day < (week + 1) * Days; day++)
