@@ -47,7 +47,8 @@ public sealed class CdnResourcesManagerTests : ServerTest, ICdnResourcesInfoProv
         ResourcePack pack = manager.GetResourcePack("offer")!;
         Assert.Equal(["icon", "window"], pack.Resources.Keys.Order());
         Assert.Equal((new Vector2(80, 60), Vector2.Zero), (pack.Resources["window"].Size, pack.Resources["window"].Pivot));
-        Directory.Delete(Served["cache"], recursive: true);
+        // One by one: the optional image may still be on its way into the folder.
+        foreach (string image in Directory.GetFiles(Served["cache"], "*.png")) File.Delete(image);
         Assert.Same(pack, manager.GetResourcePack("offer"));
         Assert.Empty(_complaints);
     }
