@@ -21,4 +21,12 @@ public sealed class ConfigNameTests : IDisposable
             "assets/bundles/recipes/Sunny.xml(1): there is no farm \"Suny\"; did you mean \"Sunny\"?",
             "assets/bundles/recipes/Sunny.xml(4): there is no food \"carot\"; did you mean \"carrot\"?"], _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
     }
+
+    [Fact]
+    public void Names_of_a_broken_config_are_not_missed_elsewhere()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><<farm name='Sunny'/></farms></root>")
+            .With("bundles/recipes/Sunny.xml", "<FarmDishesInfo farmName='Sunny'/>");
+        Assert.StartsWith("assets/configs/Main/FarmsConfig.xml(1): ", Assert.Single(_files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines()));
+    }
 }
