@@ -41,6 +41,9 @@ public sealed class WinWindowUnlockModule : GameComponent
 
     public required Label TapToContinueText { get; init; }
 
+    /// <summary>Takes over from the music of the victory.</summary>
+    public required SoundClip Music { get; init; }
+
     /// <summary>The level was the last one of its farm.</summary>
     public bool CanPlayAnim { get; private set; }
 
@@ -69,6 +72,7 @@ public sealed class WinWindowUnlockModule : GameComponent
     /// <summary>Done when the player has seen it.</summary>
     public async Task Show()
     {
+        SoundHelper.PlayMusic(Music, loop: false);
         await PlayShowAnim().WhenOver();
         _hint = TapToContinueText.FadeTo(1, HintTime).BackAndForth().OwnedBy(this);
         await BackgroundButton.NextClick();
