@@ -54,6 +54,8 @@ internal sealed class LevelGame : IDisposable
         </root>
         """;
 
+    private const string Other = "<level spawn='5s' wait='9s'><target type='Points' count='1'/></level>";
+
     private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
     private readonly Headless _game;
     private readonly List<string> _log = [];
@@ -70,7 +72,7 @@ internal sealed class LevelGame : IDisposable
         Replace(Path.Combine(content, "resources.bundle"), new Dictionary<string, string>
         {
             ["Configs/Balance/FarmConfig_America"] = farm,
-            ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{level}{(isLast ? "" : "<level spawn='5s' wait='9s'><target type='Points' count='1'/></level>")}</levels></root>",
+            ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{(isLast ? Other + level : level + Other)}</levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
             ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
         });
@@ -87,7 +89,7 @@ internal sealed class LevelGame : IDisposable
         {
             foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton]) State.BoostersController.AddBooster(type, 3, "test");
             State.BoostersController.CheckUnlockBoosters();
-            State.LevelController.StartLevel(new LevelId("America", 0), (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
+            State.LevelController.StartLevel(new LevelId("America", isLast ? 1 : 0), (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);

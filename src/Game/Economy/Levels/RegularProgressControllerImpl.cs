@@ -65,10 +65,10 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 
     private void SetNextLevel(LevelId levelId) => (_state.NextLevel, _standIn) = (new LevelId(levelId), null);
 
-    /// <summary>On the farms of today. Some had more levels once.</summary>
+    /// <summary>The furthest that the player has come on the farms of today. Some had more levels once.</summary>
     private LevelId FindLastPlayedLevel()
     {
-        LevelId? last = _state.LevelStates.Values.Select(static level => level.LevelId).Where(level => farm.GetFarmOrder(level.FarmName) >= 0)
+        LevelId? last = _state.LevelStates.Values.Select(static level => level.LevelId).Append(NextLevelId).Where(level => farm.GetFarmOrder(level.FarmName) >= 0)
             .MaxBy(level => (farm.GetFarmOrder(level.FarmName), level.LevelIndex));
         return last == null ? farm.FirstLevel : new LevelId(last.FarmName, Math.Min(last.LevelIndex, farm.GetTotalFarmLevels(last.FarmName) - 1));
     }
