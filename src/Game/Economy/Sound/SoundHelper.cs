@@ -7,6 +7,8 @@ public static class SoundHelper
 {
     private static SoundManager? Manager => SoundManager.Instance;
 
+    public static bool IsMusicPlaying => Manager is { IsMusicPlaying: true };
+
     public static void PlaySound(SoundClip? clip) => Manager?.Play(clip);
 
     /// <summary>Sounds of windows and buttons, which go on while a level is paused.</summary>

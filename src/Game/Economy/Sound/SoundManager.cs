@@ -12,6 +12,8 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
     private SoundSource _effects = null!, _interface = null!, _music = null!;
     private AudioSourcePool _pool = null!;
 
+    public bool IsMusicPlaying => _music.IsPlaying;
+
     public void Play(SoundClip? clip)
     {
         if (IsThere(clip)) _effects.PlayOnce(clip);

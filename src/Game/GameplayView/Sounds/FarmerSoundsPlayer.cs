@@ -36,7 +36,11 @@ public sealed class FarmerSoundsPlayer : BaseFarmComponent, IUpdate
     protected override void InitInternal(FarmStarter starter)
     {
         _starter = starter;
-        starter.Farmer.OnFoodTaken.Subscribe(this, _ => SoundHelper.PlaySound(PickupSound));
+        starter.Farmer.OnFoodTaken.Subscribe(this, _ =>
+        {
+            // What a lesson gives him is in his hands before the kitchen opens.
+            if (starter.FarmManager.IsLevelActive) SoundHelper.PlaySound(PickupSound);
+        });
         starter.Farmer.OnFail.Subscribe(this, () => SoundHelper.PlaySound(FailSound));
         starter.Farmer.FarmerPoiClickSound.Subscribe(this, () => SoundHelper.PlaySound(FarmerPOIClick));
     }

@@ -170,7 +170,11 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     {
         _entrySounds = new CancellationTokenSource();
         foreach (LoadingAnimationSoundSequenceStep step in EntrySoundSequence) PlayLater(step.DelayInSeconds, () => SoundHelper.PlayUi(step.Sound));
-        PlayLater(EntryAnimMusicDelay, () => SoundHelper.PlayMusic(EntryAnimMusic));
+        PlayLater(EntryAnimMusicDelay, () =>
+        {
+            // The comic's music goes on until the kitchen has its own.
+            if (!SoundHelper.IsMusicPlaying) SoundHelper.PlayMusic(EntryAnimMusic);
+        });
     }
 
     private void PlayLater(float delay, Action play)
