@@ -116,6 +116,14 @@ public sealed class PlayWindowTests : IDisposable
         _game.Wait(1);
         _game.Press("Panel/Close");
         _game.Until("PlayButton");
+
+        // The menu opens the same window, and nothing of the loss comes back with it.
+        _game.Wait(1);
+        _game.Windows.HideAllWindows(force: true);
+        var ear = new Ear();
+        Audio.Device = ear;
+        _game.Press("PlayButton");
+        Assert.Equal(["button_click", "window_open"], ear.Heard);
     }
 
     [Fact]

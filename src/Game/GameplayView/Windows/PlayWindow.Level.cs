@@ -78,6 +78,7 @@ public sealed partial class PlayWindow
 
     private void ClearLevel()
     {
+        ReplayArtRoot.Active = false;
         LevelTargetIcon.Deinit();
         LevelTypeIcon.Deinit();
         LevelLimitIcon.Deinit();
