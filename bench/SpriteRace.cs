@@ -109,8 +109,12 @@ internal sealed class SpriteRace : Game
             _vertices[corner + 1] = new Vertex(place - right + up, new Vector2(0, 0), uint.MaxValue);
             _vertices[corner + 2] = new Vertex(place + right + up, new Vector2(1, 0), uint.MaxValue);
             _vertices[corner + 3] = new Vertex(place + right - up, new Vector2(1, 1), uint.MaxValue);
-            (_indices[index], _indices[index + 1], _indices[index + 2]) = (corner, corner + 1, corner + 2);
-            (_indices[index + 3], _indices[index + 4], _indices[index + 5]) = (corner, corner + 2, corner + 3);
+            _indices[index] = corner;
+            _indices[index + 1] = corner + 1;
+            _indices[index + 2] = corner + 2;
+            _indices[index + 3] = corner;
+            _indices[index + 4] = corner + 2;
+            _indices[index + 5] = corner + 3;
         }
     }
 

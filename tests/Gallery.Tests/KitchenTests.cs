@@ -7,7 +7,11 @@ namespace Tillory.Gallery.Tests;
 /// <summary>Machines and stations of all farms, used by a player who only taps.</summary>
 public sealed class KitchenTests : GalleryTest
 {
-    public KitchenTests() => (TrialKitchen.UpgradeLevel, TrialKitchen.HasShield) = (0, false);
+    public KitchenTests()
+    {
+        TrialKitchen.UpgradeLevel = 0;
+        TrialKitchen.HasShield = false;
+    }
 
     private static Farmer Farmer => Scenes.FindAll<Farmer>()[0];
 

@@ -49,7 +49,11 @@ public static class ComposedPage
         Image image = node.Add<Image>();
         image.Sprite = sprite;
         image.Color = ColorOf(item);
-        if (Number(item, "fill") is { } fill) (image.Fill, image.FillAmount) = (ImageFill.Clockwise, fill);
+        if (Number(item, "fill") is { } fill)
+        {
+            image.Fill = ImageFill.Clockwise;
+            image.FillAmount = fill;
+        }
         node.LocalScale = ScaleOf(item);
         node.Rect!.Size = Numbers(item, "size") is [var width, var height] ? new Vector2(width, height) : sprite.Size;
         // What is stretched between borders is laid out by its middle, whatever its pivot is.
@@ -84,7 +88,9 @@ public static class ComposedPage
     public static Node Fill(Node node)
     {
         UiRect rect = node.AddRect();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.SizeDelta = Vector2.Zero;
         return node;
     }
 

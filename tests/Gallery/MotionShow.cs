@@ -52,7 +52,9 @@ public sealed class MotionShow : Component
     {
         Label label = new Node("Name", Node) { LocalPosition = new Vector3(place, 0) }.Add<Label>();
         label.Node.Rect!.Size = new Vector2(400, RowHeight);
-        (label.Text, label.Size, label.Color) = (text, 44, new Color(.3f, .2f, .1f));
+        label.Text = text;
+        label.Size = 44;
+        label.Color = new Color(.3f, .2f, .1f);
     }
 
     private static Vector2 Place(Node node) => new(node.LocalPosition.X, node.LocalPosition.Y);

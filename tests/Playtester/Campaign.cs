@@ -34,7 +34,8 @@ public sealed class Campaign : IDisposable
 
     public Campaign(Habits habits, int seed)
     {
-        (_habits, _chance) = (habits, new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length));
+        _habits = habits;
+        _chance = new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length);
         Chance.Game = new Chance((ulong)seed);
         _game = StartGame();
     }
@@ -88,7 +89,8 @@ public sealed class Campaign : IDisposable
 
     private Headless StartGame()
     {
-        (AppPaths.Data, AppPaths.Content) = (_data, ContentFolder());
+        AppPaths.Data = _data;
+        AppPaths.Content = ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
         Time.Calendar = _clock;
@@ -188,8 +190,10 @@ public sealed class Campaign : IDisposable
             State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
             EventManager.Fire(new TutorialCacheUpdated());
         }
-        (_chance, Chance.Game) = (new Chance((ulong)seed), new Chance((ulong)seed));
-        (State.ProgressController.NextRegularLevelId.FarmId, State.ProgressController.NextRegularLevelId.LevelIndex) = (id.FarmId, id.LevelIndex);
+        _chance = new Chance((ulong)seed);
+        Chance.Game = new Chance((ulong)seed);
+        State.ProgressController.NextRegularLevelId.FarmId = id.FarmId;
+        State.ProgressController.NextRegularLevelId.LevelIndex = id.LevelIndex;
         UpgradesController upgrades = State.UpgradesController;
         upgrades.CheatResetUpgrades();
         foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))

@@ -45,7 +45,8 @@ public sealed class LessonTests : IDisposable
     [InlineData("Sunny_Conveyor")]
     public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
     {
-        (string farm, string machine) = (lesson.Split('_')[0], lesson.Split('_')[1]);
+        string farm = lesson.Split('_')[0];
+        string machine = lesson.Split('_')[1];
         Open(level: 1, farm: farm);
         OpenKitchen(_game.State.FarmController.GetUpgradeInfos(farm)!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0, farm);
         Learn(lesson);

@@ -78,7 +78,8 @@ internal sealed class LevelGame : IDisposable
         });
         File.WriteAllText(Path.Combine(_data, "save.xml"), """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
 
-        (AppPaths.Data, AppPaths.Content) = (_data, content);
+        AppPaths.Data = _data;
+        AppPaths.Content = content;
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(content) { IsBlind = true };
         Report.ErrorFound += Errors.Add;

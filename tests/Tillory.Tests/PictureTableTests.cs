@@ -19,7 +19,8 @@ public sealed class PictureTableTests : IDisposable
 
     public PictureTableTests()
     {
-        (AppPaths.Data, AppPaths.Content) = (_data, JourneyTests.ContentFolder());
+        AppPaths.Data = _data;
+        AppPaths.Content = JourneyTests.ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content);
         EngineConsole.Written += Note;

@@ -34,7 +34,8 @@ public class PlayedGame : IDisposable
     public void Start(string? content = null)
     {
         _game?.Dispose();
-        (AppPaths.Data, AppPaths.Content) = (Data, content ?? ContentFolder());
+        AppPaths.Data = Data;
+        AppPaths.Content = content ?? ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content);
         Report.ErrorFound += Errors.Add;

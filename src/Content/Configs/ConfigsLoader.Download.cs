@@ -64,7 +64,8 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
         _processor.ProcessOnMainThread();
         if (_processor.Result is not { } result) return;
         _state.LatestSuccess = result.Success;
-        (_processor, _queue) = (null, null);
+        _processor = null;
+        _queue = null;
         _commonPromise.Resolve();
         Utils.EventManager.Fire(new Configs_Updated());
     }

@@ -8,6 +8,8 @@ public sealed class SafeRectangle : Component
 {
     protected override void OnCreated()
     {
-        if (Node.Rect is { } rect) (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        if (Node.Rect is not { } rect) return;
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
     }
 }

@@ -15,13 +15,12 @@ public abstract class BaseGraphicsOrderer : Component
     /// <summary>Sets the place of one object, unless it has one of its own.</summary>
     protected void Place(Node node, int order)
     {
-        SortingLayer layer = SortingLayer;
-        if (node.Get<GraphicsStaticOrder>() is { } own) (layer, order) = (own.SortingLayer, own.OrderInLayer);
+        var own = node.Get<GraphicsStaticOrder>();
         for (int i = 0; i < node.Components.Count; i++)
         {
             if (node.Components[i] is not Drawable drawable) continue;
-            drawable.Layer = layer;
-            drawable.Order = order;
+            drawable.Layer = own?.SortingLayer ?? SortingLayer;
+            drawable.Order = own?.OrderInLayer ?? order;
         }
     }
 }

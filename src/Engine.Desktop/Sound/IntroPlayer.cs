@@ -21,7 +21,8 @@ internal sealed class IntroPlayer(SoundShape shape, byte[] samples, DynamicSound
 
     protected override void Rewind(bool loop)
     {
-        (_place, _loop) = (0, loop);
+        _place = 0;
+        _loop = loop;
         Feed();
     }
 

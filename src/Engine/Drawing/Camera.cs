@@ -106,7 +106,8 @@ public sealed class Camera : Component
         Rect view = main?.View ?? default;
         bool isOther = main != _toldMain;
         if (!isOther && view == _toldView) return;
-        (_toldMain, _toldView) = (main, view);
+        _toldMain = main;
+        _toldView = view;
         try
         {
             if (isOther) MainChanged?.Invoke(main);

@@ -113,6 +113,22 @@ public sealed class DrawList(int room = 4096)
         return vertices;
     }
 
+    /// <summary>Room for a shape without dents, whose corners go around it.</summary>
+    public Span<Vertex> AddShape(Texture? texture, int corners)
+    {
+        int first = VertexCount;
+        int triangles = corners - 2;
+        Span<Vertex> vertices = Reserve(texture, corners, triangles * 3);
+        Span<int> indices = _indices.AsSpan(IndexCount - triangles * 3);
+        for (int i = 0; i < triangles; i++)
+        {
+            indices[i * 3] = first;
+            indices[i * 3 + 1] = first + i + 1;
+            indices[i * 3 + 2] = first + i + 2;
+        }
+        return vertices;
+    }
+
     /// <summary>Adds all that another, finished list holds. Its passes don't count.</summary>
     public void Add(DrawList other)
     {

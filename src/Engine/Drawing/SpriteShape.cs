@@ -116,9 +116,7 @@ public static class SpriteShape
     private static Span<Vertex> AddFan(DrawList list, Texture texture, in Matrix3x2 place, in Piece piece, scoped ReadOnlySpan<Vector2> corners, uint color)
     {
         if (corners.Length < 3) return [];
-        Span<int> fan = stackalloc int[(corners.Length - 2) * 3];
-        for (int i = 0; i < corners.Length - 2; i++) (fan[i * 3], fan[i * 3 + 1], fan[i * 3 + 2]) = (0, i + 1, i + 2);
-        Span<Vertex> vertices = list.AddTriangles(texture, corners.Length, fan);
+        Span<Vertex> vertices = list.AddShape(texture, corners.Length);
         for (int i = 0; i < corners.Length; i++) vertices[i] = new Vertex(Vector2.Transform(corners[i], place), piece.UvAt(corners[i]), color);
         return vertices;
     }
@@ -136,7 +134,10 @@ public static class SpriteShape
         public int CutOut(ReadOnlySpan<Cut> cuts, Span<Vector2> corners)
         {
             Span<Vector2> before = stackalloc Vector2[MostCorners];
-            (corners[0], corners[1], corners[2], corners[3]) = (Low, new Vector2(Low.X, High.Y), High, new Vector2(High.X, Low.Y));
+            corners[0] = Low;
+            corners[1] = new Vector2(Low.X, High.Y);
+            corners[2] = High;
+            corners[3] = new Vector2(High.X, Low.Y);
             int count = 4;
             foreach (Cut cut in cuts)
             {

@@ -107,7 +107,11 @@ public sealed class FigureEntry
     internal void BeginAnew()
     {
         if (Age <= 0 && _passes == 0) return;
-        (_place, _nextEvent, _passes, _isPassOver, Age) = (0, 0, 0, false, 0);
+        _place = 0;
+        _nextEvent = 0;
+        _passes = 0;
+        _isPassOver = false;
+        Age = 0;
     }
 
     /// <summary>A loop that has told of its pass begins the next one.</summary>

@@ -235,7 +235,8 @@ public sealed class FigurePlayer
     {
         if (Current == null && entry.Delay <= 0) return Start(entry);
         FigureEntry last = Last() ?? PlayEmpty();
-        (last.Next, last.EndsRound) = (entry, false);
+        last.Next = entry;
+        last.EndsRound = false;
         return entry;
     }
 
@@ -244,7 +245,8 @@ public sealed class FigurePlayer
         FigureEntry first = Make(Find(animations[0]), animations.Count == 1, 0, before), last = first;
         if (first.IsLooping) return first;
         for (int i = 1; i < animations.Count; i++) last = last.Next = Make(Find(animations[i]), false, 0, last);
-        (last.Next, last.EndsRound) = (first, true);
+        last.Next = first;
+        last.EndsRound = true;
         return first;
     }
 

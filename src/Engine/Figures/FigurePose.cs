@@ -74,7 +74,8 @@ internal sealed class FigurePose
         for (int i = 0; i < _bones.Length; i++)
         {
             (float turn, Vector2 move, Vector2 scale) = _bones[i];
-            (Vector2 at, int parent) = (Data.Bones[i].Offset + move, Data.Bones[i].Parent);
+            Vector2 at = Data.Bones[i].Offset + move;
+            int parent = Data.Bones[i].Parent;
             (float sin, float cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn);
             var local = new Matrix3x2(cos * scale.X, sin * scale.X, -sin * scale.Y, cos * scale.Y, at.X, at.Y);
             Bones[i] = parent >= 0 ? local * Bones[parent] : isMirrored ? local * Matrix3x2.CreateScale(-1, 1) : local;

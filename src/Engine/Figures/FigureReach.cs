@@ -31,7 +31,11 @@ internal static class FigureReach
         {
             list.Clear();
             player.Draw(list, Matrix3x2.Identity, Color.White);
-            foreach (Vertex corner in list.Vertices) (low, high) = (Vector2.Min(low, corner.Position), Vector2.Max(high, corner.Position));
+            foreach (Vertex corner in list.Vertices)
+            {
+                low = Vector2.Min(low, corner.Position);
+                high = Vector2.Max(high, corner.Position);
+            }
         }
     }
 }

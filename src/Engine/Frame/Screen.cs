@@ -21,7 +21,8 @@ public static class Screen
     public static void SetSize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width, height) == (Width, Height)) return;
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Resized?.Invoke();
     }
 
@@ -47,6 +48,7 @@ public static class Screen
         Resized = null;
         Reader = null;
         Captures.Clear();
-        (Width, Height) = (1920, 1080);
+        Width = 1920;
+        Height = 1080;
     }
 }

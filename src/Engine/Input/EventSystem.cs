@@ -90,7 +90,9 @@ public static class EventSystem
     private static void Release()
     {
         if (_mayLook) Look();
-        (Node? pressed, Node? clickable, Node? dragged) = (Pressed, _clickable, Finger.IsDragging ? _draggable : null);
+        Node? pressed = Pressed;
+        Node? clickable = _clickable;
+        Node? dragged = Finger.IsDragging ? _draggable : null;
         Forget();
         Send<IReleased>(pressed, static (handler, touch) => handler.OnReleased(touch));
         if (dragged != null) Send<IDragEnded>(dragged, static (handler, touch) => handler.OnDragEnded(touch));

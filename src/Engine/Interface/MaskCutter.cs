@@ -58,7 +58,10 @@ internal static class MaskCutter
         for (int i = 0; i < outer.Length; i++)
         {
             int next = (i + 1) % outer.Length;
-            (strip[0], strip[1], strip[2], strip[3]) = (outer[i], outer[next], inner[next], inner[i]);
+            strip[0] = outer[i];
+            strip[1] = outer[next];
+            strip[2] = inner[next];
+            strip[3] = inner[i];
             Vector2 inwards = Vector2.Normalize(new Vector2(strip[0].Y - strip[1].Y, strip[1].X - strip[0].X));
             float width = Vector2.Dot(strip[3] - strip[0], inwards);
             AddPart(triangle, to, texture, strip, new Fading(strip[0], inwards / width), place);
@@ -80,9 +83,7 @@ internal static class MaskCutter
         }
         if (count < 3) return;
 
-        Span<int> fan = stackalloc int[(count - 2) * 3];
-        for (int i = 0; i < count - 2; i++) (fan[i * 3], fan[i * 3 + 1], fan[i * 3 + 2]) = (0, i + 1, i + 2);
-        Span<Vertex> vertices = to.AddTriangles(texture, count, fan);
+        Span<Vertex> vertices = to.AddShape(texture, count);
         for (int i = 0; i < count; i++) vertices[i] = corners[i].ToVertex(place, fading.At(corners[i].Position));
     }
 

@@ -10,7 +10,8 @@ internal static class TapSearch
 
     public static Node? Find(Camera camera, Vector2 screen, Vector2 world)
     {
-        (_screen, _world) = (screen, world);
+        _screen = screen;
+        _world = world;
         Asked.Clear();
         IReadOnlyList<Drawable> drawn = DrawOrder.Last;
         for (int i = drawn.Count - 1; i >= 0; i--)

@@ -104,11 +104,17 @@ public sealed class UiRect
     /// <summary>Sets place and size along one axis, measured from the parent's left or upper edge.</summary>
     internal void PlaceInParent(int axis, float start, float size)
     {
-        (Vector2 min, Vector2 max, Vector2 delta, Vector2 place) = (_anchorMin, _anchorMax, _sizeDelta, _anchored);
+        Vector2 min = _anchorMin;
+        Vector2 max = _anchorMax;
+        Vector2 delta = _sizeDelta;
+        Vector2 place = _anchored;
         min[axis] = max[axis] = axis;
         delta[axis] = size;
         place[axis] = axis == 0 ? start + size * _pivot.X : -start - size * (1 - _pivot.Y);
-        (AnchorMin, AnchorMax, SizeDelta, AnchoredPosition) = (min, max, delta, place);
+        AnchorMin = min;
+        AnchorMax = max;
+        SizeDelta = delta;
+        AnchoredPosition = place;
     }
 
     internal void Shift(Vector2 by) => _anchored += by;

@@ -51,5 +51,9 @@ public sealed class Chance
         return bits ^ bits >> 31;
     }
 
-    internal static void Reset() => (Game, Looks) = (Fresh(), Fresh());
+    internal static void Reset()
+    {
+        Game = Fresh();
+        Looks = Fresh();
+    }
 }

@@ -17,7 +17,8 @@ public sealed class ColorCurve
         while (next < _keys.Length && _keys[next].Time <= time) next++;
         if (next == 0) return _keys[0].Color;
         if (next == _keys.Length) return _keys[^1].Color;
-        ((float from, Color a), (float to, Color b)) = (_keys[next - 1], _keys[next]);
+        (float from, Color a) = _keys[next - 1];
+        (float to, Color b) = _keys[next];
         return Color.Lerp(a, b, (time - from) / (to - from));
     }
 

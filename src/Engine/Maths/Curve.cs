@@ -39,7 +39,8 @@ public sealed class Curve
         if (time >= _keys[^1].Time) return _keys[^1].Value;
         int next = 1;
         while (_keys[next].Time < time) next++;
-        (CurveKey a, CurveKey b) = (_keys[next - 1], _keys[next]);
+        CurveKey a = _keys[next - 1];
+        CurveKey b = _keys[next];
         float width = b.Time - a.Time, t = (time - a.Time) / width, back = 1 - t;
         return a.Value * back * back * (1 + 2 * t) + b.Value * t * t * (1 + 2 * back)
             + t * back * width * (_slopes[next - 1] * back - _slopes[next] * t);

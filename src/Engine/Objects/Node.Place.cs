@@ -140,7 +140,9 @@ public sealed partial class Node
         }
         else
         {
-            (_world.X, _world.Y, _world.Z) = (x, y, origin);
+            _world.X = x;
+            _world.Y = y;
+            _world.Z = origin;
             _depth = _position.Z;
         }
         _stale = false;

@@ -77,7 +77,11 @@ public sealed partial class Node
         if (!IsLive) return;
         Node? node = this;
         int left = names.Length;
-        while (left > 0 && node?.Name == names[left - 1]) (node, left) = (node.Parent, left - 1);
+        while (left > 0 && node?.Name == names[left - 1])
+        {
+            node = node.Parent;
+            left--;
+        }
         if (left == 0) found.Add(this);
         foreach (Node child in _children) child.FindActive(names, found);
     }

@@ -105,7 +105,9 @@ public sealed partial class Node : EngineObject
         if (parent == Parent && (parent != null || _scene != null)) return;
         for (Node? above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"{Name} cannot stand below itself.");
-        (Vector3 position, float rotation, Vector2 scale) = (Position, WorldRotation, WorldScale);
+        Vector3 position = Position;
+        float rotation = WorldRotation;
+        Vector2 scale = WorldScale;
         Leave();
         if (parent != null) parent.Adopt(this, parent._children.Count);
         else Scenes.Active.Adopt(this);

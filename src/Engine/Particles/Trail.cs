@@ -71,8 +71,20 @@ public sealed class Trail : Drawable, ILateUpdate
             var lower = new Vertex(point.Place - side, new Vector2(u, picture.Top), edge);
             // Two quads lie between a point and the next: an upper and a lower half.
             int next = i * 8;
-            if (i > 0) (vertices[next - 6], vertices[next - 5], vertices[next - 2], vertices[next - 1]) = (upper, middle, middle, lower);
-            if (i < _points.Count - 1) (vertices[next], vertices[next + 1], vertices[next + 4], vertices[next + 5]) = (middle, upper, lower, middle);
+            if (i > 0)
+            {
+                vertices[next - 6] = upper;
+                vertices[next - 5] = middle;
+                vertices[next - 2] = middle;
+                vertices[next - 1] = lower;
+            }
+            if (i < _points.Count - 1)
+            {
+                vertices[next] = middle;
+                vertices[next + 1] = upper;
+                vertices[next + 4] = lower;
+                vertices[next + 5] = middle;
+            }
         }
     }
 

@@ -62,7 +62,8 @@ public static class PackedSound
 
     private static void Pack(ReadOnlySpan<short> samples, ref Course course, Span<byte> packed)
     {
-        (byte best, long least) = (0, long.MaxValue);
+        byte best = 0;
+        long least = long.MaxValue;
         int finest = FinestFor(samples, course);
         for (int step = finest; step < Math.Min(finest + Tries, Steps.Length); step++)
         {
@@ -73,7 +74,9 @@ public static class PackedSound
                 int off = samples[i] - tried.Add(tried.Code(samples[i], Steps[step]) * Steps[step]);
                 error += off * off;
             }
-            if (error < least) (best, least) = ((byte)step, error);
+            if (error >= least) continue;
+            best = (byte)step;
+            least = error;
         }
         packed[0] = best;
         for (int i = 0; i < samples.Length; i++)
@@ -112,7 +115,8 @@ public static class PackedSound
         public short Add(int surprise)
         {
             int sample = Math.Clamp(Next + surprise, short.MinValue, short.MaxValue);
-            (_before, _last) = (_last, sample);
+            _before = _last;
+            _last = sample;
             return (short)sample;
         }
     }

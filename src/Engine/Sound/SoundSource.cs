@@ -62,7 +62,8 @@ public sealed class SoundSource : Component
 
     public void Play(SoundClip? clip, bool loop = false, float fadeIn = 0)
     {
-        (Clip, Loop) = (clip, loop);
+        Clip = clip;
+        Loop = loop;
         Play(fadeIn);
     }
 

@@ -34,7 +34,12 @@ public sealed class Voice
 
     internal void Begin(SoundSource source, SoundClip clip, bool isMain, bool loop, float volume, float fadeIn)
     {
-        (Source, Clip, IsMain, IsLooped, IsLeaving, _ownVolume) = (source, clip, isMain, loop, false, volume);
+        Source = source;
+        Clip = clip;
+        IsMain = isMain;
+        IsLooped = loop;
+        IsLeaving = false;
+        _ownVolume = volume;
         (_fade, _fadeSpeed) = fadeIn > 0 ? (0, 1 / fadeIn) : (1, 0);
         Position = 0;
         Adjust();

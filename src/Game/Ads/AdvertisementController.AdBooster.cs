@@ -34,14 +34,17 @@ public sealed partial class AdvertisementController
     private void ReceiveAdBooster(BoosterType type)
     {
         Saved.AdBoosterDailyAdCount++;
-        (Saved.AdBoosterType, Saved.IsAdBoosterReceived) = (type, true);
+        Saved.AdBoosterType = type;
+        Saved.IsAdBoosterReceived = true;
         Owner.Save();
     }
 
     private void ResetAdBooster()
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
-        (Saved.AdBoosterType, Saved.IsAdBoosterReceived, Saved.IsAdBoosterUsed) = (BoosterType.Unknown, false, false);
+        Saved.AdBoosterType = BoosterType.Unknown;
+        Saved.IsAdBoosterReceived = false;
+        Saved.IsAdBoosterUsed = false;
     }
 
     private BoosterType DrawAdBooster()

@@ -10,7 +10,11 @@ public static class AdjustCampaignService
     public const string AdGroupKey = "aj_adgroup";
     public const string NetworkKey = "aj_network";
 
-    static AdjustCampaignService() => World.Cleared += static () => (UaInfo, OnUaInfoUpdated) = (null, new EventBus<IReadOnlyDictionary<string, string>>());
+    static AdjustCampaignService() => World.Cleared += static () =>
+    {
+        UaInfo = null;
+        OnUaInfoUpdated = new EventBus<IReadOnlyDictionary<string, string>>();
+    };
 
     public static EventBus<IReadOnlyDictionary<string, string>> OnUaInfoUpdated { get; private set; } = new();
 

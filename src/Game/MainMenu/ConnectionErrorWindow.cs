@@ -26,11 +26,14 @@ public sealed class ConnectionErrorWindow : BaseWindow
     /// <param name="important">Nothing goes on before the player has closed it.</param>
     public void Init(bool important, Action? hideAction)
     {
-        (_important, _hideAction) = (important, hideAction);
+        _important = important;
+        _hideAction = hideAction;
         ContinueButton.Clicked += OnHide;
         BackgroundButton.Clicked += OnHide;
         BackgroundButton.Node.Active = important;
-        (Canvas.Layer, Canvas.Order, Canvas.OwnSorting) = (SortingLayer.LoadingAnim, AboveLoadingScreen, important);
+        Canvas.Layer = SortingLayer.LoadingAnim;
+        Canvas.Order = AboveLoadingScreen;
+        Canvas.OwnSorting = important;
         if (important)
         {
             _veil?.CompleteSilently();
@@ -54,7 +57,8 @@ public sealed class ConnectionErrorWindow : BaseWindow
 
     public override void Deinit()
     {
-        (_important, _hideAction) = (false, null);
+        _important = false;
+        _hideAction = null;
         _veil?.CompleteSilently();
         Canvas.OwnSorting = false;
         ContinueButton.RemoveAllListeners();

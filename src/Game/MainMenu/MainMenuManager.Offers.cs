@@ -19,7 +19,8 @@ public sealed partial class MainMenuManager
     /// <summary>The pack that runs, now and then; one that has run out while the player was away, a last time.</summary>
     private StarterPackInfo? FindStarterPack()
     {
-        (StarterPackController packs, DateTime now) = (state.StarterPackController, state.TimeController.InterpolatedTime);
+        StarterPackController packs = state.StarterPackController;
+        DateTime now = state.TimeController.InterpolatedTime;
         if (packs.HasActiveStarterPack)
         {
             if (packs.TryFinishActiveStarterPackByTime()) return FindFinishedStarterPack(packs, now);
@@ -70,7 +71,8 @@ public sealed partial class MainMenuManager
     /// <summary>A sale that the player has not seen; then one that runs, once a day; then one that is over, a last time.</summary>
     private SaleInfo? FindSale()
     {
-        (SalesController sales, DateTime now) = (state.SalesController, state.TimeController.InterpolatedTime);
+        SalesController sales = state.SalesController;
+        DateTime now = state.TimeController.InterpolatedTime;
         return FindInfo(sales.ActiveSaleStates.Values.Where(static sale => sale.LastShown == DateTime.MinValue).Select(static sale => sale.Name))
             ?? FindInfo(sales.ActiveSaleStates.Values.Where(sale => now - sale.LastShown >= TimeSpan.FromDays(1)).Select(static sale => sale.Name), withEventSales: false)
             ?? FindInfo(sales.FinishedSaleStates.Values.Where(sale => !sale.Shown && sale.MaxShowTime >= now).Select(static sale => sale.Name));

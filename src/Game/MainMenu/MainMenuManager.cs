@@ -45,7 +45,8 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     /// <summary>Compensations, and rewards whose windows were interrupted. Each is taken out before it is granted: one that fails must not come back with the others.</summary>
     private void GrantOwedRewards()
     {
-        (CompensationController compensations, RewardController rewards) = (state.CompensationController, state.RewardController);
+        CompensationController compensations = state.CompensationController;
+        RewardController rewards = state.RewardController;
         if (!compensations.HasCompensations && !rewards.HasPendingRewardInfo) return;
         using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
         IReadOnlyList<RewardInfo> owed = compensations.GetActiveCompensations();

@@ -38,7 +38,9 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     public void Init(RewardInfo reward, IRewardProcessor processor, GameState state)
     {
         NewCurrencyConversionInfo conversion = state.UpdateController.NewCurrencyConversionInfo;
-        (SoftAmountText.Text, HardAmountText.Text, NewCurrencyAmountText.Text) = ($"{conversion.OldSoftAmount}", $"{conversion.OldHardAmount}", $"{conversion.NewCurrencyAmount}");
+        SoftAmountText.Text = $"{conversion.OldSoftAmount}";
+        HardAmountText.Text = $"{conversion.OldHardAmount}";
+        NewCurrencyAmountText.Text = $"{conversion.NewCurrencyAmount}";
         using (state.BeginUnsaveGroup(saveAnyways: true))
         {
             state.RewardController.SetPendingRewardInfo(PendingId, reward);

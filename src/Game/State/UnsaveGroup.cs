@@ -9,7 +9,11 @@ public sealed class UnsaveGroup : IDisposable
     private readonly bool _saveAnyways;
     private GameState? _owner;
 
-    internal UnsaveGroup(GameState owner, bool saveAnyways) => (_owner, _saveAnyways) = (owner, saveAnyways);
+    internal UnsaveGroup(GameState owner, bool saveAnyways)
+    {
+        _owner = owner;
+        _saveAnyways = saveAnyways;
+    }
 
     public void Dispose()
     {

@@ -143,7 +143,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     private void End(bool forceSkip)
     {
         string name = CurTutorialName;
-        (CurTutorialDesc, _curTutorialStepDesc, _curTutorialStep) = (null, null, 0);
+        CurTutorialDesc = null;
+        _curTutorialStepDesc = null;
+        _curTutorialStep = 0;
         RefreshStepView();
         EventManager.Fire(new TutorialFinished(name, forceSkip));
     }

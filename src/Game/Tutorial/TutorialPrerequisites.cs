@@ -72,7 +72,8 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 
     private static bool TryReadUpgrade(TutorialPrerequisite needed, [NotNullWhen(true)] out string? upgrade, out int level)
     {
-        (upgrade, level) = (null, 0);
+        upgrade = null;
+        level = 0;
         if (needed.Param.Length == 0) return Fail("TutorialManager.CheckPrerequisites: param for prerequisite type '{0}' is null or empty", needed.Type);
         if (needed.Pair is not { } pair || !pair.Second.TrySafeParseToInt(out level))
             return Fail("TutorialManager.CheckPrerequisites: unexpected prerequisite param format '{0}' for type '{1}'", needed.Param, needed.Type);

@@ -46,7 +46,8 @@ public class ColliderTests : DrawingTest
             SpriteView view = Show(name);
             view.Order = order;
             BoxCollider area = new Node("area", view.Node).Add<BoxCollider>();
-            (area.Size, area.Group) = (new Vector2(20, 20), group);
+            area.Size = new Vector2(20, 20);
+            area.Group = group;
             return view;
         }
         new Node("ground").Add<BoxCollider>().Size = new Vector2(100, 100);

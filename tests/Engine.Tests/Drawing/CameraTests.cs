@@ -58,9 +58,12 @@ public class CameraTests : DrawingTest
         Show("button").Layer = SortingLayer.UI;
         SpriteView mirror = Show("mirror");
         Camera bars = new Node("bars").Add<Camera>();
-        (bars.Depth, bars.Layers, bars.Background) = (int.MinValue, 0, Color.Black);
+        bars.Depth = int.MinValue;
+        bars.Layers = 0;
+        bars.Background = Color.Black;
         Camera over = new Node("over").Add<Camera>();
-        (over.Depth, over.Layers) = (1, 1u << SortingLayer.UI.Id);
+        over.Depth = 1;
+        over.Layers = 1u << SortingLayer.UI.Id;
         mirror.Viewer = over;
         mirror.Layer = SortingLayer.UI;
         Assert.Equal("- field button button mirror", Drawn());

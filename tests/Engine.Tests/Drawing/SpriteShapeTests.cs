@@ -32,7 +32,8 @@ public class SpriteShapeTests : DrawingTest
     public void APictureIsCutToItsShare(ImageFill fill, float amount, float area)
     {
         SpriteView bar = Show("bar", Picture(20, 20, Rim));
-        (bar.Fill, bar.FillAmount) = (fill, amount);
+        bar.Fill = fill;
+        bar.FillAmount = amount;
         DrawList list = Draw();
         float drawn = 0;
         for (int i = 0; i < list.IndexCount; i += 3)

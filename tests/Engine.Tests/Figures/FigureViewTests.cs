@@ -14,7 +14,9 @@ public class FigureViewTests : DrawingTest
     {
         FigureEntry entry = _view.Player.Current!;
         Assert.Equal(("rest", true), (entry.Name, entry.IsLooping));
-        (_view.TimeScale, _view.Player.TimeScale, entry.TimeScale) = (4, .5f, 1.5f);
+        _view.TimeScale = 4;
+        _view.Player.TimeScale = .5f;
+        entry.TimeScale = 1.5f;
         Step(1, .25f);
         Assert.Equal(.75f, entry.Time);
 
@@ -23,7 +25,8 @@ public class FigureViewTests : DrawingTest
         _view.Player.Advance(.5f);
         Assert.Equal(1.125f, entry.Time);
 
-        (_view.IsManual, _view.TimeScale) = (false, 0);
+        _view.IsManual = false;
+        _view.TimeScale = 0;
         Step(10, .25f);
         Assert.Equal(1.125f, entry.Time);
     }
@@ -34,7 +37,8 @@ public class FigureViewTests : DrawingTest
         _view.Node.Position = new Vector3(1000, 0, 0);
         var plate = new Node("plate") { Position = new Vector3(0, 0, -7) };
         BoneFollower follower = plate.Add<BoneFollower>();
-        (follower.Figure, follower.Bone) = (_view, "hand");
+        follower.Figure = _view;
+        follower.Bone = "hand";
         Step();
         Assert.Equal(new Vector3(1060, 110, -7), plate.Position);
 
@@ -68,7 +72,8 @@ public class FigureViewTests : DrawingTest
     {
         _view.Player.Play("wave", true);
         BoneFollower follower = new Node("plate").Add<BoneFollower>();
-        (follower.Figure, follower.Bone) = (_view, "hand");
+        follower.Figure = _view;
+        follower.Bone = "hand";
         Run();
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run();

@@ -99,7 +99,9 @@ public class CanvasTests : InterfaceTest
             row.Add<HorizontalLayout>();
             Box("icon", parent: row);
             Label label = new Node("label", row).Add<Label>();
-            (label.Font, label.Text, label.Node.Rect!.Size) = (TestFont.Regular, $"Row {i}", new Vector2(200, 50));
+            label.Font = TestFont.Regular;
+            label.Text = $"Row {i}";
+            label.Node.Rect!.Size = new Vector2(200, 50);
         }
         new Node("witness", Page.Node).Add<Witness>().Painted = painted;
         Play(3);
@@ -132,7 +134,9 @@ public class CanvasTests : InterfaceTest
     {
         var frame = new Node("frame", Page.Node) { LocalRotation = turn };
         Mask mask = frame.Add<Mask>();
-        (mask.Shape, mask.Softness, frame.Rect!.Size) = (shape, softness, new Vector2(100, 100));
+        mask.Shape = shape;
+        mask.Softness = softness;
+        frame.Rect!.Size = new Vector2(100, 100);
         Box("picture", width: 200, height: 200, parent: frame);
         Play();
         Assert.Equal(seen, SeenArea(Draw()), 60d);
@@ -146,7 +150,9 @@ public class CanvasTests : InterfaceTest
     public void ATextIsAsSharpAsTheWindowNeeds()
     {
         Label label = new Node("label", Page.Node).Add<Label>();
-        (label.Font, label.Text, label.Size) = (TestFont.Regular, "AV <b>x</b>", 20);
+        label.Font = TestFont.Regular;
+        label.Text = "AV <b>x</b>";
+        label.Size = 20;
         label.Node.Rect!.Size = new Vector2(300, 50);
         Play();
         DrawList list = Draw();

@@ -93,8 +93,12 @@ public class ControlTests : InterfaceTest
         Slider slider = Box("slider", width: 400).Node.Add<Slider>();
         Image fill = Box("fill", width: 0, parent: slider.Node);
         Node handle = Box("handle", width: 20, parent: slider.Node).Node;
-        (slider.Fill, slider.Handle) = (fill, handle);
-        (slider.Min, slider.Max, slider.WholeNumbers, slider.Value) = (10, 20, true, 15);
+        slider.Fill = fill;
+        slider.Handle = handle;
+        slider.Min = 10;
+        slider.Max = 20;
+        slider.WholeNumbers = true;
+        slider.Value = 15;
         slider.Changed += told.Add;
         Play();
         Assert.Equal((200, 0), (fill.Node.Rect!.Width, handle.LocalPosition.X));
@@ -176,7 +180,9 @@ public class ControlTests : InterfaceTest
         InputField field = Box("field", width: 400).Node.Add<InputField>();
         Label label = new Node("text", field.Node).Add<Label>();
         label.Font = TestFont.Regular;
-        (field.Label, field.Placeholder, field.MaxLength) = (label, Box("hint", parent: field.Node), 5);
+        field.Label = label;
+        field.Placeholder = Box("hint", parent: field.Node);
+        field.MaxLength = 5;
         field.Finished += told.Add;
         Play();
         Type("x");

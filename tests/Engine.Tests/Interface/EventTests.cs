@@ -38,7 +38,8 @@ public class EventTests : InterfaceTest
         Label title = new Node("title", button).Add<Label>();
         title.Node.Rect!.Size = new Vector2(100, 100);
         Canvas front = new Node("front").Add<Canvas>();
-        (front.Layer, front.Order) = (SortingLayer.UI, 1);
+        front.Layer = SortingLayer.UI;
+        front.Order = 1;
         Node frame = new Node("frame", front.Node);
         frame.AddRect().Size = new Vector2(2000, 2000);
         Image veil = Box("veil", width: 2000, height: 2000, parent: frame);

@@ -30,7 +30,8 @@ public class LayoutTests : WorldTest
         HorizontalLayout layout = _root.Add<HorizontalLayout>();
         Node[] children = [Box("a", _root, 50, 20), Box("b", _root, 100, 20), Box("c", _root, 30, 20)];
         LayoutElement element = children[1].Add<LayoutElement>();
-        (element.MinWidth, element.PreferredWidth) = (60, 120);
+        element.MinWidth = 60;
+        element.PreferredWidth = 120;
         if (rules.Contains("ignored")) element.Ignored = true;
         if (rules.Contains("hidden")) children[1].Active = false;
         if (rules is "ignored" or "hidden") children[1].Rect!.AnchoredPosition = new Vector2(0, 0);
@@ -83,7 +84,10 @@ public class LayoutTests : WorldTest
     public void AGridFillsRowAfterRow(int columns, ChildAlign align, string places)
     {
         GridLayout layout = _root.Add<GridLayout>();
-        (layout.Cell, layout.Spacing, layout.Columns, layout.Align) = (new Vector2(100, 50), new Vector2(10, 10), columns, align);
+        layout.Cell = new Vector2(100, 50);
+        layout.Spacing = new Vector2(10, 10);
+        layout.Columns = columns;
+        layout.Align = align;
         for (int i = 0; i < 5; i++) Box("cell", _root, 1, 1);
 
         Step();
@@ -99,7 +103,8 @@ public class LayoutTests : WorldTest
     {
         Node picture = Box("picture", _root, 100, 10);
         AspectFitter fitter = picture.Add<AspectFitter>();
-        (fitter.Ratio, fitter.Fit) = (2, fit);
+        fitter.Ratio = 2;
+        fitter.Fit = fit;
         if (fit == AspectFit.Cover) _root.Rect!.Height = 300;
 
         Step();

@@ -32,7 +32,8 @@ public class CurveTests
         Assert.True(Curve.TryParse("0:0 0.1:10 0.9:10.5 1:0 1.5:0.1 3:40", out Curve curve));
         for (int i = 1; i < curve.Keys.Count; i++)
         {
-            (CurveKey a, CurveKey b) = (curve.Keys[i - 1], curve.Keys[i]);
+            CurveKey a = curve.Keys[i - 1];
+            CurveKey b = curve.Keys[i];
             for (float t = 0; t <= 1; t += .01f) Assert.InRange(curve.At(a.Time + (b.Time - a.Time) * t), Math.Min(a.Value, b.Value) - .0001f, Math.Max(a.Value, b.Value) + .0001f);
         }
     }

@@ -57,7 +57,13 @@ public class ParticleTests : DrawingTest
         system.ClearAlone();
         Assert.Equal(("stopped", state), (StateOf(system), StateOf(below)));
 
-        static void Settings(ParticleSystem system) => (system.AutoPlay, system.Loop, system.Duration, system.Lifetime) = (false, false, 1, .5f);
+        static void Settings(ParticleSystem system)
+        {
+            system.AutoPlay = false;
+            system.Loop = false;
+            system.Duration = 1;
+            system.Lifetime = .5f;
+        }
 
         static string StateOf(ParticleSystem system) => system.IsStopped ? "stopped" : system.IsPaused ? "paused" : "flying";
     }
@@ -67,8 +73,13 @@ public class ParticleTests : DrawingTest
     {
         ParticleSystem system = Create(system =>
         {
-            (system.Rate, system.Bursts, system.Lifetime, system.Speed, system.Direction) = (0, [new Burst(0, 1)], 10, 20, 0);
-            (system.Gravity, system.SizeOverLife) = (10, new Curve(new CurveKey(0, 0), new CurveKey(1, 10)));
+            system.Rate = 0;
+            system.Bursts = [new Burst(0, 1)];
+            system.Lifetime = 10;
+            system.Speed = 20;
+            system.Direction = 0;
+            system.Gravity = 10;
+            system.SizeOverLife = new Curve(new CurveKey(0, 0), new CurveKey(1, 10));
         });
         system.Node.LocalScale = new Vector2(2, 2);
         World.Step(1);
@@ -109,8 +120,15 @@ public class ParticleTests : DrawingTest
         static void Settings(ParticleSystem system)
         {
             system.Chance = new Chance(7);
-            (system.Shape, system.Outwards, system.Fan, system.Rate, system.LifetimeVariety, system.SizeVariety) = (EmitterShape.Disc, true, 90, 200, .5f, .5f);
-            (system.ForceFrom, system.ForceTo, system.SpinTo) = (new Vector2(-10), new Vector2(10), 90);
+            system.Shape = EmitterShape.Disc;
+            system.Outwards = true;
+            system.Fan = 90;
+            system.Rate = 200;
+            system.LifetimeVariety = .5f;
+            system.SizeVariety = .5f;
+            system.ForceFrom = new Vector2(-10);
+            system.ForceTo = new Vector2(10);
+            system.SpinTo = 90;
         }
     }
 
@@ -119,7 +137,8 @@ public class ParticleTests : DrawingTest
     {
         var node = new Node("coin");
         Trail trail = node.Add<Trail>();
-        (trail.Lifetime, trail.Width) = (1, 10);
+        trail.Lifetime = 1;
+        trail.Width = 10;
         node.MoveTo(new Vector2(50, 0), 1).Eased(Ease.Linear);
         Step(10, .1f);
         Assert.Equal(new Rect(5, -5, 45, 10), Bounds());

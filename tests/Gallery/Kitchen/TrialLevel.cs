@@ -14,8 +14,10 @@ internal sealed class TrialLevel : BaseCurLevelInfoProvider
 
     public TrialLevel(GameState state, LevelId levelId, int upgradeLevel, SharedSpriteSetup sharedSprites) : base(state, levelId, new LevelInfo(), TimeDelta.Zero)
     {
-        (_upgradeLevel, SharedSpriteSetup) = (upgradeLevel, sharedSprites);
-        (LevelParameters.LevelVisitors, LevelParameters.VisitorFirstSpawn) = (1, TimeDelta.FromSec(int.MaxValue));
+        _upgradeLevel = upgradeLevel;
+        SharedSpriteSetup = sharedSprites;
+        LevelParameters.LevelVisitors = 1;
+        LevelParameters.VisitorFirstSpawn = TimeDelta.FromSec(int.MaxValue);
     }
 
     public override SharedSpriteSetup SharedSpriteSetup { get; }

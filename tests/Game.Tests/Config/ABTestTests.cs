@@ -20,7 +20,8 @@ public sealed class ABTestTests : GameTest
             <test name="b" enabled="true" start_digit="0"><group name="b1" cohort_min_value="0" cohort_max_value="7"/><group name="b2" cohort_min_value="8" cohort_max_value="f"/></test>
             <overrides><group name="a1"/><group name="a2"/><group name="b1"/><group name="b2"/></overrides>
             """));
-        (string id, string groups) = (Start().ABTestController.Id, GameState.Instance.ABTestController.AllGroupNames);
+        string id = Start().ABTestController.Id;
+        string groups = GameState.Instance.ABTestController.AllGroupNames;
         Assert.Matches("^a[12], b[12]$", groups);
 
         GameState.Instance.ResetProfile();

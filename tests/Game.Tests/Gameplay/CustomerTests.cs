@@ -108,7 +108,9 @@ public sealed class CustomerTests : KitchenTest
         Begin();
         Visitor visitor = Seat("tea");
         visitor.Node.Get<Feelings>()!.Enabled = false;
-        (Sprite normal, Sprite angry, Sprite happy) = (Picture(), Picture(), Picture());
+        Sprite normal = Picture();
+        Sprite angry = Picture();
+        Sprite happy = Picture();
         SpriteView view = visitor.Node.Add<SpriteView>();
         visitor.Node.Add(new VisitorStaticView { Visitor = visitor, VisitorSprite = view, Normal = normal, Angry = angry, Happy = happy });
         Assert.Same(normal, view.Sprite);

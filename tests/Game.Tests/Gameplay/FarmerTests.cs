@@ -103,7 +103,8 @@ public sealed class FarmerTests : KitchenTest
         FarmAStarCell far = Cell(150, 0), near = Cell(100, 0, far);
         Here.Neighbours.Add(near);
         FoodEmitter station = Place(new FoodEmitter { FoodName = "tea" });
-        (station.FarmerStops[0], station.Node.Position) = (far, new System.Numerics.Vector3(90, 0, 0));
+        station.FarmerStops[0] = far;
+        station.Node.Position = new System.Numerics.Vector3(90, 0, 0);
         station.FarmerStops.Add(near);
         Step();
         Farmer.OnFarmerPOIClick(station);

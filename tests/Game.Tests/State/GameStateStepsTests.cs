@@ -23,7 +23,8 @@ public class GameStateStepsTests : GameTest
         var next = state.Add(new TestController(state, "next"));
         Assert.True(state.Save());
 
-        (failing.FailsAt, next.Steps) = (step, []);
+        failing.FailsAt = step;
+        next.Steps = [];
         Assert.True(state.Reload());
         Assert.Equal(Loading.Split(' '), next.Steps);
         Assert.Equal(step, Assert.Single(Log.Exceptions).Message);
@@ -46,7 +47,8 @@ public class GameStateStepsTests : GameTest
         GameState state = Start();
         TestController eager = state.Add(new TestController(state, "test") { Text = "kept" });
         Assert.True(state.Save());
-        (eager.SavesAtEveryStep, eager.Steps) = (true, []);
+        eager.SavesAtEveryStep = true;
+        eager.Steps = [];
         Assert.True(state.Reload());
         Assert.Equal($"{Loading} Save LocalSave", string.Join(' ', eager.Steps));
     }
@@ -69,7 +71,8 @@ public class GameStateStepsTests : GameTest
         counting.Text = "minimised";
         App.SetPaused(true);
         Assert.Contains("minimised", File.ReadAllText(PathOf("save.xml")));
-        (counting.Text, counting.FailsAt) = ("closed", "OnAppQuit");
+        counting.Text = "closed";
+        counting.FailsAt = "OnAppQuit";
         World.Quit();
         Assert.Contains("closed", File.ReadAllText(PathOf("save.xml")));
     }

@@ -67,7 +67,8 @@ public sealed class SpotlightTests : WorldTest
     public void AnotherSceneIsNotDarkButOneThatJoinsChangesNothing()
     {
         _screen.ShowHole(new Vector2(100, 0), 10, false);
-        (_screen.CurAlpha, _screen.InterceptTaps) = (.8f, true);
+        _screen.CurAlpha = .8f;
+        _screen.InterceptTaps = true;
         Scenes.Load("Joins", SceneMode.Additive);
         AssertDark(true);
         Assert.Equal((.8f, true), (_screen.CurAlpha, _screen.InterceptTaps));
@@ -109,7 +110,9 @@ public sealed class SpotlightTests : WorldTest
         root.Add(new Canvas { Layer = SortingLayer.UI });
         var dark = new Node("Dark", root);
         HoleScreenGraphic graphic = dark.Add<HoleScreenGraphic>();
-        (dark.Rect!.AnchorMin, dark.Rect.AnchorMax, dark.Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        dark.Rect!.AnchorMin = Vector2.Zero;
+        dark.Rect.AnchorMax = Vector2.One;
+        dark.Rect.SizeDelta = Vector2.Zero;
         HoleScreen screen = root.Add(new HoleScreen { HoleScreenGraphic = graphic });
         root.Active = true;
         return screen;

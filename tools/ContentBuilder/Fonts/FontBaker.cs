@@ -66,11 +66,18 @@ public sealed class FontBaker(FontSource source) : IDisposable
         int x = 0, y = 0, rowHeight = 0;
         foreach (GlyphDrawing drawing in drawings.OrderByDescending(drawing => drawing.Height))
         {
-            if (x + drawing.Width > PageSide) (x, y, rowHeight) = (0, y + rowHeight + GlyphDrawing.Gap, 0);
+            if (x + drawing.Width > PageSide)
+            {
+                x = 0;
+                y += rowHeight + GlyphDrawing.Gap;
+                rowHeight = 0;
+            }
             if (y + drawing.Height > PageSide)
             {
                 pages.Add([]);
-                (x, y, rowHeight) = (0, 0, 0);
+                x = 0;
+                y = 0;
+                rowHeight = 0;
             }
             drawing.Place = new SKPointI(x, y);
             pages[^1].Add(drawing);

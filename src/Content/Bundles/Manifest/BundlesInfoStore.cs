@@ -68,8 +68,13 @@ internal sealed class BundlesInfoStore
     private void Keep(BundlesInfoHolder received, string text)
     {
         XmlSaveResult saved = XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false);
-        if (saved.Success) (_bundlesInfo, _bundlesInfoLastUpdateTime) = (received, Time.Real);
-        else GoOnAfter(new BundlesInfoSaveException(saved.Exception!));
+        if (!saved.Success)
+        {
+            GoOnAfter(new BundlesInfoSaveException(saved.Exception!));
+            return;
+        }
+        _bundlesInfo = received;
+        _bundlesInfoLastUpdateTime = Time.Real;
     }
 
     /// <summary>Behind a hotel's login page or on a full disk, the manifest that is there still serves.</summary>

@@ -21,7 +21,15 @@ public sealed class ConfigProcessData(string fileName, string schemaPath, string
 
     public void FinishParse(XmlDocument? document) => RawXmlDoc = document;
 
-    public void FinishProcess(XmlNode? root) => (RawXmlDoc, XmlRoot) = (null, root);
+    public void FinishProcess(XmlNode? root)
+    {
+        RawXmlDoc = null;
+        XmlRoot = root;
+    }
 
-    public void FinishLoad(ConfigInfo? info) => (XmlRoot, Info) = (null, info);
+    public void FinishLoad(ConfigInfo? info)
+    {
+        XmlRoot = null;
+        Info = info;
+    }
 }

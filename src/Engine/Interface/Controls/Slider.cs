@@ -78,9 +78,12 @@ public sealed class Slider : Control, IDragged
 
     private void Place(UiRect rect, int axis, float from)
     {
-        (Vector2 min, Vector2 max) = (rect.AnchorMin, rect.AnchorMax);
-        (min[axis], max[axis]) = (from, Share);
-        (rect.AnchorMin, rect.AnchorMax) = (min, max);
+        Vector2 min = rect.AnchorMin;
+        Vector2 max = rect.AnchorMax;
+        min[axis] = from;
+        max[axis] = Share;
+        rect.AnchorMin = min;
+        rect.AnchorMax = max;
     }
 
     private void Set<T>(ref T field, T value)

@@ -40,10 +40,13 @@ internal abstract class ObjectPlace
         (Vector2 min, Vector2 max) = Layout is { } layout ? (layout.Min, layout.Max) : (Middle, Middle);
         Vector2 pivot = Pivot?.Share ?? Middle, size = Size ?? default, at = new(At.X, At.Y);
         Border margin = Margin ?? default;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (min, max, pivot);
+        rect.AnchorMin = min;
+        rect.AnchorMax = max;
+        rect.Pivot = pivot;
         (float Delta, float At) across = Along(min.X < max.X, size.X, at.X, pivot.X, margin.Left, margin.Right);
         (float Delta, float At) up = Along(min.Y < max.Y, size.Y, at.Y, pivot.Y, margin.Bottom, margin.Top);
-        (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(across.Delta, up.Delta), new Vector2(across.At, up.At));
+        rect.SizeDelta = new Vector2(across.Delta, up.Delta);
+        rect.AnchoredPosition = new Vector2(across.At, up.At);
     }
 
     /// <summary>Size and place in one direction: an object that fills its parent there goes by its margins, any other by its own size.</summary>

@@ -23,7 +23,9 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     public ABTestController(GameState owner, IConfigsLoader configs, AfCampaignController afCampaign, TimeController time) : base(owner)
     {
-        (_configs, _afCampaign, _time) = (configs, afCampaign, time);
+        _configs = configs;
+        _afCampaign = afCampaign;
+        _time = time;
         configs.SetConfigPreprocessor(new ConfigPreprocessor(this).PreprocessConfig);
     }
 

@@ -7,7 +7,7 @@ public static class Configs
 {
     private static ConfigSettings? _current;
 
-    static Configs() => World.Cleared += static () => (CurBuildType, _current) = (BuildType.PRODUCTION, null);
+    static Configs() => World.Cleared += static () => SetBuildType(BuildType.PRODUCTION);
 
     public static BuildType CurBuildType { get; private set; } = BuildType.PRODUCTION;
 
@@ -18,5 +18,9 @@ public static class Configs
     public static bool IsDev => CurBuildType == BuildType.DEV;
 
     /// <summary>To be called before anything reads the settings.</summary>
-    public static void SetBuildType(BuildType type) => (CurBuildType, _current) = (type, null);
+    public static void SetBuildType(BuildType type)
+    {
+        CurBuildType = type;
+        _current = null;
+    }
 }

@@ -92,7 +92,10 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
 
     public override void Reset()
     {
-        (_defs, _farms, _features, EndlessConfig) = (new DefsConfig(), new FarmsConfig(), new FeaturesConfig(), null);
+        _defs = new DefsConfig();
+        _farms = new FarmsConfig();
+        _features = new FeaturesConfig();
+        EndlessConfig = null;
         _isLoaded = false;
         _featureOverrides.Clear();
     }

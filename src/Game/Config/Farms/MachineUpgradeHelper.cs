@@ -8,7 +8,8 @@ public static class MachineUpgradeHelper
     /// <returns>False for a machine that never changes; both are -1 then.</returns>
     public static bool TryGetMachineLevels(UpgradeInfo upgrade, int upgradeLevel, out int timeLevel, out int places)
     {
-        (timeLevel, places) = (-1, -1);
+        timeLevel = -1;
+        places = -1;
         if (upgrade.Levels.Count < 2) return false;
         timeLevel = CountImprovements(upgrade, upgradeLevel, GetSpeed);
         places = upgrade.Levels[Math.Clamp(upgradeLevel, 0, upgrade.Levels.Count - 1)].Places;

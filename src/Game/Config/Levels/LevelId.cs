@@ -13,9 +13,19 @@ public sealed record LevelId : XmlNodeSerializable<LevelId>
 
     public LevelId(string farmName, int levelIndex, LevelIdType type = LevelIdType.Regular) : this(new FarmId(farmName), levelIndex, type) { }
 
-    public LevelId(FarmId farmId, int levelIndex, LevelIdType type) => (FarmId, LevelIndex, Type) = (farmId, levelIndex, type);
+    public LevelId(FarmId farmId, int levelIndex, LevelIdType type)
+    {
+        FarmId = farmId;
+        LevelIndex = levelIndex;
+        Type = type;
+    }
 
-    public LevelId(LevelId other) => (FarmId, LevelIndex, Type) = (new FarmId(other.FarmId.FarmName), other.LevelIndex, other.Type);
+    public LevelId(LevelId other)
+    {
+        FarmId = new FarmId(other.FarmId.FarmName);
+        LevelIndex = other.LevelIndex;
+        Type = other.Type;
+    }
 
     public FarmId FarmId { get; set; }
 

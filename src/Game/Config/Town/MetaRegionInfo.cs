@@ -27,7 +27,8 @@ public sealed class MetaRegionZoneInfo : IParseableConfig
 
     public bool Contains(GridCoords cell)
     {
-        (GridCoords min, GridCoords max) = (MinCoords.Value, MaxCoords.Value);
+        GridCoords min = MinCoords.Value;
+        GridCoords max = MaxCoords.Value;
         return !min.IsEmpty && min.X <= cell.X && cell.X <= max.X && min.Y <= cell.Y && cell.Y <= max.Y;
     }
 }

@@ -50,7 +50,11 @@ public sealed class FarmUpgradeCompactView : GameComponent
 
     public void Init(string farmName, string upgradeName, FarmUpgradesShopWindow owner, GameState state)
     {
-        (FarmName, UpgradeName, _owner, _upgrades, _deliveries) = (farmName, upgradeName, owner, state.UpgradesController, state.UpgradesDeliveryController);
+        FarmName = farmName;
+        UpgradeName = upgradeName;
+        _owner = owner;
+        _upgrades = state.UpgradesController;
+        _deliveries = state.UpgradesDeliveryController;
         UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         Button.Clicked += () => _owner.TrySelect(this);
         Node.AddRect().Size = UnselectedSize;

@@ -65,7 +65,9 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
 
     public void Init(FarmUpgradesShopWindow owner, BaseWindowsHelper windows, GameState state)
     {
-        (_owner, _windows, _state) = (owner, windows, state);
+        _owner = owner;
+        _windows = windows;
+        _state = state;
         _icons = state.SpriteSetupController.GetFarmSpriteSetup(state.ProgressController.NextRegularLevelId.FarmName);
         UpgradeActiveDeliverySoftSkipButton.Clicked += OnSoftSkip;
         UpgradeActiveDeliveryAdSkipButton.Clicked += OnAdSkip;
@@ -87,7 +89,8 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
 
     public void OnSelectedUpgradeChanged(string farmName, string upgradeName)
     {
-        (_farmName, _upgradeName) = (farmName, upgradeName);
+        _farmName = farmName;
+        _upgradeName = upgradeName;
         UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         UpdateView();
     }

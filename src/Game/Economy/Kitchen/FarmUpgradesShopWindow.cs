@@ -37,7 +37,9 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
 
     public void Init(BaseWindowsHelper windows, GameState state)
     {
-        (_windows, _upgrades, _deliveries) = (windows, state.UpgradesController, state.UpgradesDeliveryController);
+        _windows = windows;
+        _upgrades = state.UpgradesController;
+        _deliveries = state.UpgradesDeliveryController;
         _levelId = state.ProgressController.NextRegularLevelId;
         FarmNameText.SetText("Common.FarmNames." + FarmName);
         DetailedView.Init(this, windows, state);

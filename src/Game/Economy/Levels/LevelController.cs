@@ -99,7 +99,8 @@ public sealed class LevelController(GameState owner, BoostersController boosters
     {
         public ActiveLevelBooster(LevelBoosterContextType contextType, BoosterType boosterType)
         {
-            (ContextType, BoosterType) = (contextType, boosterType);
+            ContextType = contextType;
+            BoosterType = boosterType;
             if (contextType != LevelBoosterContextType.Unknown && boosterType != BoosterType.Unknown) return;
             Log.TraceErrorFormat(FarmLogTag.Gameplay, "Invalid ActiveLevelBooster: booster type '{0}', context type '{1}'",
                 boosterType.ConvertToString(), contextType.ConvertToString());

@@ -19,7 +19,11 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 
     public int TotalLevelTries => _state.LevelStates.Values.Sum(static level => level.Tries);
 
-    public void Reset() => (_state, _standIn) = (new RegularProgressControllerImplState(), null);
+    public void Reset()
+    {
+        _state = new RegularProgressControllerImplState();
+        _standIn = null;
+    }
 
     public void Load(XmlNode node) => _state = _state.Load(node);
 
@@ -63,7 +67,11 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
         owner.Save();
     }
 
-    private void SetNextLevel(LevelId levelId) => (_state.NextLevel, _standIn) = (new LevelId(levelId), null);
+    private void SetNextLevel(LevelId levelId)
+    {
+        _state.NextLevel = new LevelId(levelId);
+        _standIn = null;
+    }
 
     /// <summary>The furthest that the player has come on the farms of today. Some had more levels once.</summary>
     private LevelId FindLastPlayedLevel()

@@ -40,9 +40,20 @@ public sealed class RateMeController(GameState owner, DefsController defs, FarmC
     public bool TryStartShow()
     {
         if (!defs.GetFeature(FeatureNames.RateMe) || IsStopped || progress.IsLastRegularLevelWon || advertisement.AnyInterstitialsWatched) return false;
-        if (IsNewFarm(out string farmPrompt)) (_curId, CanStop) = (farmPrompt, true);
-        else if (FindLevelShow() is { } show) (_curId, CanStop) = (LevelPrompt(show), show.CanStop);
-        else return false;
+        if (IsNewFarm(out string farmPrompt))
+        {
+            _curId = farmPrompt;
+            CanStop = true;
+        }
+        else if (FindLevelShow() is { } show)
+        {
+            _curId = LevelPrompt(show);
+            CanStop = show.CanStop;
+        }
+        else
+        {
+            return false;
+        }
         return !Info.ShowAfterFarm || Math.Min(GetNextFarmLevel(), FindLevelShow(_curId)?.Level ?? Never) - Level >= MinDistance;
     }
 
@@ -50,7 +61,8 @@ public sealed class RateMeController(GameState owner, DefsController defs, FarmC
     public void SetShown()
     {
         if (_curId != null) MarkShown(_curId);
-        (_curId, CanStop) = (null, false);
+        _curId = null;
+        CanStop = false;
         Owner.Save();
     }
 

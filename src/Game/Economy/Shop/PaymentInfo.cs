@@ -12,7 +12,13 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
 
     public PaymentInfo() { }
 
-    public PaymentInfo(string productId, ProductType type, float price, DateTime timestamp) => (ProductId, Type, Price, Timestamp) = (productId, type, price, timestamp);
+    public PaymentInfo(string productId, ProductType type, float price, DateTime timestamp)
+    {
+        ProductId = productId;
+        Type = type;
+        Price = price;
+        Timestamp = timestamp;
+    }
 
     public string ProductId { get; private set; } = "";
     public ProductType Type { get; private set; } = ProductType.Unknown;

@@ -9,7 +9,12 @@ public sealed class AudioSettings : Component
 {
     private static bool _appFocus = true, _videoAd;
 
-    static AudioSettings() => World.Cleared += static () => (_appFocus, _videoAd, Instance) = (true, false, null);
+    static AudioSettings() => World.Cleared += static () =>
+    {
+        _appFocus = true;
+        _videoAd = false;
+        Instance = null;
+    };
 
     public static AudioSettings? Instance { get; private set; }
 

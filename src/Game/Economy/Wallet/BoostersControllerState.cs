@@ -62,7 +62,8 @@ public sealed class BoostersControllerState : XmlNodeSerializable<BoostersContro
     public bool TryGetDelayedUnlimitedBoosterTime(BoosterType type, out TimeDelta time, out string source)
     {
         DelayedUnlimitedBoosterState? known = GetDelayedUnlimitedBoosterState(type);
-        (time, source) = (known?.Time ?? TimeDelta.Zero, known?.Source ?? "");
+        time = known?.Time ?? TimeDelta.Zero;
+        source = known?.Source ?? "";
         return known != null;
     }
 

@@ -104,7 +104,11 @@ public sealed partial class Visitor : GameComponent, IUpdate
 
     public void Init(LevelOrder order, VisitorPlace place, BaseCurLevelInfoProvider level, FarmManager farmManager, FarmPauseManager pauseManager)
     {
-        (_order, _place, _level, _farmManager, _pauseManager) = (order.Clone(), place, level, farmManager, pauseManager);
+        _order = order.Clone();
+        _place = place;
+        _level = level;
+        _farmManager = farmManager;
+        _pauseManager = pauseManager;
         _patienceSpeed = level.VisitorsWaitTimeSpeedCoefficient;
         EventManager.Subscribe<BoosterActiveChanged>(this, OnBoosterActiveChanged);
         farmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);

@@ -39,7 +39,8 @@ public sealed class VisitorOrderSlot
 
     public void InitActive(int index, string foodName)
     {
-        (OrderFoodIndex, FoodName) = (index, foodName);
+        OrderFoodIndex = index;
+        FoodName = foodName;
         SetActive(true, ActiveChangeReason.Init);
     }
 
@@ -55,11 +56,18 @@ public sealed class VisitorOrderSlot
 
     public void ReplaceOrder(int index, string foodName, Dish dish, FarmerHandType hand)
     {
-        (OrderFoodIndex, FoodName) = (index, foodName);
+        OrderFoodIndex = index;
+        FoodName = foodName;
         OnDishReplaced.Fire(new SlotDishServed(dish, hand));
     }
 
-    public void Deinit() => (FoodName, OrderFoodIndex, IsActive, IsLocked) = ("", -1, false, false);
+    public void Deinit()
+    {
+        FoodName = "";
+        OrderFoodIndex = -1;
+        IsActive = false;
+        IsLocked = false;
+    }
 
     private void Empty(ActiveChangeReason reason)
     {

@@ -25,7 +25,10 @@ public sealed class VisitorsManager
 
     public VisitorsManager(VisitorPlacesController places, BaseCurLevelInfoProvider level, FarmPauseManager pauseManager, EngineContext engineContext)
     {
-        (_places, _level, _pauseManager, _engineContext) = (places, level, pauseManager, engineContext);
+        _places = places;
+        _level = level;
+        _pauseManager = pauseManager;
+        _engineContext = engineContext;
         _spawnTimer = new CustomTimer(level.LevelParameters.VisitorFirstSpawn.Sec);
         _visitors = level.LevelParameters.LevelVisitors;
     }
@@ -79,7 +82,8 @@ public sealed class VisitorsManager
             Log.TraceErrorFormat(FarmLogTag.Gameplay, "Unsupported scenario – AddVisitors called for level type '{0}'", _level.LevelType.ConvertToString());
             return;
         }
-        (_visitors, _visitorsSpawned) = (count, 0);
+        _visitors = count;
+        _visitorsSpawned = 0;
         FillOrders(_level.LevelParameters.LevelVisitors, count);
         IsSpawnActive = _orders.Count > 0;
     }

@@ -98,7 +98,9 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
 
     protected override void InitInternal(FarmStarter starter)
     {
-        (_farmManager, _pauseManager, _level) = (starter.FarmManager, starter.PauseManager, starter.CurLevelInfoProvider);
+        _farmManager = starter.FarmManager;
+        _pauseManager = starter.PauseManager;
+        _level = starter.CurLevelInfoProvider;
         SetStage(CookingStage.Idle);
     }
 

@@ -81,7 +81,8 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
 
     private void Begin(AStarPath<FarmAStarCell> path, Node destination, Action? onArrived)
     {
-        (_destination, _onArrived) = (destination, onArrived);
+        _destination = destination;
+        _onArrived = onArrived;
         _speed = _starter.CurLevelInfoProvider.FarmerMovingSpeed * (_starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen) ? ZenSpeed : 1);
         _walk.Begin(path);
     }

@@ -25,8 +25,14 @@ public sealed class AStarMovementController : GameComponent, IUpdate
 
     /// <param name="speed">Units a second.</param>
     /// <param name="target">What is moved.</param>
-    public void CommonInit(float speed, Node target, TopDownGraphicsOrderer? graphicsOrderer, FarmManager farmManager, FarmPauseManager pauseManager) =>
-        (_speed, _target, _graphicsOrderer, _farmManager, _pauseManager) = (speed, target, graphicsOrderer, farmManager, pauseManager);
+    public void CommonInit(float speed, Node target, TopDownGraphicsOrderer? graphicsOrderer, FarmManager farmManager, FarmPauseManager pauseManager)
+    {
+        _speed = speed;
+        _target = target;
+        _graphicsOrderer = graphicsOrderer;
+        _farmManager = farmManager;
+        _pauseManager = pauseManager;
+    }
 
     /// <summary>Puts whoever walks onto a cell.</summary>
     public void Init(FarmAStarCell cell)

@@ -20,7 +20,11 @@ internal sealed class CellWalk
     public AStarPath<FarmAStarCell>? FindPath(FarmAStarCell finish) => _paths.FindPath(Cell, finish);
 
     /// <summary>A path of one cell leads back to it.</summary>
-    public void Begin(AStarPath<FarmAStarCell> path) => (_path, _next) = (path, Math.Min(1, path.NodesCount - 1));
+    public void Begin(AStarPath<FarmAStarCell> path)
+    {
+        _path = path;
+        _next = Math.Min(1, path.NodesCount - 1);
+    }
 
     public void Stop() => _path = null;
 

@@ -15,7 +15,9 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     /// <param name="firstSpawn">Until the first customer comes. Zero for the level's own interval.</param>
     protected BaseCurLevelInfoProvider(GameState state, LevelId levelId, LevelInfo level, TimeDelta firstSpawn)
     {
-        (State, LevelId, CurLevelInfo) = (state, levelId, level);
+        State = state;
+        LevelId = levelId;
+        CurLevelInfo = level;
         LevelParameters = new LevelParameters(level.TargetInfo.Type, level.TargetInfo.Count, level.Type, level.Limits)
         {
             LevelTime = level.Time,

@@ -14,7 +14,8 @@ public sealed class FarmCameraController : GameComponent
 
     public void Init(Camera camera)
     {
-        (_camera, _usualSize) = (camera, camera.Size);
+        _camera = camera;
+        _usualSize = camera.Size;
         Screen.Resized += Fit;
         Fit();
     }

@@ -15,7 +15,10 @@ public sealed class FarmComboManager
     /// <param name="cooldown">How many seconds the player has for the next dish.</param>
     public FarmComboManager(FarmManager farmManager, FarmPauseManager pauseManager, IReadOnlyList<ComboStepInfo> steps, float cooldown)
     {
-        (_farmManager, _pauseManager, _steps, _timer) = (farmManager, pauseManager, steps, new CustomTimer(cooldown));
+        _farmManager = farmManager;
+        _pauseManager = pauseManager;
+        _steps = steps;
+        _timer = new CustomTimer(cooldown);
         _topOrder = steps.Select(static step => step.Order).DefaultIfEmpty(0).Max();
         EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
     }

@@ -26,7 +26,11 @@ public sealed partial class FarmManager : IRewardProcessor
 
     public FarmManager(GameState state, BaseCurLevelInfoProvider level, VisitorsManager visitors, FarmPauseManager pauseManager, EngineContext engineContext)
     {
-        (_state, _level, _visitors, _pauseManager, _engineContext) = (state, level, visitors, pauseManager, engineContext);
+        _state = state;
+        _level = level;
+        _visitors = visitors;
+        _pauseManager = pauseManager;
+        _engineContext = engineContext;
         _levelTimer = new CustomTimer(level.LevelParameters.LevelTime.Sec);
         _spawnBlockTime = level.SpawnBlockTime.Sec;
         engineContext.OnFocus.Subscribe(this, OnFocus);

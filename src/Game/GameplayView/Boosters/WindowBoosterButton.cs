@@ -74,7 +74,10 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
 
     public void Init(LevelId levelId, bool isRecommended, BaseWindowsHelper windows, GameState state)
     {
-        (_levelId, IsRecommended, _windows, _state) = (levelId, isRecommended, windows, state);
+        _levelId = levelId;
+        IsRecommended = isRecommended;
+        _windows = windows;
+        _state = state;
         ToggleBoosterButton.Interactable = IsUnlocked;
         if (IsUnlocked)
         {

@@ -20,7 +20,8 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
     /// <param name="hasAdBooster">The level is one of those before which an ad is offered.</param>
     public void InitPlay(LevelId levelId, bool hasAdBooster, BoosterType recommended, BaseWindowsHelper windows, GameState state)
     {
-        (_windows, _ads) = (windows, state.AdvertisementController);
+        _windows = windows;
+        _ads = state.AdvertisementController;
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId) && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         AdBoosterButton.Clicked += OnAdBoosterClick;

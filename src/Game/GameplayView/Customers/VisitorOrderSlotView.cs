@@ -39,14 +39,16 @@ public sealed class VisitorOrderSlotView : GameComponent
 
     public void CommonInit(VisitorOrderView bubble, FarmStarter starter)
     {
-        (_bubble, _starter) = (bubble, starter);
+        _bubble = bubble;
+        _starter = starter;
         DishView.Init(starter);
         FlyingDish.Init(starter);
     }
 
     public void Init(Visitor visitor, VisitorOrderSlot slot)
     {
-        (_visitor, _slot) = (visitor, slot);
+        _visitor = visitor;
+        _slot = slot;
         slot.OnActiveChanged.Subscribe(this, OnActiveChanged);
         slot.OnDishApplied.Subscribe(this, OnDishApplied);
         slot.OnDishReplaced.Subscribe(this, OnDishReplaced);
@@ -62,7 +64,8 @@ public sealed class VisitorOrderSlotView : GameComponent
         slot.OnActiveChanged.Unsubscribe(OnActiveChanged);
         slot.OnDishApplied.Unsubscribe(OnDishApplied);
         slot.OnDishReplaced.Unsubscribe(OnDishReplaced);
-        (_visitor, _slot) = (null, null);
+        _visitor = null;
+        _slot = null;
     }
 
     private void Show(bool isShown)

@@ -61,7 +61,11 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
     {
         _starter = starter;
         _isFireActive = FireAnimation.Node.Active = starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
-        if (_isFireActive) (Animation.Player.Skin, Animation.Player.TimeScale) = (RollersSkinName, CharacterAcceleratorAnimTimeScale);
+        if (_isFireActive)
+        {
+            Animation.Player.Skin = RollersSkinName;
+            Animation.Player.TimeScale = CharacterAcceleratorAnimTimeScale;
+        }
         Restart();
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
         EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
@@ -88,7 +92,11 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         ShowTrays(_hasLeft, _hasRight);
     }
 
-    private void ShowTrays(bool left, bool right) => (LeftTrayRoot.Active, RightTrayRoot.Active) = (left, right);
+    private void ShowTrays(bool left, bool right)
+    {
+        LeftTrayRoot.Active = left;
+        RightTrayRoot.Active = right;
+    }
 
     private void OnLevelFinished(LevelFinished level)
     {

@@ -23,5 +23,9 @@ public sealed class TrashView : BaseFarmComponent, IUpdate
         TrashPlace.OnIsOpenChanged.Subscribe(this, Show);
     }
 
-    private void Show(bool isOpen) => (OpenRoot.Active, ClosedRoot.Active) = (isOpen, !isOpen);
+    private void Show(bool isOpen)
+    {
+        OpenRoot.Active = isOpen;
+        ClosedRoot.Active = !isOpen;
+    }
 }

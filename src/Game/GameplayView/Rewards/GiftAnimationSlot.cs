@@ -32,7 +32,10 @@ public sealed class GiftAnimationSlot : GameComponent
     /// <summary>Takes its place, where it stays unseen until <see cref="PlayShowAnim"/>.</summary>
     public void Init(RewardSlotType slotType, Sprite? itemIcon, string valueText, int amount)
     {
-        (SlotType, SlotIcon, SlotAmount, IsShown) = (slotType, itemIcon, amount, false);
+        SlotType = slotType;
+        SlotIcon = itemIcon;
+        SlotAmount = amount;
+        IsShown = false;
         ItemIcon.Sprite = itemIcon;
         ValueText.Text = valueText;
         CanvasGroup.Alpha = 0;
@@ -44,7 +47,10 @@ public sealed class GiftAnimationSlot : GameComponent
     {
         _show?.Kill();
         _rays?.Kill();
-        (SlotType, SlotIcon, SlotAmount, IsShown) = (RewardSlotType.Unknown, null, 0, false);
+        SlotType = RewardSlotType.Unknown;
+        SlotIcon = null;
+        SlotAmount = 0;
+        IsShown = false;
         Node.Active = false;
     }
 

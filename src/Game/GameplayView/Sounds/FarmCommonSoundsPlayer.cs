@@ -35,10 +35,12 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
 
     protected override void InitInternal(FarmStarter starter)
     {
-        (_level, _farmManager) = (starter.CurLevelInfoProvider, starter.FarmManager);
+        _level = starter.CurLevelInfoProvider;
+        _farmManager = starter.FarmManager;
         _isTimedLevel = _level.LevelType == LevelType.Time;
         SoundController sounds = GameState.Instance.SoundController;
-        (_levelTimerSound, _winLevelSound) = (sounds.GetSound(LevelTimerSound), sounds.GetSound(WinSound));
+        _levelTimerSound = sounds.GetSound(LevelTimerSound);
+        _winLevelSound = sounds.GetSound(WinSound);
         _farmManager.OnLoseBoosterUsed.Subscribe(this, _ => _isTimerSoundStarted = false);
         _farmManager.OnLevelActiveChanged.Subscribe(this, OnLevelActiveChanged);
         EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);

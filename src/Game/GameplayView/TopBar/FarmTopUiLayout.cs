@@ -110,7 +110,8 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private void UpdateProgress()
     {
-        (int progress, int target) = (FarmManager.CurLevelTargetProgress, Level.LevelTargetCount);
+        int progress = FarmManager.CurLevelTargetProgress;
+        int target = Level.LevelTargetCount;
         ProgressBar.Share = (float)progress / target;
         ProgressText.Text = $"{progress}/{target}";
         if (_isGoalReached || progress < target) return;

@@ -19,7 +19,11 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     public required ParticleSystem Sparks { get; init; }
     public SoundClip? WorkSound { get; init; }
 
-    public void Init(FarmStarter starter) => (_starter, _scale) = (starter, Icon.LocalScale);
+    public void Init(FarmStarter starter)
+    {
+        _starter = starter;
+        _scale = Icon.LocalScale;
+    }
 
     public void PlayWorkAnimation()
     {
@@ -48,7 +52,8 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     private void Rest()
     {
         _motion?.Kill();
-        (Icon.LocalScale, Icon.LocalRotation) = (_scale, 0);
+        Icon.LocalScale = _scale;
+        Icon.LocalRotation = 0;
     }
 
     private void Ring()

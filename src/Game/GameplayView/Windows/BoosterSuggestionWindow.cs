@@ -36,7 +36,10 @@ public sealed class BoosterSuggestionWindow : BaseWindow
     /// <param name="answer">Gets the booster that the player takes along, or <see cref="BoosterType.Unknown"/>.</param>
     public void Init(Promise<BoosterType> answer, LevelId levelId, FarmWindowsHelper windows, GameState state)
     {
-        (_answer, _windows, _state, _boosterType) = (answer, windows, state, state.BoostersController.GetRecommendedBoosterAfterLose(levelId));
+        _answer = answer;
+        _windows = windows;
+        _state = state;
+        _boosterType = state.BoostersController.GetRecommendedBoosterAfterLose(levelId);
         if (_boosterType == BoosterType.Unknown)
         {
             Log.TraceError(FarmLogTag.Behaviour, this, "Unknown recommended booster type, using Shield");
@@ -45,7 +48,8 @@ public sealed class BoosterSuggestionWindow : BaseWindow
         foreach (Image icon in BoosterIconImages) icon.Sprite = state.SpriteSetupController.SharedSpriteSetup!.GetBoosterIconSprite(_boosterType);
         BoosterDescriptionText.SetText(string.Format(null, BoostersController.BoosterDescIdTemplate, _boosterType.ConvertToString()));
         BoosterInfo? info = state.DefsController.GetBoosterInfo(_boosterType);
-        (_boosterBuyAmount, _boosterPriceSoft) = (info?.BuyAmount ?? 0, info?.PriceSoft ?? 0);
+        _boosterBuyAmount = info?.BuyAmount ?? 0;
+        _boosterPriceSoft = info?.PriceSoft ?? 0;
         if (_boosterPriceSoft < 1) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "BoosterSuggestionWindow doesn't support non-soft price for booster '{0}'", _boosterType.ConvertToString());
         BoosterBuyAmountText.Text = $"+{_boosterBuyAmount}";
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_boosterPriceSoft);

@@ -22,7 +22,9 @@ public sealed class BuyBoosterWindow : BaseWindow
     public void Init(BoosterType type, Action? onNotEnoughSoft, GameState state)
     {
         if (state.DefsController.GetBoosterInfo(type) is not { } booster) return;
-        (_booster, _onNotEnoughSoft, _state) = (booster, onNotEnoughSoft, state);
+        _booster = booster;
+        _onNotEnoughSoft = onNotEnoughSoft;
+        _state = state;
         string name = type.ConvertToString();
         TitleText.SetText(string.Format(null, BoostersController.BoosterNameIdTemplate, name));
         DescText.SetText(string.Format(null, BoostersController.BoosterDescIdTemplate, name));

@@ -16,7 +16,9 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
         : base(windowManager)
     {
-        (_pauseManager, _level, _exitWindows) = (pauseManager, level, exitWindows);
+        _pauseManager = pauseManager;
+        _level = level;
+        _exitWindows = exitWindows;
         EventManager.Subscribe<WindowHide>(this, OnWindowHide);
     }
 
@@ -29,7 +31,10 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public void Deinit()
     {
         EventManager.Unsubscribe<WindowHide>(OnWindowHide);
-        (_pauseManager, _level, _exitWindows, FarmManager) = (null!, null!, null!, null!);
+        _pauseManager = null!;
+        _level = null!;
+        _exitWindows = null!;
+        FarmManager = null!;
     }
 
     public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));

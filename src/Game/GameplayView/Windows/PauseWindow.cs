@@ -23,7 +23,10 @@ public sealed class PauseWindow : BaseWindow
 
     public void Init(FarmLevelExitWindowsManager exitWindows, FarmManager farmManager, BaseCurLevelInfoProvider level, FarmWindowsHelper windows)
     {
-        (_exitWindows, _farmManager, _level, _windows) = (exitWindows, farmManager, level, windows);
+        _exitWindows = exitWindows;
+        _farmManager = farmManager;
+        _level = level;
+        _windows = windows;
         SharedSpriteSetup sprites = level.SharedSpriteSetup;
         LevelId id = level.LevelId;
         if (id.IsStrikeEvent) TitleText.SetTextFormat("Gameplay.PauseWindow.TitleStrikeEvent", id.LevelIndex + 1);

@@ -106,7 +106,10 @@ public sealed partial class PlayWindow : BaseWindow
 
     private void SetUp(LevelId levelId, BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager? exitWindows, LostLevel? lost)
     {
-        (NextLevelId, _windows, _state, _exitWindows) = (levelId, windows, state, exitWindows);
+        NextLevelId = levelId;
+        _windows = windows;
+        _state = state;
+        _exitWindows = exitWindows;
         _isInKitchen = exitWindows != null;
         Controller.BackgroundHide = !_isInKitchen;   // who is still busy with the level must not leave it by a press beside the window
         if (windows.CommonUi is { } bar) SetUpBar(bar);

@@ -50,7 +50,12 @@ public sealed class PreLoseWindow : BaseWindow
     public void Init(
         LevelLimitType lossReason, BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
     {
-        (_lossReason, _level, _farmManager, _windows, _exitWindows, _state) = (lossReason, level, farmManager, windows, exitWindows, state);
+        _lossReason = lossReason;
+        _level = level;
+        _farmManager = farmManager;
+        _windows = windows;
+        _exitWindows = exitWindows;
+        _state = state;
         _isBoosterUsed = false;
         HeaderImage.Sprite = level.SharedSpriteSetup.GetLevelHeaderSprite(level.DifficultyGrade);
         TryInitCloseButton(isHard: level.DifficultyGrade != LevelDifficultyGrade.Normal);
@@ -84,7 +89,8 @@ public sealed class PreLoseWindow : BaseWindow
 
     private void ShowTarget()
     {
-        (int progress, int target) = (_farmManager.CurLevelTargetProgress, _level.LevelTargetCount);
+        int progress = _farmManager.CurLevelTargetProgress;
+        int target = _level.LevelTargetCount;
         bool isReached = progress >= target;
         TargetIcon.Sprite = _level.SharedSpriteSetup.GetLevelTargetSmallSprite(_level.LevelTargetType);
         TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=red>{progress}</color>/{target}";

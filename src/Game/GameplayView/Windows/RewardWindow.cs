@@ -40,7 +40,9 @@ public class RewardWindow : BaseWindow
         RewardInfo reward, string rewardType, OwedReward? owed, BaseWindowsHelper windows, GameState state,
         bool canMultiply = false, ProgressRewardChestType chest = ProgressRewardChestType.Unknown)
     {
-        (_owed, _windows, _state) = (owed, windows, state);
+        _owed = owed;
+        _windows = windows;
+        _state = state;
         RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
         HurryButton.Clicked += OnPressAnywhere;
         ClaimButton.Clicked += OnClaimRewardClick;
@@ -58,7 +60,9 @@ public class RewardWindow : BaseWindow
     {
         _show?.Kill();
         _hide?.Kill();
-        (_show, _hide, _owed) = (null, null, null);
+        _show = null;
+        _hide = null;
+        _owed = null;
         HurryButton.RemoveAllListeners();
         ClaimButton.RemoveAllListeners();
         DoubleRewardButton.RemoveAllListeners();

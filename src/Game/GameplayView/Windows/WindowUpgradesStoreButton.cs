@@ -25,7 +25,9 @@ public sealed class WindowUpgradesStoreButton : GameComponent
     {
         UpgradeStoreButtonRoot.Active = UpgradesHelper.CanShowUpgradesStore(levelId, state.UpgradesController, state.DefsController);
         if (!UpgradeStoreButtonRoot.Active) return;
-        (_levelId, _upgrades, _deliveries) = (levelId, state.UpgradesController, state.UpgradesDeliveryController);
+        _levelId = levelId;
+        _upgrades = state.UpgradesController;
+        _deliveries = state.UpgradesDeliveryController;
         UpgradeStoreButton.Clicked += windows.TryShowFarmUpgradesShopWindow;
         _deliveries.OnDeliveryStarted.Subscribe(this, OnDeliveryStarted);
         _deliveries.OnFinishedDeliveries.Subscribe(this, OnFinishedDeliveries);

@@ -41,13 +41,15 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         bool isRewardWaiting = Promotion.HavePendingPromo;
         PublicPromoInfo promo = isRewardWaiting ? Promotion.GetPendingPromoInfo() : Promotion.CurrentPromo;
         Button.Node.Active = promo.IsPromoValid;
-        (RewardTextRoot.Active, TimerText.Node.Active) = (isRewardWaiting, !isRewardWaiting);
+        RewardTextRoot.Active = isRewardWaiting;
+        TimerText.Node.Active = !isRewardWaiting;
         if (!promo.IsPromoValid) return;
         TimerText.Text = TimeDelta.FromSpan(promo.EndDate - GameState.Instance.TimeController.InterpolatedTime).Pretty;
         if (promo.PromoId == _shownPromoId) return;
         _shownPromoId = promo.PromoId;
         IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
-        (Image.Sprite, TimerBackgroundImage.Sprite) = (pictures?.GetValueOrDefault("button"), pictures?.GetValueOrDefault("timer"));
+        Image.Sprite = pictures?.GetValueOrDefault("button");
+        TimerBackgroundImage.Sprite = pictures?.GetValueOrDefault("timer");
     }
 
     private void OnClick()

@@ -28,7 +28,8 @@ public sealed class MainMenuPlayButton : BaseGameComponent<MainMenuStarter>
     private void Show(ProgressController progress)
     {
         LevelId level = progress.LevelToPlay;
-        (NextLevelTextRoot.Active, EndlessLevelIconRoot.Active) = (level.IsRegular, !level.IsRegular);
+        NextLevelTextRoot.Active = level.IsRegular;
+        EndlessLevelIconRoot.Active = !level.IsRegular;
         if (level.IsRegular) NextLevelText.SetTextFormat(NextLevelTextId, level.GlobalIndex + 1);
     }
 }

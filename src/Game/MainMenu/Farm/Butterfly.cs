@@ -23,5 +23,10 @@ public sealed class Butterfly : GameComponent, IUpdate
         Node.LocalScale = _scale with { X = _scale.X * float.Lerp(Narrowest, 1, MathF.Abs(MathF.Cos(time * WingBeats * MathF.PI))) };
     }
 
-    protected override void OnStarted() => (_home, _scale, _start) = (Node.LocalPosition, Node.LocalScale, Chance.Looks.Between(0, 100));
+    protected override void OnStarted()
+    {
+        _home = Node.LocalPosition;
+        _scale = Node.LocalScale;
+        _start = Chance.Looks.Between(0, 100);
+    }
 }

@@ -69,7 +69,8 @@ public sealed class FarmTraveller : GameComponent, IUpdate
 
     private void Face(Vector3 way)
     {
-        (Front.Active, Back.Active) = (way.Y <= 0, way.Y > 0);
+        Front.Active = way.Y <= 0;
+        Back.Active = way.Y > 0;
         Node.LocalScale = new Vector2(MathF.CopySign(Node.LocalScale.X, -way.X), Node.LocalScale.Y);
     }
 

@@ -65,7 +65,11 @@ public sealed class ProfileDeleteWindow : BaseWindow
         windows.TryShowConnectionErrorWindow();
     }
 
-    private void ShowWaiting(bool isWaiting) => (LoadingAnimRoot.Active, LastWarningButtons.Active) = (isWaiting, !isWaiting);
+    private void ShowWaiting(bool isWaiting)
+    {
+        LoadingAnimRoot.Active = isWaiting;
+        LastWarningButtons.Active = !isWaiting;
+    }
 
     private void ShowOnly(Node view)
     {

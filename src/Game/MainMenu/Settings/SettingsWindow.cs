@@ -39,8 +39,10 @@ public sealed class SettingsWindow : BaseWindow
 
     public void Init(MainMenuWindowsHelper windows, GameState state)
     {
-        (_windows, _state) = (windows, state);
-        (SoundToggle.IsOn, MusicToggle.IsOn) = (state.SoundController.IsSoundEnabled, state.SoundController.IsMusicEnabled);
+        _windows = windows;
+        _state = state;
+        SoundToggle.IsOn = state.SoundController.IsSoundEnabled;
+        MusicToggle.IsOn = state.SoundController.IsMusicEnabled;
         SoundToggle.Changed += isOn => state.SoundController.IsSoundEnabled = isOn;
         MusicToggle.Changed += isOn => state.SoundController.IsMusicEnabled = isOn;
         LanguageButton.Clicked += windows.TryShowLanguageWindow;

@@ -42,7 +42,8 @@ public sealed class BuyLivesWindow : BaseWindow
 
     public void Init(BaseWindowsHelper windows, GameState state)
     {
-        (_windows, _state) = (windows, state);
+        _windows = windows;
+        _state = state;
         PlayButton.Clicked += Play;
         RestoreLivesButton.Clicked += () => Refill(state);
         RestoreLivesPriceText.Text = $"{state.LivesController.RestoreLivesPrice}";
@@ -72,7 +73,8 @@ public sealed class BuyLivesWindow : BaseWindow
     private void ShowLives(GameState state)
     {
         LivesController lives = state.LivesController;
-        (FullRoot.Active, NotFullRoot.Active) = (lives.IsMaxLives, !lives.IsMaxLives);
+        FullRoot.Active = lives.IsMaxLives;
+        NotFullRoot.Active = !lives.IsMaxLives;
         TitleText.SetText(Texts + (lives.IsMaxLives ? "TitleFull" : "TitleNotFull"));
         FullLivesCounter.Text = $"{lives.MaxLives}";
         LivesText.Text = $"{lives.Lives}";

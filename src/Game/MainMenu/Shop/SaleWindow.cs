@@ -48,7 +48,10 @@ public sealed class SaleWindow : OfferWindow, IUpdate
 
     public void Init(SaleInfo sale, MainMenuWindowsHelper windows, GameState state)
     {
-        (_sale, _windows, _state, Checkout) = (sale, windows, state, new Checkout(windows, state));
+        _sale = sale;
+        _windows = windows;
+        _state = state;
+        Checkout = new Checkout(windows, state);
         bool isFinished = _isTimeOver = Sales.IsSaleFinished(sale.Name);
         _reward = (isFinished ? Sales.GetFinishedSaleReward(sale.Name) : Sales.GetActiveSaleReward(sale.Name)) ?? new RewardInfo();
         if (isFinished) Sales.SetFinishedSaleShown(sale.Name);
@@ -101,7 +104,8 @@ public sealed class SaleWindow : OfferWindow, IUpdate
         RewardMetaObjectInfo? thing = _reward.MetaObjects.FirstOrDefault();
         MetaObjectIconImage.Sprite = thing == null ? null : _state!.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon(thing.MetaObjectType);
         MetaObjectAmountText.Text = thing?.Amount > 1 ? $"x{thing.Amount}" : "";
-        (SaleIconRoot.Active, MetaObjectIconRoot.Active) = (MetaObjectIconImage.Sprite == null, MetaObjectIconImage.Sprite != null);
+        SaleIconRoot.Active = MetaObjectIconImage.Sprite == null;
+        MetaObjectIconRoot.Active = MetaObjectIconImage.Sprite != null;
         SoftRoot.Active = _reward.Soft > 0;
         SoftAmountText.Text = $"{_reward.Soft}";
         ShopItemView.ShowAll(SaleItems, ShopItemView.GetItems(_reward, _state!, isTight: true));
@@ -153,7 +157,8 @@ public sealed class SaleWindow : OfferWindow, IUpdate
     private async Task BuyWithMoney()
     {
         // The window may be gone before the payment comes.
-        (SalesController sales, string name) = (Sales, _sale.Name);
+        SalesController sales = Sales;
+        string name = _sale.Name;
         if (await Checkout.BuyOffer(_sale, _reward, "sale", () => sales.OnSalePurchased(name)) && _state != null) Leave();
     }
 

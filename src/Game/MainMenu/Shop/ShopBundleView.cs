@@ -29,7 +29,9 @@ public sealed class ShopBundleView : GameComponent
 
     public void Init(ShopBundleInfo bundle, GameState state, Action<IProductInfo> buy)
     {
-        (ShopController shop, LocaleController locale, ShopSpriteSetup pictures) = (state.ShopController, state.LocaleController, state.SpriteSetupController.ShopSpriteSetup!);
+        ShopController shop = state.ShopController;
+        LocaleController locale = state.LocaleController;
+        ShopSpriteSetup pictures = state.SpriteSetupController.ShopSpriteSetup!;
         BundleIcon.InitBundleDependent(pictures, shop.Bundles, bundle);
         HeaderIcon.InitHeaderDependent(pictures, shop.Bundles, bundle);
         BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);

@@ -14,7 +14,8 @@ public sealed class ShopItemView : GameComponent
     /// <param name="isTight">Writes "x5" for "x 5".</param>
     public static List<(Sprite? Icon, string Amount)> GetItems(RewardInfo reward, GameState state, bool isTight = false)
     {
-        (SharedSpriteSetup pictures, LocaleController locale) = (state.SpriteSetupController.SharedSpriteSetup!, state.LocaleController);
+        SharedSpriteSetup pictures = state.SpriteSetupController.SharedSpriteSetup!;
+        LocaleController locale = state.LocaleController;
         List<(Sprite?, string)> items = [];
         foreach (RewardBoosterInfo booster in reward.Boosters.Where(static booster => booster.Amount != 0))
             items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), isTight ? $"x{booster.Amount}" : $"x {booster.Amount}"));

@@ -19,10 +19,13 @@ public sealed class ShopWindow : BaseWindow
     /// <param name="hideOnPurchaseSuccess">It closes after the first purchase.</param>
     public void Init(BaseWindowsHelper windows, GameState state, bool hideOnPurchaseSuccess)
     {
-        (_state, _checkout, _hideOnPurchaseSuccess) = (state, new Checkout(windows, state), hideOnPurchaseSuccess);
+        _state = state;
+        _checkout = new Checkout(windows, state);
+        _hideOnPurchaseSuccess = hideOnPurchaseSuccess;
         SmallShopWindow.Init(this, state);
         BigShopWindow.Init(this, state);
-        (SmallShopWindow.Node.Active, BigShopWindow.Node.Active) = (true, false);
+        SmallShopWindow.Node.Active = true;
+        BigShopWindow.Node.Active = false;
         ShowNoAdsOffer();
         Controller.Show();
         SmallShopWindow.AppearAnim.Play();
@@ -41,7 +44,8 @@ public sealed class ShopWindow : BaseWindow
 
     public void OpenBigWindow()
     {
-        (SmallShopWindow.Node.Active, BigShopWindow.Node.Active) = (false, true);
+        SmallShopWindow.Node.Active = false;
+        BigShopWindow.Node.Active = true;
         BigShopWindow.AppearAnim.Play();
     }
 

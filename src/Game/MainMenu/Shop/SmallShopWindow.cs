@@ -24,7 +24,8 @@ public sealed class SmallShopWindow : GameComponent
         if (shop.TryGetMostExpensiveBoughtItemPrice(out float price))
         {
             int bundle = FindDearer(shop.Bundles, bundles[0], bundles.Length, price), pack = FindDearer(shop.SoftPacks, packs[^1], packs.Length, price);
-            (bundles, packs) = ([bundle + 1, bundle], [pack + 2, pack + 1, pack]);
+            bundles = [bundle + 1, bundle];
+            packs = [pack + 2, pack + 1, pack];
         }
         for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(shop.Bundles[bundles[i]], state, owner.Buy);
         for (int i = 0; i < SoftPackViews.Count; i++) SoftPackViews[i].Init(shop.SoftPacks[packs[i]], state, owner.Buy);
@@ -32,7 +33,11 @@ public sealed class SmallShopWindow : GameComponent
         OpenBigWindowButton.Clicked += owner.OpenBigWindow;
     }
 
-    public void ShowNoAdsOffer(bool isShown) => (NoAdsOfferView.Node.Active, BundleViews[1].Node.Active) = (isShown, !isShown);
+    public void ShowNoAdsOffer(bool isShown)
+    {
+        NoAdsOfferView.Node.Active = isShown;
+        BundleViews[1].Node.Active = !isShown;
+    }
 
     public void Deinit()
     {

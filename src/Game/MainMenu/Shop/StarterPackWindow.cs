@@ -35,7 +35,10 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
 
     public void Init(StarterPackInfo pack, MainMenuWindowsHelper windows, GameState state)
     {
-        (_pack, _windows, _state, Checkout) = (pack, windows, state, new Checkout(windows, state));
+        _pack = pack;
+        _windows = windows;
+        _state = state;
+        Checkout = new Checkout(windows, state);
         for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(pack, pack.BundleInfos[i], state, bundle => Buy(bundle).Forget(this));
         ShowBundles();
         ShowTime();
@@ -81,7 +84,8 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
     private async Task Buy(StarterPackBundleInfo bundle)
     {
         // The window may be gone before the payment comes.
-        (StarterPackController packs, string name) = (Packs, _pack.Name);
+        StarterPackController packs = Packs;
+        string name = _pack.Name;
         bool isBought = await Checkout.BuyOffer(bundle, bundle.RewardInfo, "starter_pack", () => NotePurchase(packs, name, bundle.ProductId));
         if (!isBought || _state == null) return;
         ShowBundles();

@@ -17,7 +17,8 @@ public sealed class SuccessfulPurchaseWindow : BaseWindow
     public void Init(IProductInfo product, GameState state)
     {
         var offer = product as ShopNoAdsOfferInfo;
-        (PurchaseIcon.Node.Active, NoAdsOfferRoot.Active) = (offer == null, offer != null);
+        PurchaseIcon.Node.Active = offer == null;
+        NoAdsOfferRoot.Active = offer != null;
         PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
         NoAdsOfferSoftText.Text = $"{offer?.Soft}";
         Button.Clicked += OnHide;

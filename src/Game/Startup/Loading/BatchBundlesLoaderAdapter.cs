@@ -106,7 +106,8 @@ public sealed class BatchBundlesLoaderAdapter(
             ulong size = bundlesLoader.GetBundlesSize(batch.Queue.Keys, onlyNonDownloaded: true);
             CheckDiskSpaceResult space = spaceResolver.GetResult(size);
             if (!space.IsEnough) throw new CheckDiskSpaceException(space);
-            (batch.TotalSize, batch.IsDownloading) = (size, true);
+            batch.TotalSize = size;
+            batch.IsDownloading = true;
         }
         catch (Exception exception)
         {

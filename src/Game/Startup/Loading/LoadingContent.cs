@@ -27,7 +27,8 @@ public sealed class LoadingContent : SingleInstance<LoadingContent>
         if (IsDownloading) return Promise.Rejected(new InvalidOperationException("LoadingContent: Can't download content – another download isn't finished"));
         if (bundleNames.Count == 0) return Promise.Rejected(new ArgumentException("LoadingContent: can't download content – bundleNames is null or empty"));
         Promise promise = _batchBundlesLoader.Download(bundleNames);
-        (CurPromise, _progress) = (promise, 0);
+        CurPromise = promise;
+        _progress = 0;
         EventManager.Subscribe<Loading_BundleProgressChange>(this, OnLoadingBundleProgressChanged);
         promise.OnError(Log.TracePromiseException).Recover(static _ => { }).Then(ResetState);
         return promise;

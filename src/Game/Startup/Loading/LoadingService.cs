@@ -129,7 +129,8 @@ public sealed partial class LoadingService(
         await PrepareNewScene(target, loading, common, times);
         await LoadScene(target);
         times.RecordTime("After LoadSceneAsync(target)");
-        (_state!.WaitProgress, _state.IsCommonReady) = (1, true);
+        _state!.WaitProgress = 1;
+        _state.IsCommonReady = true;
         RefreshProgress();
         times.RecordTime("After SaveAsCommonScene");
         if (screen != null)

@@ -27,7 +27,10 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
 
     public override void Reset()
     {
-        (SharedSpriteSetup, ShopSpriteSetup, MetaTemplatesSetup, MetaCollectiblesSpriteSetup) = (null, null, null, null);
+        SharedSpriteSetup = null;
+        ShopSpriteSetup = null;
+        MetaTemplatesSetup = null;
+        MetaCollectiblesSpriteSetup = null;
         _upgrades.Clear();
         _farmIcons.Clear();
         ClearDialogSpriteSetupsCache();

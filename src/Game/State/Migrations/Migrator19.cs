@@ -47,7 +47,8 @@ internal static class Migrator19
     /// <summary>The player is told of it and gets the new amount as a reward.</summary>
     private static void ConvertBalance(XmlElement root, XmlElement balance)
     {
-        (int soft, int hard) = (balance.Number("soft"), balance.Number("hard"));
+        int soft = balance.Number("soft");
+        int hard = balance.Number("hard");
         if (soft == 0 && hard == 0) return;
         XmlElement update = root.GetOrAdd("update");
         update.Child("new_currency_conversion_info").Remove();

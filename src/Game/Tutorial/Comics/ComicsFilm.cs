@@ -26,7 +26,8 @@ public sealed class ComicsFilm : Component, IUpdate
 
     public void Play()
     {
-        (_time, IsPlaying) = (0, true);
+        _time = 0;
+        IsPlaying = true;
         Show(0);
     }
 

@@ -22,13 +22,17 @@ public sealed class Hole
 
     public void Show(Func<Vector2> centerGetter, float radius, bool consumeTaps, object? addInfo)
     {
-        (_centerGetter, Radius, ConsumeTaps, AddInfo) = (centerGetter, radius, consumeTaps, addInfo);
+        _centerGetter = centerGetter;
+        Radius = radius;
+        ConsumeTaps = consumeTaps;
+        AddInfo = addInfo;
         IsActive = true;
     }
 
     public void Hide()
     {
         IsActive = false;
-        (_centerGetter, AddInfo) = (null, null);
+        _centerGetter = null;
+        AddInfo = null;
     }
 }

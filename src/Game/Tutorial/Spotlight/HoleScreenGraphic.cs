@@ -12,7 +12,6 @@ public sealed class HoleScreenGraphic : Graphic
     private const float Rim = .88f;
 
     private static readonly Vector2[] Directions = [.. Enumerable.Range(0, Sides + 1).Select(static i => new Vector2(MathF.Cos(MathF.Tau * i / Sides), MathF.Sin(MathF.Tau * i / Sides)))];
-    private static readonly int[] Fan = [.. Enumerable.Range(1, MostCorners - 2).SelectMany(static i => new[] { 0, i, i + 1 })];
     private static readonly Comparison<Light>[] ByStart = [static (a, b) => a.Start(0).CompareTo(b.Start(0)), static (a, b) => a.Start(1).CompareTo(b.Start(1))];
 
     private Light[] _lights = [];
@@ -113,7 +112,8 @@ public sealed class HoleScreenGraphic : Graphic
         for (int i = 0; i < Sides; i++)
         {
             Vector2 from = Directions[i], to = Directions[i + 1];
-            (Corner a, Corner b) = (At(from, light.Radius, 1), At(to, light.Radius, 1));
+            Corner a = At(from, light.Radius, 1);
+            Corner b = At(to, light.Radius, 1);
             DrawPart(list, color, part, a, b, At(to, light.Radius * Rim, 0), At(from, light.Radius * Rim, 0));
             DrawPart(list, color, part, a, b, At(to, far, 1), At(from, far, 1));
         }
@@ -124,7 +124,10 @@ public sealed class HoleScreenGraphic : Graphic
     private static void DrawPart(DrawList list, Color color, ReadOnlySpan<HalfPlane> part, Corner a, Corner b, Corner c, Corner d)
     {
         Span<Corner> shape = stackalloc Corner[MostCorners], cut = stackalloc Corner[MostCorners];
-        (shape[0], shape[1], shape[2], shape[3]) = (a, b, c, d);
+        shape[0] = a;
+        shape[1] = b;
+        shape[2] = c;
+        shape[3] = d;
         int count = 4;
         foreach (HalfPlane plane in part)
         {
@@ -132,7 +135,7 @@ public sealed class HoleScreenGraphic : Graphic
             if (count < 3) return;
             cut[..count].CopyTo(shape);
         }
-        Span<Vertex> drawn = list.AddTriangles(null, count, Fan.AsSpan(0, (count - 2) * 3));
+        Span<Vertex> drawn = list.AddShape(null, count);
         for (int i = 0; i < count; i++) drawn[i] = new Vertex(shape[i].Place, default, color.WithAlpha(color.A * shape[i].Darkness).Premultiplied);
     }
 
@@ -151,7 +154,8 @@ public sealed class HoleScreenGraphic : Graphic
                 result[count++] = new Corner(Vector2.Lerp(last.Place, corner.Place, share), float.Lerp(last.Darkness, corner.Darkness, share));
             }
             if (beyond <= 0) result[count++] = corner;
-            (last, lastBeyond) = (corner, beyond);
+            last = corner;
+            lastBeyond = beyond;
         }
         return count;
     }

@@ -67,7 +67,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         if (IsWaitingLevelStart) HideUntilLevelStart();
         else
         {
-            (Screen.InterceptTaps, Screen.OverrideActive) = (_interceptTaps, _overrideActive);
+            Screen.InterceptTaps = _interceptTaps;
+            Screen.OverrideActive = _overrideActive;
             if (step.HasBlackScreen) Screen.CurAlpha = step.BlackScreenAlpha;
         }
     }
@@ -157,14 +158,17 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     {
         Bubble.Node.Active = false;
         for (int i = 0; i < _activeCursors; i++) Cursors[i].Node.Active = false;
-        (Screen.InterceptTaps, Screen.CurAlpha, Screen.OverrideActive) = (true, 0, false);
+        Screen.InterceptTaps = true;
+        Screen.CurAlpha = 0;
+        Screen.OverrideActive = false;
     }
 
     private void StartDarkening()
     {
         _waitLevelStartState = WaitLevelStartState.ShowBlackScreen;
         _eventTimer.Reset();
-        (Screen.OverrideActive, Screen.CurAlpha) = (_overrideActive, 0);
+        Screen.OverrideActive = _overrideActive;
+        Screen.CurAlpha = 0;
     }
 
     private void Darken()
@@ -177,7 +181,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         }
         _waitLevelStartState = WaitLevelStartState.None;
         _stepStartTime = Time.UnscaledNow;
-        (Screen.InterceptTaps, Screen.CurAlpha) = (_interceptTaps, step.BlackScreenAlpha);
+        Screen.InterceptTaps = _interceptTaps;
+        Screen.CurAlpha = step.BlackScreenAlpha;
         Bubble.Node.Active = step.HasText;
         for (int i = 0; i < _activeCursors; i++) Cursors[i].Node.Active = true;
     }

@@ -47,7 +47,10 @@ public abstract class BaseBalanceAnimText : Component, IUpdate
             return;
         }
         if (value == (IsActive ? _next : CurValue)) return;
-        (_previous, _next, _time, IsActive) = (CurValue, value, 0, true);
+        _previous = CurValue;
+        _next = value;
+        _time = 0;
+        IsActive = true;
     }
 
     public void ForceFinishAnim()

@@ -24,7 +24,12 @@ public sealed class LocaleTextDynamic : BaseLocaleText
     public void SetTextRaw(string text) => Set(text, null, []);
 
     /// <summary>Forgets the text; the label keeps it until somebody sets the next.</summary>
-    public void Deinit() => (_rawText, _localeId, _arguments) = (null, null, []);
+    public void Deinit()
+    {
+        _rawText = null;
+        _localeId = null;
+        _arguments = [];
+    }
 
     public override void UpdateText() => TextComponent.Text = (_rawText, _localeId) switch
     {
@@ -35,7 +40,9 @@ public sealed class LocaleTextDynamic : BaseLocaleText
 
     private void Set(string? rawText, string? localeId, object?[] arguments)
     {
-        (_rawText, _localeId, _arguments) = (rawText, localeId, arguments);
+        _rawText = rawText;
+        _localeId = localeId;
+        _arguments = arguments;
         UpdateText();
     }
 }

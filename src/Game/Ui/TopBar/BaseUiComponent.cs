@@ -106,7 +106,9 @@ public class BaseUiComponent : Component
     private void UpdateForceOnTop()
     {
         if (Get<Canvas>() is not { } canvas) return;
-        (canvas.Layer, canvas.Order, canvas.OwnSorting) = (SortingLayer.UI, OnTopOrder, ForceOnTop);
+        canvas.Layer = SortingLayer.UI;
+        canvas.Order = OnTopOrder;
+        canvas.OwnSorting = ForceOnTop;
     }
 
     private void Slide(Node to)

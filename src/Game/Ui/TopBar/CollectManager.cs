@@ -25,7 +25,9 @@ public sealed class CollectManager : GameComponent
 
     public void Init(Node softTarget, Node livesTarget, SharedSpriteSetup sprites)
     {
-        (_softTarget, _livesTarget, _sprites) = (softTarget, livesTarget, sprites);
+        _softTarget = softTarget;
+        _livesTarget = livesTarget;
+        _sprites = sprites;
         Node.GetAllBelow(_items, inactiveToo: true);
     }
 

@@ -44,7 +44,9 @@ public sealed class LivesView : BaseCommonUiComponent
     public void Init(BaseWindowsHelper windows, WindowManager windowManager, SharedSpriteSetup sprites, LivesController lives)
     {
         CommonInit(windowManager);
-        (_windows, _sprites, _lives) = (windows, sprites, lives);
+        _windows = windows;
+        _sprites = sprites;
+        _lives = lives;
         LivesAnimText.Init(lives.Lives);
         AddLivesButton.Clicked += () =>
         {

@@ -25,7 +25,8 @@ public sealed class SoftView : BaseCommonUiComponent
     public void Init(Action<bool>? showShopWindow, WindowManager windowManager, BalanceController balance)
     {
         CommonInit(windowManager);
-        (_showShopWindow, _balance) = (showShopWindow, balance);
+        _showShopWindow = showShopWindow;
+        _balance = balance;
         CurrencyAnimText.Init(balance.Soft);
         OnAnyWindowShownChanged(windowManager.HasWindows);
         OpenShopButton.Clicked += OnClick;

@@ -29,7 +29,9 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
 
     public void Init(CloudController cloud, PlayerStateController save)
     {
-        (_cloud, _save, _opened) = (cloud, save, Time.Real);
+        _cloud = cloud;
+        _save = save;
+        _opened = Time.Real;
         cloud.OnAuthorizedLogin.Subscribe(this, OnLogin);
         cloud.OnAnonymousLogin.Subscribe(this, OnLogin);
         save.OnUploadComplete.Subscribe(this, OnUploadComplete);
@@ -47,7 +49,11 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         _save?.OnUploadComplete.Unsubscribe(OnUploadComplete);
         EventManager.Unsubscribe<AppFocusChanged>(OnFocus);
         FarmContext.Instance.PauseWatcher.OnQuit.Unsubscribe(TellEnd);
-        (_cloud, _save, _checkAt, _needHide, _needHandleResult) = (null, null, null, false, false);
+        _cloud = null;
+        _save = null;
+        _checkAt = null;
+        _needHide = false;
+        _needHandleResult = false;
         Animation.Player.Clear();
     }
 

@@ -14,14 +14,16 @@ public sealed class ForceUpdateWindow : BaseWindow
     /// <param name="storeLink">The page where this machine gets the newest version.</param>
     public void Init(string storeLink, ForceUpdateReason reason)
     {
-        (_storeLink, Reason) = (storeLink, reason);
+        _storeLink = storeLink;
+        Reason = reason;
         InstallButton.Clicked += Install;
         Controller.Show();
     }
 
     public override void Deinit()
     {
-        (_storeLink, Reason) = ("", ForceUpdateReason.DeprecatedClientVersion);
+        _storeLink = "";
+        Reason = ForceUpdateReason.DeprecatedClientVersion;
         InstallButton.Clicked -= Install;
     }
 

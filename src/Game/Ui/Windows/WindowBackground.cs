@@ -80,7 +80,11 @@ public sealed class WindowBackground : Component
         _inHide = false;
     }
 
-    private void FinishShow() => (_shown, _inShow) = (true, false);
+    private void FinishShow()
+    {
+        _shown = true;
+        _inShow = false;
+    }
 
     private void FinishHide()
     {

@@ -16,7 +16,8 @@ public sealed class Track
         Echo = entry.Pair("echo", "seconds and share");
         string[] range = entry.Find("range")?.Words ?? ["C3", "C5"];
         if (range is not [var from, var to] || Pitch.Key(from) is not { } low || Pitch.Key(to) is not { } high) throw entry.Error("\"range\" needs two notes, the lowest and the highest");
-        (_lowest, _highest) = (low, high);
+        _lowest = low;
+        _highest = high;
         entry.RefuseOthers();
     }
 

@@ -30,7 +30,9 @@ public sealed class DishView : BaseFarmComponent
     public void Init(DishHelper dishHelper, ICurLevelInfoProvider level, FarmSpriteSetup sprites)
     {
         if (_dishHelper != null) return;
-        (_dishHelper, _level, _sprites) = (dishHelper, level, sprites);
+        _dishHelper = dishHelper;
+        _level = level;
+        _sprites = sprites;
         UpdateView();
     }
 

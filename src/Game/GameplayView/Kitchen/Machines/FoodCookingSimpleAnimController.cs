@@ -32,7 +32,11 @@ public sealed class FoodCookingSimpleAnimController : BaseFoodCookingView, IUpda
         foreach (ActiveAnim anim in _active) anim.Entry.Anim.UpdateAnim(_pauseManager.CurDeltaTime);
     }
 
-    protected override void InitSpecific(FarmStarter starter) => (_pauseManager, _level) = (starter.PauseManager, starter.CurLevelInfoProvider);
+    protected override void InitSpecific(FarmStarter starter)
+    {
+        _pauseManager = starter.PauseManager;
+        _level = starter.CurLevelInfoProvider;
+    }
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)
     {

@@ -15,7 +15,11 @@ public sealed class OwedReward
     /// <param name="info">May be empty: then nothing is owed.</param>
     public OwedReward(string id, string source, RewardInfo info, GameState state, IRewardProcessor processor)
     {
-        (_id, _source, Info, _state, _processor) = (id, source, info, state, processor);
+        _id = id;
+        _source = source;
+        Info = info;
+        _state = state;
+        _processor = processor;
         if (!info.IsEmpty && !state.RewardController.PendingRewardIds.Contains(id)) state.RewardController.SetPendingRewardInfo(id, info);
     }
 

@@ -36,7 +36,10 @@ public sealed class WinWindow : BaseWindow
 
     public void Init(BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
     {
-        (_level, _windows, _exitWindows, _state) = (level, windows, exitWindows, state);
+        _level = level;
+        _windows = windows;
+        _exitWindows = exitWindows;
+        _state = state;
         UnlockModule.Init(level, state);
         _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
         _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);

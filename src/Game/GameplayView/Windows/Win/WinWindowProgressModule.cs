@@ -29,7 +29,9 @@ public sealed class WinWindowProgressModule : GameComponent
 
     public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward)
     {
-        (_level, _windows, _reward) = (level, windows, reward);
+        _level = level;
+        _windows = windows;
+        _reward = reward;
         SetupReward();
         WindowRoot.Active = false;
         windows.ShowBalance(this);

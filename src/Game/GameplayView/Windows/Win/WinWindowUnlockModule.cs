@@ -81,7 +81,11 @@ public sealed class WinWindowUnlockModule : GameComponent
         Root.Active = false;
     }
 
-    protected override void OnCreated() => (_titlePlace, _iconPlace) = (PlaceOf(TitleRoot), PlaceOf(IconRoot));
+    protected override void OnCreated()
+    {
+        _titlePlace = PlaceOf(TitleRoot);
+        _iconPlace = PlaceOf(IconRoot);
+    }
 
     private static Vector2 PlaceOf(Node node) => new(node.LocalPosition.X, node.LocalPosition.Y);
 
