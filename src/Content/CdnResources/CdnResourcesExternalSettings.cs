@@ -27,7 +27,7 @@ public sealed record CdnResourcesExternalSettings
     /// <summary>{0} is the program's data folder, {1} the image's file name.</summary>
     public required string CachedResourcePathFormat { get; init; }
 
-    /// <summary>Download packs also when all their images are there already, so that newer ones take the place of those shipped with the program.</summary>
+    /// <summary>Go on downloading for packs that can be shown already, until each of their images is in the cache.</summary>
     public bool RestartDownloadsForReadyResourcePacks { get; init; }
 
     internal string GetUrl(string baseUrl, string packId, string imageName) => string.Format(RemoteResourcePathFormat, baseUrl, packId, imageName);

@@ -68,6 +68,21 @@ public sealed class IntervalDownloaderTests : ServerTest
         Assert.Equal("Log Quarnel.CdnResourcesIntervalDownloader.TryDownloadResource: Resource parsing dropped. Reason: request cancelled", _log[^1]);
     }
 
+    [Fact]
+    public void What_is_wanted_again_while_its_dropped_request_is_on_the_way_comes_at_once()
+    {
+        Serve("file", "hello");
+        Server.Break("file", new Fault.Stall(AfterBytes: 3));
+        CdnResourcesIntervalDownloader downloader = Create();
+        downloader.AddRepeatingDownloadRequest(Url, Intervals, result => Parse(result, DownloadProcessingStatus.Success), Served["result"]);
+        StepUntil(() => File.Exists(Served["result.part"]));
+        downloader.DropAllCurrentDownloads();
+        Server.Mend("file");
+        downloader.AddRepeatingDownloadRequest(Url, Intervals, result => Parse(result, DownloadProcessingStatus.Success), Served["result"]);
+        StepUntil(() => _parsed.Count > 0 || _log.Exists(line => line.StartsWith("Error")));
+        Assert.Equal("hello", File.ReadAllText(Served["result"]));
+    }
+
     private CdnResourcesIntervalDownloader Create() => new((type, message) => _log.Add($"{type} {message}"));
 
     private DownloadProcessingStatus Parse(DownloadResult result, DownloadProcessingStatus status)

@@ -9,7 +9,7 @@ public sealed class CdnResourcesIntervalDownloader
 {
     private const float UpdateTimeInterval = 0.5f;
 
-    private readonly Dictionary<string, DownloadState> _activeDownloads = [];
+    private readonly Dictionary<string, DownloadState> _downloads = [];
     private readonly IntervalAsyncUpdater _updater;
     private readonly ClassLog _log;
 
@@ -27,21 +27,27 @@ public sealed class CdnResourcesIntervalDownloader
     public void AddRepeatingDownloadRequest(string url, DownloadIntervalSet interval, Func<DownloadResult, DownloadProcessingStatus> parseResponse,
         string? resultFilePath = null, Func<bool>? needToStart = null)
     {
-        if (_activeDownloads.TryGetValue(url, out DownloadState? known))
+        if (_downloads.TryGetValue(url, out DownloadState? known) && !known.IsCancelled)
         {
             known.Interval = interval;
             known.ParseResponseCallback = parseResponse;
             known.NeedToStartDownloadChecker = needToStart;
             return;
         }
-        _activeDownloads.Add(url, new DownloadState(url, resultFilePath) { Interval = interval, ParseResponseCallback = parseResponse, NeedToStartDownloadChecker = needToStart });
+        _downloads[url] = new DownloadState(url, resultFilePath)
+        {
+            Interval = interval,
+            ParseResponseCallback = parseResponse,
+            NeedToStartDownloadChecker = needToStart,
+            // A dropped request may still hold the file.
+            ActiveRequest = known?.ActiveRequest ?? Task.CompletedTask,
+        };
     }
 
-    /// <summary>Nobody hears of the answers that are still to come.</summary>
+    /// <summary>Ends the requests under way; nobody hears of them any more.</summary>
     public void DropAllCurrentDownloads()
     {
-        foreach (DownloadState download in _activeDownloads.Values) download.IsCancelled = true;
-        _activeDownloads.Clear();
+        foreach (DownloadState download in _downloads.Values) download.Cancel();
     }
 
     public void Deinit()
@@ -52,8 +58,9 @@ public sealed class CdnResourcesIntervalDownloader
 
     private void Update()
     {
-        foreach (DownloadState download in _activeDownloads.Values)
+        foreach (DownloadState download in _downloads.Values)
         {
+            if (download.IsCancelled) continue;
             download.LeftTimeUntilNextRequest -= UpdateTimeInterval;
             if (download.LeftTimeUntilNextRequest < 0) TryRequest(download);
         }
@@ -72,6 +79,7 @@ public sealed class CdnResourcesIntervalDownloader
     {
         _log.Trace($"Resource request started. URL: {download.Url}");
         using var request = new HttpExchange(HttpMethod.Get, download.Url) { SaveTo = download.ResultFilePath };
+        download.Request = request;
         request.Send();
         await Frames.Until(() => request.IsDone);
         _log.Trace($"Resource request finished. URL: {download.Url}");
