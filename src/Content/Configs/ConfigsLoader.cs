@@ -83,7 +83,9 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     private T? GetFromSave<T>(string? variant) where T : class, IConfig, new()
     {
         string fileName = GetUniqueConfigFilename<T>(variant);
-        return _state.ConfigsFromSave.TryGetValue(fileName, out ConfigInfo? known) ? known.Config as T : LoadFromSave<T>(fileName, variant);
+        if (_state.ConfigsFromSave.TryGetValue(fileName, out ConfigInfo? known)) return known.Config as T;
+        // A config without a saved copy is no reason to wait while the worker saves others.
+        return _state.FindSaved(fileName) == null ? null : LoadFromSave<T>(fileName, variant);
     }
 
     private T? GetFromGame<T>(string? variant) where T : class, IConfig, new()

@@ -176,18 +176,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             return;
         }
         string partial = path + ".part";
+        FileStream file = CreateFile(partial);
         try
         {
-            FileStream file;
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-                file = File.Create(partial);
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                throw new HttpSaveException(exception);
-            }
             await using (file) await Copy(stream, file).ConfigureAwait(false);
             File.Move(partial, path, true);
         }
@@ -195,6 +186,19 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         {
             File.Delete(partial);
             throw;
+        }
+    }
+
+    private static FileStream CreateFile(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            return File.Create(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new HttpSaveException(exception);
         }
     }
 
