@@ -11,7 +11,7 @@ public class ConfigBench
 {
     private const int Count = 2000;
 
-    private readonly string _xml = $"<root>{string.Concat(Enumerable.Range(0, Count).Select(i => $"<dish name='dish{i}' price='{i}' size='1.25' time='1m 5s'><part value='a'/><part value='b'/></dish>"))}</root>";
+    private readonly string _xml = $"<root>{string.Concat(Enumerable.Range(0, Count).Select(DishXml))}</root>";
     private readonly XmlDocument _document = new();
     private readonly CustomXmlParser _parser = new(new ReflectionCache(new EngineConsoleLogger()), new EngineConsoleLogger());
 
@@ -21,6 +21,9 @@ public class ConfigBench
         ProjectContextResolver.Register<BenchProject>();
         _document.LoadXml(_xml);
     }
+
+    private static string DishXml(int i) =>
+        $"<dish name='dish{i}' price='{i}' size='1.25' time='1m 5s'><part value='a'/><part value='b'/></dish>";
 
     [Benchmark(Baseline = true)]
     public XmlDocument ParseXml()

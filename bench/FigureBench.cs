@@ -4,7 +4,9 @@ using Tillory.Engine;
 
 namespace Tillory.Bench;
 
-/// <summary>A street full of people: 200 figures of 15 bones move and take their pose, beside a bare loop that turns as many bones. Has to take about a millisecond.</summary>
+/// <summary>
+/// A street full of people: 200 figures of 15 bones move and take their pose, beside a bare loop that turns as many bones. Has to take about a millisecond.
+/// </summary>
 public class FigureBench
 {
     private const int Count = 200;
@@ -19,12 +21,18 @@ public class FigureBench
     public void Start()
     {
         float[] times = [0, .2f, .4f, .6f, .8f];
-        var part = new Sprite(new Texture(64, 64), new Rect(0, 0, 1, 1)) { Size = new Vector2(30, 30), Area = new Rect(0, 0, 30, 30), Pivot = new Vector2(15, 15) };
+        var part = new Sprite(new Texture(64, 64), new Rect(0, 0, 1, 1))
+        {
+            Size = new Vector2(30, 30),
+            Area = new Rect(0, 0, 30, 30),
+            Pivot = new Vector2(15, 15),
+        };
         var walk = new FigureAnimation
         {
             Name = "walk", Duration = .8f, Alphas = [], Pictures = [], Events = [new FigureEvent(.4f, "step")],
             Bones = [.. Enumerable.Range(0, Bones).Select(bone => new BoneTimeline(bone, BoneChannel.Turn, times, [0, .3f, 0, -.3f, 0])),
-                new BoneTimeline(0, BoneChannel.Move, times, [0, 0, 0, 4, 0, 0, 0, 4, 0, 0]), new BoneTimeline(1, BoneChannel.Scale, times, [1, 1, 1, .97f, 1, 1, 1, .97f, 1, 1])],
+                new BoneTimeline(0, BoneChannel.Move, times, [0, 0, 0, 4, 0, 0, 0, 4, 0, 0]),
+                new BoneTimeline(1, BoneChannel.Scale, times, [1, 1, 1, .97f, 1, 1, 1, .97f, 1, 1])],
         };
         var data = new FigureData
         {

@@ -16,8 +16,11 @@ internal static class FirstFrame
             empty.Add(Time(Environment.ProcessPath!, "empty-window"));
             game.Add(Time("build/game/Tillory", "--content", "build/content", "--data", "build/bench-data", "--frames", "1"));
         }
-        output.WriteLine($"The game's first frame takes {game.Order().ElementAt(Rounds / 2) / empty.Order().ElementAt(Rounds / 2):0.00} times as long as an empty window ({game.Min():0} and {empty.Min():0} ms at best).");
+        output.WriteLine($"The game's first frame takes {Median(game) / Median(empty):0.00} times as long as an empty window "
+            + $"({game.Min():0} and {empty.Min():0} ms at best).");
     }
+
+    private static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
     public static void ShowEmptyWindow()
     {

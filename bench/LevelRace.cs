@@ -5,7 +5,10 @@ using Tillory.Tests;
 
 namespace Tillory.Bench;
 
-/// <summary>The busiest kitchen, without a window and on one core: how long a frame takes, and how fast time can pass. The farmer is always on his way. Needs what ./play has built.</summary>
+/// <summary>
+/// The busiest kitchen, without a window and on one core: how long a frame takes, and how fast time
+/// can pass. The farmer is always on his way. Needs what ./play has built.
+/// </summary>
 internal static class LevelRace
 {
     private const float Seconds = 1800;
@@ -25,7 +28,8 @@ internal static class LevelRace
         long start = Stopwatch.GetTimestamp();
         Play(game, machines, Seconds);
         double passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        output.WriteLine($"A frame of a busy level takes {passed / (Seconds / LevelGame.FrameTime) * 1000:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
+        double frames = Seconds / LevelGame.FrameTime;
+        output.WriteLine($"A frame of a busy level takes {passed / frames * 1000:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
     }
 
     private static void Play(LevelGame game, List<BaseCookingPlace> machines, float seconds)

@@ -19,7 +19,12 @@ public class PageBench
         new Node("camera").Add<Camera>();
         _window = new Node("window", new Node("page").Add<Canvas>().Node);
         _window.Add<VerticalLayout>().Spacing = 4;
-        var picture = new Sprite(new Texture(64, 64), new Rect(0, 0, 1, 1)) { Size = new Vector2(40, 40), Area = new Rect(0, 0, 40, 40), Pivot = new Vector2(20, 20) };
+        var picture = new Sprite(new Texture(64, 64), new Rect(0, 0, 1, 1))
+        {
+            Size = new Vector2(40, 40),
+            Area = new Rect(0, 0, 40, 40),
+            Pivot = new Vector2(20, 20),
+        };
         for (int row = 0; row < Rows; row++)
         {
             var line = new Node("row", _window);

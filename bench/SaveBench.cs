@@ -8,7 +8,9 @@ using Tillory.Engine;
 
 namespace Tillory.Bench;
 
-/// <summary>Saving the game of a player who has finished all farms, beside the bare work of writing its XML. It happens between two frames, which are 16 ms apart.</summary>
+/// <summary>
+/// Saving the game of a player who has finished all farms, beside the bare work of writing its XML. It happens between two frames, which are 16 ms apart.
+/// </summary>
 public class SaveBench
 {
     private XmlDocument _document = new();

@@ -38,7 +38,13 @@ internal sealed class SpriteRace : Game
 
     private SpriteRace()
     {
-        _ = new GraphicsDeviceManager(this) { GraphicsProfile = GraphicsProfile.HiDef, PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720, SynchronizeWithVerticalRetrace = false };
+        _ = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = 1280,
+            PreferredBackBufferHeight = 720,
+            SynchronizeWithVerticalRetrace = false,
+        };
         IsFixedTimeStep = false;
     }
 
@@ -47,7 +53,8 @@ internal sealed class SpriteRace : Game
         using var race = new SpriteRace();
         ((Game)race).Run();
         double sprites = Median(race._sprites), bare = Median(race._bare);
-        output.WriteLine($"20,000 turning sprites take {sprites / bare:0.00} times as long as the bare loop ({sprites:0.00} and {bare:0.00} ms a frame, of which {Median(race._built):0.00} ms before they are submitted).");
+        output.WriteLine($"20,000 turning sprites take {sprites / bare:0.00} times as long as the bare loop "
+            + $"({sprites:0.00} and {bare:0.00} ms a frame, of which {Median(race._built):0.00} ms before they are submitted).");
     }
 
     protected override void Initialize()
@@ -58,7 +65,12 @@ internal sealed class SpriteRace : Game
         new Node("Camera").Add<Camera>();
         byte[] pixels = new byte[16 * 16 * 4];
         Array.Fill(pixels, (byte)255);
-        var sprite = new Sprite(new Tillory.Engine.Texture(16, 16, () => [pixels]), new Rect(0, 0, 1, 1)) { Size = new Vector2(Half * 2), Area = new Rect(0, 0, Half * 2, Half * 2), Pivot = new Vector2(Half) };
+        var sprite = new Sprite(new Tillory.Engine.Texture(16, 16, () => [pixels]), new Rect(0, 0, 1, 1))
+        {
+            Size = new Vector2(Half * 2),
+            Area = new Rect(0, 0, Half * 2, Half * 2),
+            Pivot = new Vector2(Half),
+        };
         var random = new Random(1);
         for (int i = 0; i < Count; i++)
         {
@@ -68,7 +80,10 @@ internal sealed class SpriteRace : Game
             node.Add<Turner>();
         }
         _painter = new Painter(GraphicsDevice);
-        _effect = new SpriteEffect(GraphicsDevice) { TransformMatrix = Matrix.CreateTranslation(1365, -768, 0) * Matrix.CreateScale(720 / 1536f, -720 / 1536f, 1) };
+        _effect = new SpriteEffect(GraphicsDevice)
+        {
+            TransformMatrix = Matrix.CreateTranslation(1365, -768, 0) * Matrix.CreateScale(720 / 1536f, -720 / 1536f, 1),
+        };
         _vertexBuffer = new DynamicVertexBuffer(GraphicsDevice, Corners, _vertices.Length, BufferUsage.WriteOnly);
         _indexBuffer = new DynamicIndexBuffer(GraphicsDevice, IndexElementSize.ThirtyTwoBits, _indices.Length, BufferUsage.WriteOnly);
         _texture = new Texture2D(GraphicsDevice, 16, 16);

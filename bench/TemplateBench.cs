@@ -24,7 +24,8 @@ public class TemplateBench
             </Object>
             """));
         string path = Path.GetTempFileName();
-        BundleFile.Write(path, "bench", [], [(AssetKind.Template, "Window", Encoding.UTF8.GetBytes($"<Object size=\"900 760\" active=\"false\">{rows}</Object>"))]);
+        BundleFile.Write(path, "bench", [],
+            [(AssetKind.Template, "Window", Encoding.UTF8.GetBytes($"<Object size=\"900 760\" active=\"false\">{rows}</Object>"))]);
         _template = Assets.LoadFile(path)!.Load<Template>("Window")!;
         File.Delete(path);
     }

@@ -13,7 +13,8 @@ public sealed class AnalyticsFacade
 
     public void LogEvent(IAnalyticsEvent value) => LogEvent(value.EventName, value.EventProperties);
 
-    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? properties = null) => Tell(backend => backend.LogEvent(name, properties ?? NoProperties));
+    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? properties = null) =>
+        Tell(backend => backend.LogEvent(name, properties ?? NoProperties));
 
     /// <summary>What is known of the player from now on. Values go out as text; a missing one is empty.</summary>
     public void SetUserProperty(string name, object? value)

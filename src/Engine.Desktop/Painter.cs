@@ -105,7 +105,8 @@ internal sealed class Painter : IDisposable
     private static Rect ToScreen(Rect world, DrawPass pass)
     {
         System.Numerics.Vector2 scale = pass.Viewport.Size / pass.View.Size;
-        return new Rect(pass.Viewport.X + (world.X - pass.View.X) * scale.X, pass.Viewport.Y + (world.Y - pass.View.Y) * scale.Y, world.Width * scale.X, world.Height * scale.Y);
+        return new Rect(pass.Viewport.X + (world.X - pass.View.X) * scale.X,
+            pass.Viewport.Y + (world.Y - pass.View.Y) * scale.Y, world.Width * scale.X, world.Height * scale.Y);
     }
 
     /// <summary>Whole pixels from the upper left corner, as the device counts them.</summary>

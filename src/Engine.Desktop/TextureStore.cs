@@ -43,7 +43,8 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     {
         if (texture.Handle is RenderTarget2D known) return known;
         texture.Handle?.Dispose();
-        var made = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        var made = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color,
+            DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         texture.Handle = made;
         return made;
     }

@@ -11,9 +11,11 @@ namespace Tillory;
 /// <param name="Frames">After so many frames the program ends; 0 for never.</param>
 /// <param name="Build">For whom the game runs: its players, its testers or its makers.</param>
 internal sealed record Arguments(
-    string? Gallery = null, string? Tour = null, string? Data = null, string? Content = null, string? Picture = null, int Frames = 0, BuildType Build = BuildType.PRODUCTION)
+    string? Gallery = null, string? Tour = null, string? Data = null, string? Content = null,
+    string? Picture = null, int Frames = 0, BuildType Build = BuildType.PRODUCTION)
 {
-    private const string Usage = "Tillory [--gallery PAGE] [--tour FOLDER] [--data FOLDER] [--content FOLDER] [--picture FILE] [--frames NUMBER] [--build prod|int|dev]";
+    private const string Usage = "Tillory [--gallery PAGE] [--tour FOLDER] [--data FOLDER] [--content FOLDER] "
+        + "[--picture FILE] [--frames NUMBER] [--build prod|int|dev]";
 
     /// <summary>Null, after saying what is right, when something is wrong.</summary>
     public static Arguments? Read(string[] words)

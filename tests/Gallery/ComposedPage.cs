@@ -16,7 +16,9 @@ public static class ComposedPage
         using JsonDocument document = JsonDocument.Parse(asset.Text);
         JsonElement page = document.RootElement;
         new Node("Camera").Add<Camera>().Background = new Color(.55f, .8f, .37f);
-        Node canvas = new Node(name).Add(new Canvas { Reference = Numbers(page, "size") is [var width, var height] ? new Vector2(width, height) : new Vector2(3014, 1695) }).Node;
+        Node canvas = new Node(name).Add(new Canvas { Reference = Numbers(page, "size") is [var width, var height]
+            ? new Vector2(width, height)
+            : new Vector2(3014, 1695) }).Node;
         if (Text(page, "back") is { } back) AddBackground(canvas, back);
         if (Number(page, "dim") is { } dim) Fill(new Node("Shade", canvas)).Add<Veil>().Color = new Color(.12f, .08f, .04f, dim);
         foreach (JsonElement item in page.GetProperty("items").EnumerateArray()) Add(canvas, item);
@@ -38,7 +40,11 @@ public static class ComposedPage
     {
         string? picture = Text(item, "picture");
         float[] at = Numbers(item, "at") ?? [0, 0];
-        var node = new Node(Text(item, "name") ?? picture ?? "Text", canvas) { LocalPosition = new Vector3(at[0], at[1], 0), LocalRotation = -(Number(item, "turn") ?? 0) };
+        var node = new Node(Text(item, "name") ?? picture ?? "Text", canvas)
+        {
+            LocalPosition = new Vector3(at[0], at[1], 0),
+            LocalRotation = -(Number(item, "turn") ?? 0),
+        };
         if (Text(item, "text") is { } text) AddText(node, item, text);
         else if (picture != null && Assets.Loaded(picture.Split('/')[0])?.Load<FigureData>(picture.Split('/')[1]) is { } figure) AddFigure(node, item, figure);
         else if (picture != null && Assets.Find<Sprite>(picture) is { } sprite) AddPicture(node, item, sprite);
@@ -94,7 +100,8 @@ public static class ComposedPage
         return node;
     }
 
-    private static Color ColorOf(JsonElement item) => (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
+    private static Color ColorOf(JsonElement item) =>
+        (Color.TryParse(Text(item, "tint"), out Color tint) ? tint : Color.White).WithAlpha(Number(item, "alpha") ?? 1);
 
     private static Vector2 ScaleOf(JsonElement item)
     {

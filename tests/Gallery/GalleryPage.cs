@@ -11,7 +11,9 @@ public static class GalleryPage
 
     /// <summary>All pages, scenes first.</summary>
     public static IEnumerable<string> All =>
-        Names(Assets.LoadBundle("gallery_scenes"), AssetKind.Scene).Where(static name => name != ComposedScene).Concat(Names(Assets.LoadBundle("gallery"), AssetKind.Text));
+        Names(Assets.LoadBundle("gallery_scenes"), AssetKind.Scene)
+            .Where(static name => name != ComposedScene)
+            .Concat(Names(Assets.LoadBundle("gallery"), AssetKind.Text));
 
     public static void Open(string name)
     {

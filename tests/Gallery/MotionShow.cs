@@ -15,7 +15,11 @@ public sealed class MotionShow : Component
         ("Jump", node => node.JumpLocallyTo(Place(node), 120, .6f)),
         ("Turn", node => node.TurnBy(360, .8f).Eased(Ease.InOutBack)),
         ("Elastic", node => node.ScaleTo(.5f, 0).Then(node.ScaleTo(1, .6f).Eased(Ease.Elastic(1.2f)))),
-        ("Sequence", node => node.ScaleTo(new Vector2(1.3f, .7f), .12f).Then(node.JumpLocallyTo(Place(node), 150, .5f)).With(node.ScaleTo(1, .15f)).With(node.TurnBy(180, .5f))
+        ("Sequence",
+            node => node.ScaleTo(new Vector2(1.3f, .7f), .12f)
+                .Then(node.JumpLocallyTo(Place(node), 150, .5f))
+                .With(node.ScaleTo(1, .15f))
+                .With(node.TurnBy(180, .5f))
             .Then(node.ScaleTo(new Vector2(1.3f, .7f), .1f)).Then(node.ScaleTo(1, .3f).Eased(Ease.OutElastic))),
     ];
 

@@ -15,8 +15,8 @@ using static Tillory.Core.Controller.LevelController;
 namespace Tillory.Playtester;
 
 /// <summary>
-/// One player's way through the farms, from a fresh profile on. They play five levels in a row, three times a day, buy the upgrades that the game recommends as soon as they can pay
-/// for them, and earn nothing but what they cook for.
+/// One player's way through the farms, from a fresh profile on. They play five levels in a row, three times a day, buy the upgrades
+/// that the game recommends as soon as they can pay for them, and earn nothing but what they cook for.
 /// </summary>
 public sealed class Campaign : IDisposable
 {
@@ -74,7 +74,8 @@ public sealed class Campaign : IDisposable
             Play result = PlayLevel(level);
             yield return result;
             if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
-            if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels) yield break;
+            if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels)
+                yield break;
             bool isSessionOver = played % LevelsInARow == LevelsInARow - 1;
             if (isSessionOver && isAll) Restart();
             _clock.Now += isSessionOver ? UntilNextSession : TimeSpan.FromSeconds(Pause);
@@ -85,7 +86,10 @@ public sealed class Campaign : IDisposable
 
     private static string Possessions() =>
         $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
-        + string.Join(' ', State.FarmController.GetOrderedFarmNames().SelectMany(static farm => State.UpgradesController.GetUpgradableUpgradeNames(farm).Select(name => $"{name} {State.UpgradesController.GetCurUpgradeLevel(farm, name)}")));
+        + string.Join(' ',
+            State.FarmController.GetOrderedFarmNames()
+                .SelectMany(static farm => State.UpgradesController.GetUpgradableUpgradeNames(farm)
+                    .Select(name => $"{name} {State.UpgradesController.GetCurUpgradeLevel(farm, name)}")));
 
     private Headless StartGame()
     {
@@ -108,10 +112,12 @@ public sealed class Campaign : IDisposable
         string before = Possessions();
         _game.Dispose();
         _game = StartGame();
-        for (long end = Environment.TickCount64 + 60_000; FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0; Thread.Yield())
+        long end = Environment.TickCount64 + 60_000;
+        while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
         {
             if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
             Step();
+            Thread.Yield();
         }
         // What waits in the menu is read and closed.
         WindowManager windows = FarmContext.Instance.WindowManager;
@@ -148,7 +154,11 @@ public sealed class Campaign : IDisposable
         {
             Step();
             if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
-            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.FindAll<FarmStarter>() is [var level, ..] && level != last && Scenes.FindAll("HideButton").Count > 0) return level;
+            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.FindAll<FarmStarter>() is [var level, ..]
+                && level != last && Scenes.FindAll("HideButton").Count > 0)
+            {
+                return level;
+            }
         }
         throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
     }
@@ -176,7 +186,8 @@ public sealed class Campaign : IDisposable
         float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
         bool isWon = finished is { LevelWon: true };
         if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
-        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress, level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
+        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
+            level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
     }
 
     /// <summary>Plays any level, with the machines that the game recommends for it. The same seed gives the same guests and the same form.</summary>

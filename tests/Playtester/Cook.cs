@@ -70,7 +70,8 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
 
     private static int CountSteps(BaseCurLevelInfoProvider info, string name)
     {
-        if (info.TryGetAliasInfo(name, out AliasInfo? alias)) return CountSteps(info, alias.BaseFood) + alias.Additives.Sum(additive => CountSteps(info, additive));
+        if (info.TryGetAliasInfo(name, out AliasInfo? alias))
+            return CountSteps(info, alias.BaseFood) + alias.Additives.Sum(additive => CountSteps(info, additive));
         return 1 + (info.GetFoodInfo(name)?.CookingItem is { Length: > 0 } ingredient ? CountSteps(info, ingredient) : 0);
     }
 
@@ -162,7 +163,11 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
         if (!Info.TryGetAliasInfo(name, out AliasInfo? alias)) return ProvideFood(name);
         foreach (FarmerHand hand in (FarmerHand[])[Farmer.LeftHand, Farmer.RightHand])
         {
-            if (hand.Dish is not { BaseFoodStage: FoodStage.Ready } dish || dish.BaseFoodName != alias.BaseFood || !dish.Additives.All(alias.Additives.Contains) || !_spokenFor.Add(hand)) continue;
+            if (hand.Dish is not { BaseFoodStage: FoodStage.Ready } dish || dish.BaseFoodName != alias.BaseFood
+                || !dish.Additives.All(alias.Additives.Contains) || !_spokenFor.Add(hand))
+            {
+                continue;
+            }
             string next = alias.Additives.First(additive => !dish.Additives.Contains(additive));
             return _combiners.FirstOrDefault(combiner => combiner.CombineFoodName == next && combiner.IsActiveAndEnabled);
         }
@@ -172,20 +177,27 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     private BaseFarmerPOI? ProvideFood(string food)
     {
         if (Shelves().FirstOrDefault(shelf =>
-            shelf.Place is { HasFood: true, CurFood: { BaseFoodStage: FoodStage.Ready, Additives.Count: 0 } dish } && dish.BaseFoodName == food && _spokenFor.Add(shelf.Place)).Station is { } shelf)
+            shelf.Place is { HasFood: true, CurFood: { BaseFoodStage: FoodStage.Ready, Additives.Count: 0 } dish }
+                && dish.BaseFoodName == food && _spokenFor.Add(shelf.Place)).Station is { } shelf)
             return Farmer.CanTakeItem ? shelf : null;
         foreach (BaseSingleCookingPlace place in Places())
         {
             if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood?.BaseFoodName != food || !_spokenFor.Add(place)) continue;
             if (place.Peek()?.BaseFoodStage == FoodStage.Overcooked) return Farmer.CanTakeItem ? place : null;
             // A machine gives what is done for what it can use next.
-            bool canSwap = Info.GetFoodInfo(food)?.CookingItem is { Length: > 0 } next && HeldDish(dish => dish.BaseFoodName == next && dish.Additives.Count == 0);
+            bool canSwap = Info.GetFoodInfo(food)?.CookingItem is { Length: > 0 } next
+                && HeldDish(dish => dish.BaseFoodName == next && dish.Additives.Count == 0);
             return (Farmer.CanTakeItem || canSwap) && place.CanTakeDish && IsNoticed(place) ? place : null;
         }
-        if (_producers.FirstOrDefault(place => place.IsActiveAndEnabled && place.FoodName == food && place.CanStartCooking && _spokenFor.Add(place)) is { } producer) return producer;
+        if (_producers.FirstOrDefault(place => place.IsActiveAndEnabled && place.FoodName == food
+            && place.CanStartCooking && _spokenFor.Add(place)) is { } producer)
+        {
+            return producer;
+        }
         if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
         BaseFarmerPOI? machine = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
-        machine ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && place.CanStartCooking && _spokenFor.Add(place));
+        machine ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food)
+            && place.CanStartCooking && _spokenFor.Add(place));
         if (machine == null) return null;
         return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? machine : ProvideFood(ingredient);
     }
@@ -204,7 +216,9 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     }
 
     private BaseFarmerPOI? SaveFromBurning() => Farmer.CanTakeItem
-        ? Places().FirstOrDefault(place => place.FoodCooking.CanOvercook && place.CanTakeDish && IsNoticed(place) && (place.FoodCooking.CurCookingProgress > .5f || place.FoodCooking.CurCookingStage == CookingStage.Perished))
+        ? Places()
+            .FirstOrDefault(place => place.FoodCooking.CanOvercook && place.CanTakeDish && IsNoticed(place)
+                && (place.FoodCooking.CurCookingProgress > .5f || place.FoodCooking.CurCookingStage == CookingStage.Perished))
         : null;
 
     /// <summary>Puts down what nobody wants now, and throws away what nobody will ever want.</summary>
@@ -219,12 +233,17 @@ public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance
     }
 
     /// <summary>Whatever works without help can as well work ahead, unless it burns when nobody comes.</summary>
-    private BaseFarmerPOI? StartIdle() => _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking);
+    private BaseFarmerPOI? StartIdle() =>
+        _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking);
 
     /// <summary>With nothing else to do, dishes are made ready for the guests to come. Nobody risks a burnt pan for that.</summary>
     private BaseFarmerPOI? StockTable()
     {
-        if (Info.LevelLimits.Contains(LevelLimitType.NoBurn) || _trays.FirstOrDefault(static tray => tray.IsActiveAndEnabled && tray.FoodPlace.IsFree) is not { } free) return null;
+        if (Info.LevelLimits.Contains(LevelLimitType.NoBurn)
+            || _trays.FirstOrDefault(static tray => tray.IsActiveAndEnabled && tray.FoodPlace.IsFree) is not { } free)
+        {
+            return null;
+        }
         foreach (string name in _favourites.Where(name => !_trays.Any(tray => tray.FoodPlace.CurFood is { } dish && Is(dish, name))))
         {
             if (HeldDish(dish => Is(dish, name))) return free;

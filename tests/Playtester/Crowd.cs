@@ -38,14 +38,17 @@ public static class Crowd
     }
 
     public static string Write(Play play) =>
-        string.Create(CultureInfo.InvariantCulture, $"play {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
+        string.Create(CultureInfo.InvariantCulture,
+            $"play {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
 
     private static Play? Read(string line)
     {
         string[] words = line.Split(' ');
         return words[0] != "play" ? null : new Play(
-            int.Parse(words[1], CultureInfo.InvariantCulture), words[2] == "1", int.Parse(words[3], CultureInfo.InvariantCulture), float.Parse(words[4], CultureInfo.InvariantCulture),
-            int.Parse(words[5], CultureInfo.InvariantCulture), int.Parse(words[6], CultureInfo.InvariantCulture), int.Parse(words[7], CultureInfo.InvariantCulture),
+            int.Parse(words[1], CultureInfo.InvariantCulture), words[2] == "1",
+            int.Parse(words[3], CultureInfo.InvariantCulture), float.Parse(words[4], CultureInfo.InvariantCulture),
+            int.Parse(words[5], CultureInfo.InvariantCulture), int.Parse(words[6], CultureInfo.InvariantCulture),
+            int.Parse(words[7], CultureInfo.InvariantCulture),
             words[8] == "1");
     }
 }

@@ -4,13 +4,15 @@ using Tillory.Playtester;
 using Tillory.Playtester.Levels;
 
 const string Usage = """
-    Playtester levels FARM           makes the levels of a farm from its table
-    Playtester measure FARM [SEEDS]  lets players go through the farm and sets each goal to what suits the level's grade
-    Playtester table FARM [SEEDS]    tells how often each level is won
-    Playtester all PLAYER SEED      goes through all farms, closes the game in between, and tells every error
-    Playtester fair FARM            tells which levels can be won with one dish alone, and what each upgrade is worth
+    Playtester levels FARM              makes the levels of a farm from its table
+    Playtester measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
+    Playtester table FARM [SEEDS]       tells how often each level is won
+    Playtester all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
+    Playtester fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
+    The others start these, one for each player and upgrade:
     Playtester play FARM PLAYER SEED LEVELS TRIES
+    Playtester weigh FARM UPGRADE WEEK LEVELS
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5;
@@ -32,12 +34,7 @@ switch (args)
         Console.WriteLine(Fairness.Weigh(farm, upgrade, Number(week), Number(levels)).Write());
         return 0;
     case ["probe", var farm, var number, var player]:
-        using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1))
-        {
-            Play[] all = [.. Enumerable.Range(1, 30).Select(seed => campaign.PlayOnce(new LevelId(farm, Number(number) - 1), seed))];
-            Console.WriteLine($"{number,3} {player,-9} wins {all.Count(static play => play.IsWon) * 100 / all.Length,3} %, breaks the rule {all.Count(static play => play.IsBroken) * 100 / all.Length,3} %, "
-                + $"reaches {string.Join(' ', all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0))}, {all.Average(static play => play.Seconds):0} s");
-        }
+        Probe(new LevelId(farm, Number(number) - 1), player);
         return 0;
     case ["all", var player, var seed]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
@@ -63,6 +60,17 @@ static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
 static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) : usual;
 
+static void Probe(LevelId level, string player)
+{
+    using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
+    Play[] all = [.. Enumerable.Range(1, 30).Select(seed => campaign.PlayOnce(level, seed))];
+    int won = all.Count(static play => play.IsWon) * 100 / all.Length, broken = all.Count(static play => play.IsBroken) * 100 / all.Length;
+    // Every third will do.
+    IEnumerable<int> reached = all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0);
+    Console.WriteLine($"{level.LevelIndex + 1,3} {player,-9} wins {won,3} %, breaks the rule {broken,3} %, "
+        + $"reaches {string.Join(' ', reached)}, {all.Average(static play => play.Seconds):0} s");
+}
+
 // How many of a hundred first tries a casual player should win.
 static int WinsWanted(LevelDifficultyGrade grade) => grade switch
 {
@@ -75,7 +83,9 @@ static void Measure(LevelTable table, string farm, int seeds)
 {
     var errors = new List<string>();
     // Other players than those of the table, so that it does not praise itself.
-    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, MaxTries, Enumerable.Range(1001, seeds), errors).Where(static play => play.Tries == 1).ToLookup(static play => play.Level);
+    ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, MaxTries, Enumerable.Range(1001, seeds), errors)
+        .Where(static play => play.Tries == 1)
+        .ToLookup(static play => play.Level);
     foreach (LevelPlan plan in table.Plans)
     {
         Play[] all = [.. plays[plan.Number - 1]];
@@ -84,7 +94,9 @@ static void Measure(LevelTable table, string farm, int seeds)
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
-        plan.GoalCount = plan.Number <= EasyLevels ? easy : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
+        plan.GoalCount = plan.Number <= EasyLevels
+            ? easy
+            : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
         Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
     table.Save();
@@ -102,7 +114,8 @@ static bool TellFairness(string farm, int levels)
     foreach ((string upgrade, Worth worth) in Fairness.WeighUpgrades(farm, levels))
     {
         isFair &= worth.IsAnything;
-        Console.WriteLine($"{upgrade,-20} wins {worth.WinsWithout,3} -> {worth.Wins,3}, earns {worth.PointsWithout,6} -> {worth.Points,6}{(worth.IsAnything ? "" : "  IS WORTH NOTHING")}");
+        string verdict = worth.IsAnything ? "" : "  IS WORTH NOTHING";
+        Console.WriteLine($"{upgrade,-20} wins {worth.WinsWithout,3} -> {worth.Wins,3}, earns {worth.PointsWithout,6} -> {worth.Points,6}{verdict}");
     }
     return isFair;
 }
@@ -110,7 +123,8 @@ static bool TellFairness(string farm, int levels)
 static bool Tell(LevelTable table, string farm, int seeds)
 {
     var errors = new List<string>();
-    var plays = Habits.All.ToDictionary(static habits => habits.Name, habits => Crowd.Run(habits, farm, table.Plans.Count, MaxTries, Enumerable.Range(1, seeds), errors));
+    var plays = Habits.All.ToDictionary(static habits => habits.Name,
+        habits => Crowd.Run(habits, farm, table.Plans.Count, MaxTries, Enumerable.Range(1, seeds), errors));
     Console.WriteLine("level  grade      beginner  casual  good   seconds        money");
     foreach (LevelPlan plan in table.Plans)
     {
@@ -118,7 +132,8 @@ static bool Tell(LevelTable table, string farm, int seeds)
         string Wins(string player) => Of(player) is { Length: > 0 } all ? $"{100 * all.Count(static play => play.IsWon) / all.Length} %" : "-";
         Play[] casual = Of("casual");
         string seconds = casual.Length == 0 ? "-" : $"{casual.Min(static play => play.Seconds):0} to {casual.Max(static play => play.Seconds):0}";
-        Console.WriteLine($"{plan.Number,5}  {plan.Grade,-9}  {Wins("beginner"),8}  {Wins("casual"),6}  {Wins("good"),5}  {seconds,-12}  {(casual.Length == 0 ? 0 : casual.Average(static play => play.Soft)),6:0}");
+        double money = casual.Length == 0 ? 0 : casual.Average(static play => play.Soft);
+        Console.WriteLine($"{plan.Number,5}  {plan.Grade,-9}  {Wins("beginner"),8}  {Wins("casual"),6}  {Wins("good"),5}  {seconds,-12}  {money,6:0}");
     }
     foreach (LevelDifficultyGrade? grade in (LevelDifficultyGrade?[])[.. Enum.GetValues<LevelDifficultyGrade>(), null])
     {

@@ -1,7 +1,8 @@
 using Tillory.ContentBuilder;
 using Tillory.ContentBuilder.Configs;
 
-const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
+const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: "
+    + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
 
 if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
 {

@@ -94,7 +94,8 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
             _ => 200,
         };
         var answer = new Answer(request.Method, path.TrimStart('/'), context.Response.StatusCode,
-            request.Headers.ToDictionary(static header => header.Key, static header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase), body.ToArray());
+            request.Headers.ToDictionary(static header => header.Key, static header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase),
+            body.ToArray());
         _answers.Enqueue(answer);
         Answered?.Invoke(answer);
 

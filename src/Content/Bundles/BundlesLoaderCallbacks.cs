@@ -20,12 +20,14 @@ public static class BundlesLoaderCallbacks
     public static void DownloadTagWithCallback<TBundleTag>(this IBundlesLoader<TBundleTag> loader, TBundleTag tag, Action<string, ulong> callback) =>
         TellEnd(loader.DownloadTag(tag), callback);
 
-    public static void DownloadTagsWithCallback<TBundleTag>(this IBundlesLoader<TBundleTag> loader, IReadOnlyList<TBundleTag> tags, Action<string, ulong> callback) =>
+    public static void DownloadTagsWithCallback<TBundleTag>(this IBundlesLoader<TBundleTag> loader,
+        IReadOnlyList<TBundleTag> tags, Action<string, ulong> callback) =>
         TellEnd(loader.DownloadTags(tags), callback);
 
     private static void TellEnd(PromiseBase download, Action<string, ulong> callback) => download.WhenSettled(() =>
     {
         Log.TraceException(download.Error);
-        callback(download.Error?.Message ?? "", download.Error is CheckDiskSpaceException full ? Math.Max(1, FileUtils.ConvertToMbStrict(full.Result.NeededBytes)) : 0);
+        callback(download.Error?.Message ?? "",
+            download.Error is CheckDiskSpaceException full ? Math.Max(1, FileUtils.ConvertToMbStrict(full.Result.NeededBytes)) : 0);
     });
 }

@@ -14,7 +14,8 @@ public sealed class CdnRequest(ICdnUtility utility, WebRequestManager requestMan
     /// Resolves with the first good answer, or with the last bad one: the caller reads which. Only a missing address rejects.
     /// That an optional file is missing or forbidden is not worth an error in the log.
     /// </summary>
-    public Promise<WebResponse> Get(string relativeUrl, bool isOptional, Func<WebRequestSettings, WebRequestSettings>? initSettings = null, string[]? overrideCdns = null)
+    public Promise<WebResponse> Get(string relativeUrl, bool isOptional,
+        Func<WebRequestSettings, WebRequestSettings>? initSettings = null, string[]? overrideCdns = null)
     {
         var promise = new Promise<WebResponse>();
         Send(0);

@@ -18,14 +18,17 @@ public sealed class CdnSettings<TMode> where TMode : notnull
     private readonly List<TMode> _availableModes = [];
     private readonly Kind _general, _bundles, _configs;
 
-    public CdnSettings(IReadOnlyDictionary<TMode, string[]> baseCdnsByType, TMode initialMode, bool isChangeEnabled, Func<string, TMode, TMode> parse, Func<TMode, string> format)
+    public CdnSettings(IReadOnlyDictionary<TMode, string[]> baseCdnsByType, TMode initialMode,
+        bool isChangeEnabled, Func<string, TMode, TMode> parse, Func<TMode, string> format)
         : this(baseCdnsByType, null, initialMode, isChangeEnabled, parse, format) { }
 
     /// <summary>The provider is asked anew whenever addresses are needed.</summary>
-    public CdnSettings(Func<IReadOnlyDictionary<TMode, string[]>> provider, TMode initialMode, bool isChangeEnabled, Func<string, TMode, TMode> parse, Func<TMode, string> format)
+    public CdnSettings(Func<IReadOnlyDictionary<TMode, string[]>> provider, TMode initialMode,
+        bool isChangeEnabled, Func<string, TMode, TMode> parse, Func<TMode, string> format)
         : this(null, provider, initialMode, isChangeEnabled, parse, format) { }
 
-    private CdnSettings(IReadOnlyDictionary<TMode, string[]>? lists, Func<IReadOnlyDictionary<TMode, string[]>>? provider, TMode initialMode, bool isChangeEnabled,
+    private CdnSettings(IReadOnlyDictionary<TMode, string[]>? lists,
+        Func<IReadOnlyDictionary<TMode, string[]>>? provider, TMode initialMode, bool isChangeEnabled,
         Func<string, TMode, TMode> parse, Func<TMode, string> format)
     {
         _lists = lists;

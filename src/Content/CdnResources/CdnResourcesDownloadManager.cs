@@ -41,7 +41,8 @@ internal sealed class CdnResourcesDownloadManager(CdnResourcesExternalSettings s
         // Without a length nobody can tell whether the image is whole.
         if (request.Announced < 0)
         {
-            _log.Error($"invalid 'Content-Length', value is '{request.AnswerHeader("Content-Length")}', url = '{request.Url}', responseCode = {request.StatusCode}");
+            _log.Error($"invalid 'Content-Length', value is '{request.AnswerHeader("Content-Length")}', "
+                + $"url = '{request.Url}', responseCode = {request.StatusCode}");
             return false;
         }
         _log.Trace($"remote resource downloaded from '{request.Url}', downloadedBytes = {request.Received}, contentLength = {request.Announced}");

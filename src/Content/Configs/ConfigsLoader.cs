@@ -21,7 +21,8 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     private readonly Lock _savedCopies = new();
     private Func<XmlNode, string, string, bool>? _configPreprocessorFunc;
 
-    public ConfigsLoader(VersionInfo version, EngineContext context, ConfigsSettings<TPack> settings, ConfigsUtils<TPack> utils, IConfigPackLoader<TPack> packLoader, CustomXmlParser parser)
+    public ConfigsLoader(VersionInfo version, EngineContext context, ConfigsSettings<TPack> settings,
+        ConfigsUtils<TPack> utils, IConfigPackLoader<TPack> packLoader, CustomXmlParser parser)
     {
         _version = version;
         _settings = settings;
@@ -91,7 +92,9 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
     private T? GetFromGame<T>(string? variant) where T : class, IConfig, new()
     {
         string fileName = GetUniqueConfigFilename<T>(variant);
-        return _state.EmbeddedConfigs.TryGetValue(fileName, out ConfigInfo? known) ? known.Config as T : ReadEmbedded<T>(LoadEmbeddedAsset<T>(variant), fileName, variant);
+        return _state.EmbeddedConfigs.TryGetValue(fileName, out ConfigInfo? known)
+            ? known.Config as T
+            : ReadEmbedded<T>(LoadEmbeddedAsset<T>(variant), fileName, variant);
     }
 
     /// <summary>A copy that cannot be used is deleted, so that nobody trips over it twice.</summary>

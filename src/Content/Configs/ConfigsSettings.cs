@@ -1,7 +1,8 @@
 namespace QN.Configs;
 
 /// <summary>What a game decides about its configs, and the register of their classes.</summary>
-public sealed class ConfigsSettings<TPack>(bool enableConfigs, bool enableEncryptConfigs, bool enableRuntimeValidate, bool enableDetailedSummary, string configsFilename,
+public sealed class ConfigsSettings<TPack>(bool enableConfigs, bool enableEncryptConfigs, bool enableRuntimeValidate,
+    bool enableDetailedSummary, string configsFilename,
     TPack[] packs, bool enableETagChangedCheck, TimeSpan requestPeriod) where TPack : notnull
 {
     private readonly Dictionary<string, ConfigSetup<TPack>> _registeredConfigs = new(32);

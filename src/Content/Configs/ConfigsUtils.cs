@@ -3,7 +3,8 @@ using Tillory.Engine;
 namespace QN.Configs;
 
 /// <summary>How configs are named: "DefsConfig_hard.xml" is the variant "hard" of the class DefsConfig.</summary>
-public sealed class ConfigsUtils<TPack>(ConfigsSettings<TPack> settings, IEqualityComparer<TPack> comparer, Func<TPack, string> packToString, Func<string, TPack> stringToPack,
+public sealed class ConfigsUtils<TPack>(ConfigsSettings<TPack> settings, IEqualityComparer<TPack> comparer,
+    Func<TPack, string> packToString, Func<string, TPack> stringToPack,
     Func<TPack, string> packToLink, string platformPrefix) where TPack : notnull
 {
     private const string SchemaFolder = "ConfigSchemas/";

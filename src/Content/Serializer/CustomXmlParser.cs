@@ -31,7 +31,8 @@ public sealed class CustomXmlParser(ReflectionCache cache, ILogger logger)
         int version = ParseVersionFromXml(node);
         if (version > info.Version)
         {
-            logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Version of '{0}' is {1}, which, max supported is {2}", record.GetType(), version, info.Version);
+            logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Version of '{0}' is {1}, which, max supported is {2}",
+                record.GetType(), version, info.Version);
             return false;
         }
         info.Fill(record, sequencePosition, property => property.ExistsIn(version) ? Read(property, node) : null);

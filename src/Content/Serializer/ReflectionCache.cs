@@ -20,7 +20,8 @@ public sealed class ReflectionCache
     {
         _logger = logger;
         foreach (SimpleTypeParser parser in SimpleTypes.Parsers.Concat(parsers ?? [])) _parsers.TryAdd(parser.GetParserType(), parser);
-        foreach (SimpleTypeSerializer serializer in SimpleTypes.Serializers.Concat(serializers ?? [])) _serializers.TryAdd(serializer.GetSerializerType(), serializer);
+        foreach (SimpleTypeSerializer serializer in SimpleTypes.Serializers.Concat(serializers ?? []))
+            _serializers.TryAdd(serializer.GetSerializerType(), serializer);
     }
 
     public SimpleTypeParser? GetSimpleTypeParser(Type type) =>
@@ -59,7 +60,8 @@ public sealed class ReflectionCache
             PropertyInfo property = found.SetMethod == null ? found.DeclaringType!.GetProperty(found.Name, found.PropertyType)! : found;
             if (CreateProperty(property, mapping) is not { } mapped)
             {
-                _logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Type of property '{0}' in class '{1}' is not supported.", property.PropertyType, property.DeclaringType);
+                _logger.TraceErrorFormat(LogTag.Utils, "ReflectingParser: Type of property '{0}' in class '{1}' is not supported.",
+                    property.PropertyType, property.DeclaringType);
                 continue;
             }
             properties.Add(mapped);

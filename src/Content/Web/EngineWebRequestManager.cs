@@ -33,12 +33,14 @@ internal sealed class EngineWebRequestManager(Component host, LogFormatCallback 
         {
             // The transport counts for itself.
             if (name == "Content-Length" || exchange.TrySetHeader(name, value)) continue;
-            logFormat(TraceType.Error, "Failed to set header: '{0}' => '{1}'", name, name.Equals("Authorization", StringComparison.OrdinalIgnoreCase) ? Secret : value);
+            logFormat(TraceType.Error, "Failed to set header: '{0}' => '{1}'", name,
+                name.Equals("Authorization", StringComparison.OrdinalIgnoreCase) ? Secret : value);
             logException(new InvalidArgumentException("header", "no valid header", name));
         }
         exchange.Body = settings.Body;
         if (settings.Timeout is { } timeout) exchange.TimeLimit = TimeSpan.FromSeconds(Math.Floor(timeout.TotalSeconds));
-        if (!string.IsNullOrEmpty(settings.CustomSslPublicKey)) exchange.AcceptsCertificate = new CustomCertificateValidator(settings.CustomSslPublicKey).ValidateCertificate;
+        if (!string.IsNullOrEmpty(settings.CustomSslPublicKey))
+            exchange.AcceptsCertificate = new CustomCertificateValidator(settings.CustomSslPublicKey).ValidateCertificate;
     }
 
     private IEnumerator<Wait> Watch(HttpExchange exchange, Action<WebResponse> onResponse)

@@ -7,7 +7,8 @@ public readonly record struct WebResponse(HttpExchange? Exchange)
 {
     public static readonly WebResponse Invalid = default;
 
-    public bool IsSuccess => Exchange is { IsDone: true, Outcome: not (HttpOutcome.ConnectionError or HttpOutcome.DataError) } && StatusCode is >= 200 and <= 299 or 304;
+    public bool IsSuccess =>
+        Exchange is { IsDone: true, Outcome: not (HttpOutcome.ConnectionError or HttpOutcome.DataError) } && StatusCode is >= 200 and <= 299 or 304;
 
     /// <summary>0 when no answer came, -1 without a request.</summary>
     public long StatusCode => Exchange?.StatusCode ?? -1;
@@ -26,5 +27,6 @@ public readonly record struct WebResponse(HttpExchange? Exchange)
     public string Mode => Exchange == null ? "" : WebRequest.Transport;
     public string Url => Exchange?.Url ?? "";
 
-    public override string ToString() => $"Mode: '{Mode}', Url: '{Url}', IsSuccess: {IsSuccess}, IsTimeOut: {IsTimeOut}, StatusCode: {StatusCode}, Error: '{Error}'";
+    public override string ToString() =>
+        $"Mode: '{Mode}', Url: '{Url}', IsSuccess: {IsSuccess}, IsTimeOut: {IsTimeOut}, StatusCode: {StatusCode}, Error: '{Error}'";
 }

@@ -25,7 +25,8 @@ public static class EnumStringValuesFactory<TEnum> where TEnum : struct, Enum
         for (int i = 0; i < names.Length; i++)
         {
             if (texts.TryGetValue(names[i], out string? text)) names[i] = text;
-            else Log.TraceErrorFormat(LogTag.Utils, "legacy enum name {0} not found for type {1}. Fill all values for this enum in EnumSettings (Context)", names[i], typeof(TEnum));
+            else Log.TraceErrorFormat(LogTag.Utils, "legacy enum name {0} not found for type {1}. Fill all values for this enum in EnumSettings (Context)",
+                names[i], typeof(TEnum));
         }
         return true;
     }

@@ -9,7 +9,9 @@ internal sealed class PayloadBinder : DefaultSerializationBinder
     private readonly Lazy<Dictionary<string, Type>> _payloads = new(FindPayloads);
 
     public override Type BindToType(string? assemblyName, string typeName) =>
-        _payloads.Value.TryGetValue(typeName, out Type? type) ? type : throw new JsonSerializationException($"JSON names the type '{typeName}', which is no payload of this program.");
+        _payloads.Value.TryGetValue(typeName, out Type? type)
+            ? type
+            : throw new JsonSerializationException($"JSON names the type '{typeName}', which is no payload of this program.");
 
     private static Dictionary<string, Type> FindPayloads() =>
         TypeProvider.LookupTypes(type => type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IJsonPayload)))

@@ -35,29 +35,35 @@ public static class Log
     public static void TraceFormat(int tag, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Log, format, arguments);
 
-    public static void TraceFormat(int tag, TraceType type, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)
+    public static void TraceFormat(int tag, TraceType type, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format,
+        params ReadOnlySpan<object?> arguments)
     {
         if (IsTraceRequired(type, tag)) Handler.Trace(tag, type, Fill(format, arguments));
     }
 
-    public static void TraceFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
+    public static void TraceFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format,
+        params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Log, context, format, arguments);
 
-    public static void TraceFormat(int tag, TraceType type, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)
+    public static void TraceFormat(int tag, TraceType type, EngineObject? context,
+        [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)
     {
         if (IsTraceRequired(type, tag)) Handler.Trace(tag, type, context, Fill(format, arguments));
     }
 
-    public static void TraceWarningFormat(int tag, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
+    public static void TraceWarningFormat(int tag, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format,
+        params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Warning, format, arguments);
 
-    public static void TraceWarningFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
+    public static void TraceWarningFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format,
+        params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Warning, context, format, arguments);
 
     public static void TraceErrorFormat(int tag, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Error, format, arguments);
 
-    public static void TraceErrorFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments) =>
+    public static void TraceErrorFormat(int tag, EngineObject? context, [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format,
+        params ReadOnlySpan<object?> arguments) =>
         TraceFormat(tag, TraceType.Error, context, format, arguments);
 
     /// <summary>Writes the exception, if there is one, and hands it back.</summary>

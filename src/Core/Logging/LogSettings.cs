@@ -2,7 +2,10 @@ using Tillory.Engine;
 
 namespace QN.Utils.Logger;
 
-/// <summary>Which records are written, and where to. The developers of a build write them into the resource "LogSettings"; see <see cref="LogState"/> for what one device changes.</summary>
+/// <summary>
+/// Which records are written, and where to. The developers of a build write them into the resource
+/// "LogSettings"; see <see cref="LogState"/> for what one device changes.
+/// </summary>
 public sealed class LogSettings : Record
 {
     public List<int> Tags { get; set; } = [];

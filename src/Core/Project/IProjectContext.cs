@@ -2,7 +2,9 @@ using QN.Utils.Logger;
 
 namespace QN.Utils;
 
-/// <summary>What these libraries must know of the game they serve. The game registers its one implementation with <see cref="ProjectContextResolver"/>.</summary>
+/// <summary>
+/// What these libraries must know of the game they serve. The game registers its one implementation with <see cref="ProjectContextResolver"/>.
+/// </summary>
 public interface IProjectContext
 {
     static abstract VersionInfo Version { get; }

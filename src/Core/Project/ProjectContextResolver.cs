@@ -18,7 +18,8 @@ public static class ProjectContextResolver
         _facts = new Lazy<Facts>(static () => new Facts(T.Version, T.LogTags, T.Logger, T.EnumSettings, T.DeviceStorage));
 
     private static Lazy<Facts> Unregistered() => new(static () => throw new InvalidOperationException(
-        $"No project is known. Call {nameof(ProjectContextResolver)}.{nameof(Register)}<T>() with the program's {nameof(IProjectContext)} before anything is logged."));
+        $"No project is known. Call {nameof(ProjectContextResolver)}.{nameof(Register)}<T>() "
+        + $"with the program's {nameof(IProjectContext)} before anything is logged."));
 
     private sealed record Facts(VersionInfo Version, Type? LogTags, IExtendedLogger? Logger, EnumSettings EnumSettings, IDeviceStorage DeviceStorage);
 }

@@ -58,7 +58,8 @@ public sealed class VersionInfo(int major, int minor, int revision, int qaRevisi
 
     public static bool operator !=(VersionInfo? left, VersionInfo? right) => !(left == right);
 
-    public static bool operator <(VersionInfo? left, VersionInfo? right) => left is not null && right is not null && left.ClientUniqueVer < right.ClientUniqueVer;
+    public static bool operator <(VersionInfo? left, VersionInfo? right) =>
+        left is not null && right is not null && left.ClientUniqueVer < right.ClientUniqueVer;
 
     public static bool operator >(VersionInfo? left, VersionInfo? right) => right < left;
 

@@ -9,5 +9,6 @@ public static class ParsingExtensions
 
     public static bool TrySafeParseToLong(this string? text, out long value) => long.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value);
 
-    public static bool TrySafeParseToFloat(this string? text, out float value) => float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value);
+    public static bool TrySafeParseToFloat(this string? text, out float value) =>
+        float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value);
 }

@@ -156,7 +156,8 @@ public static class XmlNodeExtensions
         node.SelectFirstNode(parent)?.LoadNodeDict(name, factory) ?? [];
 
     /// <summary>The factory gets the key and the place among the entries.</summary>
-    public static Dictionary<string, T> LoadNodeDict<T>(this XmlNode node, string parent, string name, Func<string, int, T> factory) where T : XmlNodeLoadable<T> =>
+    public static Dictionary<string, T> LoadNodeDict<T>(this XmlNode node, string parent,
+        string name, Func<string, int, T> factory) where T : XmlNodeLoadable<T> =>
         node.SelectFirstNode(parent)?.LoadRecords(name, factory) ?? [];
 
     /// <summary>The direct children of that name, in document order.</summary>
@@ -179,7 +180,8 @@ public static class XmlNodeExtensions
 
     /// <summary>As <see cref="LoadFromXPath"/>, with a real XPath query.</summary>
     [return: NotNullIfNotNull(nameof(init))]
-    public static T? LoadFromXPathStrict<T>(this XmlNode parent, string xpath, T? init) where T : XmlNodeLoadable<T> => Load(parent.SelectSingleNode(xpath), init);
+    public static T? LoadFromXPathStrict<T>(this XmlNode parent, string xpath, T? init) where T : XmlNodeLoadable<T> =>
+        Load(parent.SelectSingleNode(xpath), init);
 
     public static Vector2 CreateVectorFromNode(this XmlNode node) => new(node.GetAttrValue("x", 0f), node.GetAttrValue("y", 0f));
 

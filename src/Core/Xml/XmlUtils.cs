@@ -135,7 +135,8 @@ public static class XmlUtils
         EncodingResult decoded = EncodingUtils.TryToDecodeStringFromBase64(base64String);
         if (decoded.Success) return decoded.Value;
         int index = EncodingUtils.GetInvalidBase64CharIndex(base64String);
-        Log.TraceException(new MalformedBase64Exception(context, index, StringFormatter.GetPartAround(base64String, index, ExcerptReach), decoded.Exception!), true);
+        Log.TraceException(new MalformedBase64Exception(context, index, StringFormatter.GetPartAround(base64String, index, ExcerptReach), decoded.Exception!),
+            true);
         return base64String;
     }
 

@@ -2,7 +2,9 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Tillory.Engine.Desktop;
 
-/// <summary>Plays a clip that does not go back to its very beginning when it loops. The sound system has no such loops, so it is fed second by second.</summary>
+/// <summary>
+/// Plays a clip that does not go back to its very beginning when it loops. The sound system has no such loops, so it is fed second by second.
+/// </summary>
 internal sealed class IntroPlayer(SoundShape shape, byte[] samples, DynamicSoundEffectInstance sound) : ClipPlayer(sound)
 {
     private const int SecondsAhead = 4;   // a frame that takes long must not make a hole in the music

@@ -14,7 +14,8 @@ internal static unsafe partial class NativeWindow
 
     /// <summary>False when there is no screen, and windows would only exist in memory. Somebody who wants just that says so in the environment.</summary>
     public static bool CanBeSeen =>
-        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") != null || Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or "evdev" or null);
+        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") != null
+            || Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or "evdev" or null);
 
     /// <summary>How many pictures a second the screen shows; 0 when it does not say.</summary>
     public static int RefreshRate => GetDisplayMode(0, out DisplayMode mode) == 0 ? mode.RefreshRate : 0;

@@ -27,14 +27,16 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?>
 
     public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
 
-    public bool MayGive(Type wanted) => Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && (wanted.IsAssignableTo(Holds) || wanted.IsInterface));
+    public bool MayGive(Type wanted) =>
+        Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && (wanted.IsAssignableTo(Holds) || wanted.IsInterface));
 
     private static string ReadText(Bundle bundle, BundleEntry entry) => Encoding.UTF8.GetString(bundle.Read(entry));
 
     private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
     {
         (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
-        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)), width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.Read(entry), 1) : null);
+        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)),
+            width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.Read(entry), 1) : null);
     }
 
     private static SoundClip ReadSound(Bundle bundle, BundleEntry entry)

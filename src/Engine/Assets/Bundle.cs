@@ -42,7 +42,8 @@ public sealed class Bundle
     public IEnumerable<string> NamesOf(AssetKind kind) => _file.Entries.Where(entry => entry.Kind == kind).Select(entry => entry.Name);
 
     /// <summary>The names of all assets that may be of this type.</summary>
-    internal IEnumerable<string> NamesOf(Type type) => _file.Entries.Where(entry => AssetReader.Of(entry.Kind)?.MayGive(type) == true).Select(entry => entry.Name);
+    internal IEnumerable<string> NamesOf(Type type) =>
+        _file.Entries.Where(entry => AssetReader.Of(entry.Kind)?.MayGive(type) == true).Select(entry => entry.Name);
 
     /// <summary>All assets of this type in the order in which the bundle holds them.</summary>
     public IReadOnlyList<T> LoadAll<T>() where T : class

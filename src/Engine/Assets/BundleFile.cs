@@ -97,7 +97,8 @@ public sealed class BundleFile : IBundleContents
     }
 
     /// <summary>Writes a bundle and answers its hash. The same contents always give the same file.</summary>
-    public static string Write(string path, string name, IReadOnlyCollection<string> dependencies, IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
+    public static string Write(string path, string name, IReadOnlyCollection<string> dependencies,
+        IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
     {
         byte[] head = Head(name, dependencies, assets);
         using FileStream stream = File.Create(path);
@@ -116,7 +117,8 @@ public sealed class BundleFile : IBundleContents
         return Convert.ToHexStringLower(hash);
     }
 
-    private static byte[] Head(string name, IReadOnlyCollection<string> dependencies, IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
+    private static byte[] Head(string name, IReadOnlyCollection<string> dependencies,
+        IReadOnlyCollection<(AssetKind Kind, string Name, byte[] Contents)> assets)
     {
         var head = new MemoryStream();
         using var writer = new BinaryWriter(head, Encoding.UTF8);

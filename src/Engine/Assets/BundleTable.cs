@@ -22,7 +22,8 @@ public sealed class BundleTable(IReadOnlyDictionary<string, string[]> needs) : A
     public static BundleTable Open(string path)
     {
         using BundleFile file = BundleFile.Open(path);
-        BundleEntry entry = file.Entries.FirstOrDefault(entry => entry.Kind == AssetKind.BundleTable) ?? throw new InvalidDataException($"{path} has no table of bundles.");
+        BundleEntry entry = file.Entries.FirstOrDefault(entry => entry.Kind == AssetKind.BundleTable)
+            ?? throw new InvalidDataException($"{path} has no table of bundles.");
         return Read(new BinaryReader(new MemoryStream(file.Read(entry))));
     }
 
@@ -30,5 +31,6 @@ public sealed class BundleTable(IReadOnlyDictionary<string, string[]> needs) : A
         writer.WriteList(needs, entry => { writer.Write(entry.Key); writer.WriteList(entry.Value, writer.Write); });
 
     public static BundleTable Read(BinaryReader reader) =>
-        new(reader.ReadArray(() => (Name: reader.ReadString(), Needs: reader.ReadArray(reader.ReadString))).ToDictionary(entry => entry.Name, entry => entry.Needs));
+        new(reader.ReadArray(() => (Name: reader.ReadString(), Needs: reader.ReadArray(reader.ReadString)))
+            .ToDictionary(entry => entry.Name, entry => entry.Needs));
 }

@@ -53,11 +53,14 @@ public static class SystemInfo
     }
 
     /// <summary>False when the address lies on another machine and there is no network.</summary>
-    public static bool MayReach(string address) => Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
+    public static bool MayReach(string address) =>
+        Reachability != Reachability.None || Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
 
     /// <summary>A machine without an id of its own gets a random one, which lasts as long as the folder.</summary>
     internal static string FindDeviceId(Guid? machine, string folder) =>
-        machine is { } id ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Tillory on {id}")))[..32] : ReadOrMakeId(Path.Combine(folder, "device.id"));
+        machine is { } id
+            ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Tillory on {id}")))[..32]
+            : ReadOrMakeId(Path.Combine(folder, "device.id"));
 
     private static Reachability FindReachability()
     {

@@ -67,7 +67,8 @@ public sealed class Camera : Component
         get
         {
             Vector2 whole = Target is { } target ? new Vector2(target.Width, target.Height) : Screen.Size;
-            if (Target != null || Viewport != Whole) return new Rect(Viewport.X * whole.X, Viewport.Y * whole.Y, Viewport.Width * whole.X, Viewport.Height * whole.Y);
+            if (Target != null || Viewport != Whole)
+                return new Rect(Viewport.X * whole.X, Viewport.Y * whole.Y, Viewport.Width * whole.X, Viewport.Height * whole.Y);
             var size = new Vector2(Math.Min(whole.X, whole.Y * WidestAspect), Math.Min(whole.Y, whole.X / NarrowestAspect));
             return new Rect((whole.X - size.X) / 2, (whole.Y - size.Y) / 2, size.X, size.Y);
         }

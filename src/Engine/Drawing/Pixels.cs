@@ -63,7 +63,12 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     public Sprite ToSprite()
     {
         var size = new Vector2(Width, Height);
-        return new Sprite(new Texture(Width, Height, () => [Premultiply()]), new Rect(0, 0, 1, 1)) { Size = size, Area = new Rect(0, 0, Width, Height), Pivot = Vector2.Zero };
+        return new Sprite(new Texture(Width, Height, () => [Premultiply()]), new Rect(0, 0, 1, 1))
+        {
+            Size = size,
+            Area = new Rect(0, 0, Width, Height),
+            Pivot = Vector2.Zero,
+        };
     }
 
     private byte[] Premultiply()

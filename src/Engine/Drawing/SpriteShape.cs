@@ -11,9 +11,12 @@ public static class SpriteShape
     private const uint WithoutAlpha = 0x00FFFFFF;
 
     /// <param name="place">From the object's own space to the world.</param>
-    /// <param name="rect">What the whole picture fills, in the object's own space. When its size is not the sprite's, the picture is stretched between its borders.</param>
+    /// <param name="rect">
+    /// What the whole picture fills, in the object's own space. When its size is not the sprite's, the picture is stretched between its borders.
+    /// </param>
     /// <param name="color">As <see cref="Color.Premultiplied"/>.</param>
-    public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
+    public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect,
+        uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
     {
         if (fill != ImageFill.Whole && amount < 1)
         {
@@ -196,7 +199,8 @@ public static class SpriteShape
         private readonly Rect UvOf(float fromX, float fromY, float toX, float toY)
         {
             Vector2 scale = sprite.Uv.Size / sprite.Area.Size;
-            return new Rect(sprite.Uv.X + (fromX - sprite.Area.X) * scale.X, sprite.Uv.Y + (sprite.Area.Top - toY) * scale.Y, (toX - fromX) * scale.X, (toY - fromY) * scale.Y);
+            return new Rect(sprite.Uv.X + (fromX - sprite.Area.X) * scale.X, sprite.Uv.Y + (sprite.Area.Top - toY) * scale.Y,
+                (toX - fromX) * scale.X, (toY - fromY) * scale.Y);
         }
     }
 

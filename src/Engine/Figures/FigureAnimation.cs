@@ -1,6 +1,8 @@
 namespace Tillory.Engine;
 
-/// <summary>One animation. The times of all keys are seconds, rising; before its first key a timeline has the first key's value, after its last the last's.</summary>
+/// <summary>
+/// One animation. The times of all keys are seconds, rising; before its first key a timeline has the first key's value, after its last the last's.
+/// </summary>
 public sealed class FigureAnimation
 {
     public required string Name { get; init; }

@@ -69,7 +69,9 @@ public sealed class FigureData : Asset
     /// <param name="find">Gives the sprites of the figure's bundle.</param>
     public static FigureData Read(BinaryReader reader, Func<string, Sprite?> find) => new()
     {
-        Pictures = reader.ReadArray(() => reader.ReadString() is var name && find(name) is { } sprite ? sprite : throw new InvalidDataException($"The part {name} is missing.")),
+        Pictures = reader.ReadArray(() => reader.ReadString() is var name && find(name) is { } sprite
+            ? sprite
+            : throw new InvalidDataException($"The part {name} is missing.")),
         Bones = reader.ReadArray(() => new FigureBone(reader.ReadString(), reader.ReadInt32(), reader.ReadVector2(), reader.ReadVector2())),
         Slots = reader.ReadArray(() => new FigureSlot(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32())),
         Skins = reader.ReadArray(() => new FigureSkin(reader.ReadString(), reader.ReadArray(reader.ReadInt32))),
@@ -90,8 +92,10 @@ public sealed class FigureData : Asset
             writer.WriteList(line.Times, writer.Write);
             writer.WriteList(line.Values, writer.Write);
         });
-        writer.WriteList(animation.Alphas, line => { writer.Write(line.Slot); writer.WriteList(line.Times, writer.Write); writer.WriteList(line.Values, writer.Write); });
-        writer.WriteList(animation.Pictures, line => { writer.Write(line.Slot); writer.WriteList(line.Times, writer.Write); writer.WriteList(line.Pictures, writer.Write); });
+        writer.WriteList(animation.Alphas,
+            line => { writer.Write(line.Slot); writer.WriteList(line.Times, writer.Write); writer.WriteList(line.Values, writer.Write); });
+        writer.WriteList(animation.Pictures,
+            line => { writer.Write(line.Slot); writer.WriteList(line.Times, writer.Write); writer.WriteList(line.Pictures, writer.Write); });
         writer.WriteList(animation.Events, notice => { writer.Write(notice.Time); writer.Write(notice.Name); });
     }
 
@@ -99,7 +103,8 @@ public sealed class FigureData : Asset
     {
         Name = reader.ReadString(),
         Duration = reader.ReadSingle(),
-        Bones = reader.ReadArray(() => new BoneTimeline(reader.ReadInt32(), (BoneChannel)reader.ReadByte(), reader.ReadArray(reader.ReadSingle), reader.ReadArray(reader.ReadSingle))),
+        Bones = reader.ReadArray(() => new BoneTimeline(reader.ReadInt32(), (BoneChannel)reader.ReadByte(),
+            reader.ReadArray(reader.ReadSingle), reader.ReadArray(reader.ReadSingle))),
         Alphas = reader.ReadArray(() => new AlphaTimeline(reader.ReadInt32(), reader.ReadArray(reader.ReadSingle), reader.ReadArray(reader.ReadSingle))),
         Pictures = reader.ReadArray(() => new PictureTimeline(reader.ReadInt32(), reader.ReadArray(reader.ReadSingle), reader.ReadArray(reader.ReadInt32))),
         Events = reader.ReadArray(() => new FigureEvent(reader.ReadSingle(), reader.ReadString())),

@@ -54,7 +54,9 @@ public sealed class FigureEntry
         }
     }
 
-    /// <summary>Seconds of the animation since its beginning, all passes of a loop together. Setting it leaps there and tells nothing of what lies between.</summary>
+    /// <summary>
+    /// Seconds of the animation since its beginning, all passes of a loop together. Setting it leaps there and tells nothing of what lies between.
+    /// </summary>
     public float Time
     {
         get => (float)(IsLooping ? _passes * (double)Duration + Place : _place);
@@ -84,7 +86,8 @@ public sealed class FigureEntry
     internal double Place => _isPassOver && IsLooping ? 0 : _place;
 
     /// <summary>Seconds until it has something to tell.</summary>
-    internal double UntilNotice => _isPassOver ? double.PositiveInfinity : Until(_nextEvent < Animation.Events.Length ? Animation.Events[_nextEvent].Time : Duration);
+    internal double UntilNotice =>
+        _isPassOver ? double.PositiveInfinity : Until(_nextEvent < Animation.Events.Length ? Animation.Events[_nextEvent].Time : Duration);
 
     /// <summary>Seconds until it makes room for the next one.</summary>
     internal double UntilNext

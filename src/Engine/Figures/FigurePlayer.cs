@@ -86,14 +86,19 @@ public sealed class FigurePlayer
     /// <summary>What plays, or holds its last pose.</summary>
     public FigureEntry? Current { get; private set; }
 
-    /// <summary>Plays an animation now, in place of what plays and waits. One that the figure does not have is reported and over at once, so that whoever waits for its end goes on.</summary>
+    /// <summary>
+    /// Plays an animation now, in place of what plays and waits. One that the figure does not have is
+    /// reported and over at once, so that whoever waits for its end goes on.
+    /// </summary>
     public FigureEntry Play(string animation, bool loop = false) => Start(Make(Find(animation), loop, 0, Current));
 
     /// <summary>Shows the setup pose now, in place of what plays and waits. It is over at once.</summary>
     public FigureEntry PlayEmpty(float mixDuration = 0) => Start(new FigureEntry(this, Empty, false, 0, mixDuration));
 
     /// <summary>Plays an animation after all that plays and waits.</summary>
-    /// <param name="delay">Above 0: seconds after the beginning of the one before. Otherwise it follows the end of the one before, or of a loop's pass, so many seconds earlier.</param>
+    /// <param name="delay">
+    /// Above 0: seconds after the beginning of the one before. Otherwise it follows the end of the one before, or of a loop's pass, so many seconds earlier.
+    /// </param>
     public FigureEntry Queue(string animation, bool loop = false, float delay = 0) => Append(Make(Find(animation), loop, delay, Last()));
 
     /// <summary>Plays animations in turn, again and again, in place of what plays and waits.</summary>

@@ -87,7 +87,9 @@ public sealed class Headless : IDisposable
             if (found != null && (found.IsWithin(node) || node.IsWithin(found))) return point;
             covers ??= found?.Name;
         }
-        throw new InvalidOperationException(covers == null ? $"\"{name}\" takes no taps, or stands outside the window." : $"\"{name}\" lies behind \"{covers}\".");
+        throw new InvalidOperationException(covers == null
+            ? $"\"{name}\" takes no taps, or stands outside the window."
+            : $"\"{name}\" lies behind \"{covers}\".");
     }
 
     public void Dispose() => World.Quit();

@@ -30,7 +30,8 @@ public abstract class PromiseBase
     }
 
     /// <summary>
-    /// Tells of exceptions that escaped a handler and that nobody looked at since. A rejection by <see cref="Reject"/> may stay unseen: it is an answer, not a fault.
+    /// Tells of exceptions that escaped a handler and that nobody looked at since. A rejection by
+    /// <see cref="Reject"/> may stay unseen: it is an answer, not a fault.
     /// </summary>
     internal static void ReportFaults()
     {
@@ -75,7 +76,9 @@ public abstract class PromiseBase
         if (Error != null) handler(Error);
     });
 
-    /// <summary>Runs a step that settles <paramref name="next"/> once this promise is resolved. A rejection, or an exception from the step, rejects it.</summary>
+    /// <summary>
+    /// Runs a step that settles <paramref name="next"/> once this promise is resolved. A rejection, or an exception from the step, rejects it.
+    /// </summary>
     private protected TNext Chain<TNext>(TNext next, Action<TNext> step) where TNext : PromiseBase
     {
         WhenSettled(() =>

@@ -1,6 +1,8 @@
 namespace Tillory.Engine;
 
-/// <summary>The one world of this process. A host steps it once a frame; everything in it runs on the host's thread, in the order of <see cref="Step"/>.</summary>
+/// <summary>
+/// The one world of this process. A host steps it once a frame; everything in it runs on the host's thread, in the order of <see cref="Step"/>.
+/// </summary>
 public static class World
 {
     /// <summary>Whoever keeps something of a world in a static forgets it here.</summary>

@@ -159,7 +159,8 @@ public static class Gui
         var groove = new Rect(place.Right - BarWidth, place.Y, BarWidth, place.Height);
         float length = place.Height * place.Height / scroll.Content.Y;
         if (WasPressedOn(groove)) _pressed = id;
-        if (_pressed == id) scroll.Position = new Vector2(scroll.Position.X, (FromTop(Pointer.Position).Y - InWindow(place).Y - length / 2) / (place.Height - length) * most);
+        if (_pressed == id)
+            scroll.Position = new Vector2(scroll.Position.X, (FromTop(Pointer.Position).Y - InWindow(place).Y - length / 2) / (place.Height - length) * most);
         float way = Math.Clamp(scroll.Position.Y / most, 0, 1) * (place.Height - length);
         Fill(groove, GuiStyle.TextField.Background);
         Fill(new Rect(groove.X, groove.Y + way, BarWidth, length), GuiStyle.Button.Active);
@@ -174,7 +175,14 @@ public static class Gui
         Border border = style.Border;
         Rect box = Upright(InWindow(place));
         layout.Text = text;
-        layout.Style = new TextStyle(_font) { Size = style.FontSize, MinSize = style.FontSize / 2, Color = style.TextColor, Align = style.Align, VerticalAlign = style.VerticalAlign };
+        layout.Style = new TextStyle(_font)
+        {
+            Size = style.FontSize,
+            MinSize = style.FontSize / 2,
+            Color = style.TextColor,
+            Align = style.Align,
+            VerticalAlign = style.VerticalAlign,
+        };
         layout.Box = new Rect(box.X + border.Left + style.ContentOffset.X, box.Y + border.Bottom - style.ContentOffset.Y,
             Math.Max(1, box.Width - border.Left - border.Right), Math.Max(1, box.Height - border.Top - border.Bottom));
         _list.AddText(layout, Matrix3x2.Identity);

@@ -8,8 +8,19 @@ public sealed record GuiStyle
     /// <summary>The looks that controls have when they are told no others.</summary>
     public static readonly GuiStyle
         Label = new(),
-        Button = new() { Background = new Color(.23f, .31f, .42f, .92f), Active = new Color(.42f, .71f, .27f, .95f), Align = HorizontalAlign.Center, VerticalAlign = VerticalAlign.Middle },
-        TextField = new() { Background = new Color(.1f, .13f, .18f, .95f), Active = new Color(.1f, .2f, .3f, .95f), VerticalAlign = VerticalAlign.Middle };
+        Button = new()
+        {
+            Background = new Color(.23f, .31f, .42f, .92f),
+            Active = new Color(.42f, .71f, .27f, .95f),
+            Align = HorizontalAlign.Center,
+            VerticalAlign = VerticalAlign.Middle,
+        },
+        TextField = new()
+        {
+            Background = new Color(.1f, .13f, .18f, .95f),
+            Active = new Color(.1f, .2f, .3f, .95f),
+            VerticalAlign = VerticalAlign.Middle,
+        };
 
     public float FontSize { get; init; } = 24;
     public Color TextColor { get; init; } = new(1, .95f, .84f);

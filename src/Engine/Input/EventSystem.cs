@@ -96,7 +96,8 @@ public static class EventSystem
         Forget();
         Send<IReleased>(pressed, static (handler, touch) => handler.OnReleased(touch));
         if (dragged != null) Send<IDragEnded>(dragged, static (handler, touch) => handler.OnDragEnded(touch));
-        else if (clickable != null && clickable == Nearest<IClicked>(Finger.Target)) Send<IClicked>(clickable, static (handler, touch) => handler.OnClicked(touch));
+        else if (clickable != null && clickable == Nearest<IClicked>(Finger.Target))
+            Send<IClicked>(clickable, static (handler, touch) => handler.OnClicked(touch));
     }
 
     private static void Move()

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tillory.Engine;
 
-/// <summary>What the finger, or the mouse in its place, is doing. The same object from press to release. Positions are pixels from the window's lower left corner.</summary>
+/// <summary>
+/// What the finger, or the mouse in its place, is doing. The same object from press to release. Positions are pixels from the window's lower left corner.
+/// </summary>
 public sealed class Touch
 {
     /// <summary>Tells fingers apart; the mouse is the first one.</summary>

@@ -51,7 +51,8 @@ internal static class MaskCutter
         return new Vector2(cos, sin);
     }
 
-    private static void Cut(ReadOnlySpan<Corner> triangle, DrawList to, Texture? texture, ReadOnlySpan<Vector2> outer, ReadOnlySpan<Vector2> inner, in Matrix3x2 place)
+    private static void Cut(ReadOnlySpan<Corner> triangle, DrawList to, Texture? texture,
+        ReadOnlySpan<Vector2> outer, ReadOnlySpan<Vector2> inner, in Matrix3x2 place)
     {
         AddPart(triangle, to, texture, inner, default, place);
         Span<Vector2> strip = stackalloc Vector2[4];

@@ -122,7 +122,9 @@ public sealed class UiRect
     /// <summary>Called when the parent is up to date and this object is not.</summary>
     internal void Resolve()
     {
-        Rect parent = _node.Parent?.Rect is { } above ? new Rect(-above._pivot.X * above._size.X, -above._pivot.Y * above._size.Y, above._size.X, above._size.Y) : default;
+        Rect parent = _node.Parent?.Rect is { } above
+            ? new Rect(-above._pivot.X * above._size.X, -above._pivot.Y * above._size.Y, above._size.X, above._size.Y)
+            : default;
         _size = (_anchorMax - _anchorMin) * parent.Size + _sizeDelta;
         Vector2 anchor = _anchorMin + (_anchorMax - _anchorMin) * _pivot;
         _node.SetFromRect(new Vector2(parent.X, parent.Y) + anchor * parent.Size + _anchored);

@@ -18,7 +18,9 @@ public sealed class Chance
     /// <summary>A whole number from 0 to below <paramref name="end"/>.</summary>
     public int Next(int end) => Next(0, end);
 
-    /// <summary>A whole number from <paramref name="first"/> to below <paramref name="end"/>; <paramref name="first"/> itself when there is none between them.</summary>
+    /// <summary>
+    /// A whole number from <paramref name="first"/> to below <paramref name="end"/>; <paramref name="first"/> itself when there is none between them.
+    /// </summary>
     public int Next(int first, int end)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(end, first);

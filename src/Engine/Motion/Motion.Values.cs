@@ -37,7 +37,8 @@ public abstract partial class Motion
     /// <param name="strength">How far it goes at first.</param>
     /// <param name="vibrato">How often a second it turns.</param>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
-    public static Motion Punch(EngineObject? owner, Func<Vector2> get, Action<Vector2> set, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
+    public static Motion Punch(EngineObject? owner, Func<Vector2> get, Action<Vector2> set,
+        Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Swing(owner, get, set, seconds, () => Swings.Punch(strength, Swings.Count(vibrato, seconds), elasticity));
 
     /// <summary>Shakes a value about where it is.</summary>

@@ -6,12 +6,15 @@ namespace Tillory.Engine;
 public static class NodeMotions
 {
     /// <summary>To a place in the world.</summary>
-    public static Motion MoveTo(this Node node, Vector3 end, float seconds) => Motion.To(node, () => node.Position, place => node.Position = place, end, seconds);
+    public static Motion MoveTo(this Node node, Vector3 end, float seconds) =>
+        Motion.To(node, () => node.Position, place => node.Position = place, end, seconds);
 
-    public static Motion MoveTo(this Node node, Vector2 end, float seconds) => Motion.To(node, () => Flat(node.Position), place => node.Position = Deep(place, node.Position), end, seconds);
+    public static Motion MoveTo(this Node node, Vector2 end, float seconds) =>
+        Motion.To(node, () => Flat(node.Position), place => node.Position = Deep(place, node.Position), end, seconds);
 
     /// <summary>To a place in the parent's space.</summary>
-    public static Motion MoveLocallyTo(this Node node, Vector3 end, float seconds) => Motion.To(node, () => node.LocalPosition, place => node.LocalPosition = place, end, seconds);
+    public static Motion MoveLocallyTo(this Node node, Vector3 end, float seconds) =>
+        Motion.To(node, () => node.LocalPosition, place => node.LocalPosition = place, end, seconds);
 
     public static Motion MoveLocallyTo(this Node node, Vector2 end, float seconds) =>
         Motion.To(node, () => Flat(node.LocalPosition), place => node.LocalPosition = Deep(place, node.LocalPosition), end, seconds);
@@ -35,12 +38,14 @@ public static class NodeMotions
     public static Motion JumpLocallyTo(this Node node, Vector2 end, float height, float seconds, int jumps = 1) =>
         Jump(node, () => Flat(node.LocalPosition), place => node.LocalPosition = Deep(place, node.LocalPosition), end, height, seconds, jumps);
 
-    public static Motion ScaleTo(this Node node, Vector2 end, float seconds) => Motion.To(node, () => node.LocalScale, scale => node.LocalScale = scale, end, seconds);
+    public static Motion ScaleTo(this Node node, Vector2 end, float seconds) =>
+        Motion.To(node, () => node.LocalScale, scale => node.LocalScale = scale, end, seconds);
 
     public static Motion ScaleTo(this Node node, float end, float seconds) => node.ScaleTo(new Vector2(end), seconds);
 
     /// <summary>To an angle in degrees. From 0 to 720 it turns twice.</summary>
-    public static Motion TurnTo(this Node node, float end, float seconds) => Motion.To(node, () => node.LocalRotation, angle => node.LocalRotation = angle, end, seconds);
+    public static Motion TurnTo(this Node node, float end, float seconds) =>
+        Motion.To(node, () => node.LocalRotation, angle => node.LocalRotation = angle, end, seconds);
 
     /// <summary>By an angle in degrees, counted from where it stands when its time has come.</summary>
     public static Motion TurnBy(this Node node, float angle, float seconds) => new Tween(node, seconds, () =>
@@ -54,18 +59,21 @@ public static class NodeMotions
         Motion.Punch(node, () => node.LocalScale, scale => node.LocalScale = scale, strength, seconds, vibrato, elasticity);
 
     /// <inheritdoc cref="Motion.Shake"/>
-    public static Motion ShakePlace(this Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true) =>
-        Motion.Shake(node, () => Flat(node.LocalPosition), place => node.LocalPosition = Deep(place, node.LocalPosition), strength, seconds, vibrato, randomness, snapping, fadeOut);
+    public static Motion ShakePlace(this Node node, Vector2 strength, float seconds, int vibrato = 10,
+        float randomness = 90, bool snapping = false, bool fadeOut = true) =>
+        Motion.Shake(node, () => Flat(node.LocalPosition), place => node.LocalPosition = Deep(place, node.LocalPosition),
+            strength, seconds, vibrato, randomness, snapping, fadeOut);
 
-    private static Motion Jump(Node node, Func<Vector2> get, Action<Vector2> set, Vector2 end, float height, float seconds, int jumps) => new Tween(node, seconds, () =>
-    {
-        Vector2 start = get();
-        return share =>
+    private static Motion Jump(Node node, Func<Vector2> get, Action<Vector2> set, Vector2 end, float height, float seconds, int jumps) =>
+        new Tween(node, seconds, () =>
         {
-            float leap = share * jumps % 1;
-            set(Vector2.Lerp(start, end, share) + new Vector2(0, 4 * height * leap * (1 - leap)));
-        };
-    }).Eased(Ease.Linear);
+            Vector2 start = get();
+            return share =>
+            {
+                float leap = share * jumps % 1;
+                set(Vector2.Lerp(start, end, share) + new Vector2(0, 4 * height * leap * (1 - leap)));
+            };
+        }).Eased(Ease.Linear);
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 

@@ -8,7 +8,9 @@ public sealed class Trail : Drawable, ILateUpdate
     private readonly List<Point> _points = []; // the oldest first; the last one is the object's own place
     private float _now;
 
-    /// <summary>Stretched from the end of the trail, at the picture's left, to the object. Without one the trail shows its colours, soft at the edges.</summary>
+    /// <summary>
+    /// Stretched from the end of the trail, at the picture's left, to the object. Without one the trail shows its colours, soft at the edges.
+    /// </summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Seconds until a piece of the trail is gone.</summary>

@@ -35,7 +35,8 @@ public static class AuthoredTypes
 
     internal static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
 
-    internal static IEnumerable<string> NamesFor(Type wanted) => ByName().SelectMany(types => types).Where(type => Fits(type, wanted)).Select(type => type.Name);
+    internal static IEnumerable<string> NamesFor(Type wanted) =>
+        ByName().SelectMany(types => types).Where(type => Fits(type, wanted)).Select(type => type.Name);
 
     private static bool Fits(Type type, Type wanted) => wanted.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
 

@@ -41,13 +41,15 @@ internal sealed class FieldReader(string asset)
     public void ReadAttributes(ItemPlan plan, XElement element, string except = "")
     {
         foreach (XAttribute attribute in element.Attributes())
-            if (attribute.Name.LocalName != except) ReadField(plan, attribute, attribute.Name.LocalName, (field, place) => ReadText(field, place, attribute.Value));
+            if (attribute.Name.LocalName != except)
+                ReadField(plan, attribute, attribute.Name.LocalName, (field, place) => ReadText(field, place, attribute.Value));
     }
 
     private void ReadField(ItemPlan plan, XObject source, string name, Func<AuthoredField, AuthoredPlace, Value?> read)
     {
         AuthoredPlace place = PlaceOf(source);
-        if (plan.Class.Find(name) is not { } field) place.Tell($"{plan.Class.Name} has no field \"{name}\"", name, plan.Class.Fields.Select(field => field.Name));
+        if (plan.Class.Find(name) is not { } field)
+            place.Tell($"{plan.Class.Name} has no field \"{name}\"", name, plan.Class.Fields.Select(field => field.Name));
         else if (read(field, place) is { } value) plan.Add(new Setting(field, value, place));
     }
 

@@ -1,6 +1,8 @@
 namespace Tillory.Engine;
 
-/// <summary>Marks a text field, or a list of texts, that names something: the content builder refuses names that there are not. An empty text names nothing.</summary>
+/// <summary>
+/// Marks a text field, or a list of texts, that names something: the content builder refuses names that there are not. An empty text names nothing.
+/// </summary>
 /// <param name="what">What is named, for the message: "animation".</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class KnownNameAttribute(string what) : Attribute

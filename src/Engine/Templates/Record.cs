@@ -16,7 +16,8 @@ public abstract class Record : Asset, IChecked
     /// <summary>None, after a report, when the text names no class of records.</summary>
     internal static Record? Read(string address, string text)
     {
-        if (TemplateReader.Parse(address, text) is not { } root || new FieldReader(address).FindClass(root, typeof(Record), "data asset") is not { } type) return null;
+        if (TemplateReader.Parse(address, text) is not { } root || new FieldReader(address).FindClass(root, typeof(Record), "data asset") is not { } type)
+            return null;
         var record = (Record)type.New();
         record._text = root;
         return record;

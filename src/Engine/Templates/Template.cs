@@ -46,7 +46,8 @@ public sealed class Template(string text) : Asset
         return found;
     }
 
-    protected internal override object? As(Type type) => base.As(type) ?? (Plan.Roots[0].Components.Exists(component => component.Class.Is(type)) ? Model.Get(type) : null);
+    protected internal override object? As(Type type) =>
+        base.As(type) ?? (Plan.Roots[0].Components.Exists(component => component.Class.Is(type)) ? Model.Get(type) : null);
 
     private Node Make(bool isInterface) => Plan.Make(isInterface)[0];
 }

@@ -30,7 +30,8 @@ internal sealed class TemplateReader(string asset, params AuthoredPlace[] users)
     }
 
     /// <summary>The object of a template; an empty one when the text is broken.</summary>
-    public ObjectPlan ReadTemplate(string text) => ReadObjects(Parse(asset, text) is { } root ? [root] : []).FirstOrDefault() ?? new ObjectPlan { Name = OwnName };
+    public ObjectPlan ReadTemplate(string text) =>
+        ReadObjects(Parse(asset, text) is { } root ? [root] : []).FirstOrDefault() ?? new ObjectPlan { Name = OwnName };
 
     /// <summary>The objects at the top of a scene.</summary>
     public IReadOnlyList<ObjectPlan> ReadScene(string text) => ReadObjects(Parse(asset, text)?.Elements() ?? []);

@@ -31,20 +31,29 @@ internal static class TextValues
     {
         if (type == typeof(string)) return new Form("a text", text => text);
         if (type == typeof(bool)) return new Form("true or false", text => text switch { "true" => true, "false" => false, _ => null });
-        if (type == typeof(float)) return new Form("a number", text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null);
-        if (type == typeof(TimeSpan)) return new Form("seconds", text => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? TimeSpan.FromSeconds(value) : null);
-        if (type.IsEnum) return new Form($"one of the names of {type.Name}", text => Enum.GetNames(type).Contains(text, StringComparer.OrdinalIgnoreCase) ? Enum.Parse(type, text, true) : null);
-        if (type == typeof(Vector3)) return new Form("2 or 3 numbers", text => Read(typeof(Vector2), text) is Vector2 flat ? new Vector3(flat, 0) : Numbers(type)!.Read(text));
+        if (type == typeof(float))
+            return new Form("a number",
+                text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null);
+        if (type == typeof(TimeSpan))
+            return new Form("seconds",
+                text => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? TimeSpan.FromSeconds(value) : null);
+        if (type.IsEnum)
+            return new Form($"one of the names of {type.Name}",
+                text => Enum.GetNames(type).Contains(text, StringComparer.OrdinalIgnoreCase) ? Enum.Parse(type, text, true) : null);
+        if (type == typeof(Vector3))
+            return new Form("2 or 3 numbers", text => Read(typeof(Vector2), text) is Vector2 flat ? new Vector3(flat, 0) : Numbers(type)!.Read(text));
         return Parsed(type) ?? (type.IsValueType ? Numbers(type) : null);
     }
 
     private static Form? Parsed(Type type)
     {
-        MethodInfo? parse = type.GetMethod("TryParse", [typeof(string), type.MakeByRefType()]) ?? type.GetMethod("TryParse", [typeof(ReadOnlySpan<char>), type.MakeByRefType()]);
+        MethodInfo? parse = type.GetMethod("TryParse", [typeof(string), type.MakeByRefType()])
+            ?? type.GetMethod("TryParse", [typeof(ReadOnlySpan<char>), type.MakeByRefType()]);
         if (parse is not { IsStatic: true }) return null;
         MethodInfo make = typeof(TextValues).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!;
         string looks = type == typeof(double) || type == typeof(decimal) ? "a number" : type.IsPrimitive ? "a whole number" : $"a {type.Name}";
-        return new Form(type.GetCustomAttribute<WrittenAsAttribute>()?.Looks ?? looks, (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
+        return new Form(type.GetCustomAttribute<WrittenAsAttribute>()?.Looks ?? looks,
+            (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
     }
 
     private static Func<string, object?> Typed<T>(MethodInfo method)
@@ -61,7 +70,9 @@ internal static class TextValues
     /// <summary>A struct that is made of numbers alone is written as those numbers.</summary>
     private static Form? Numbers(Type type)
     {
-        ConstructorInfo? constructor = type.GetConstructors().Where(candidate => candidate.GetParameters().All(part => part.ParameterType.IsPrimitive)).MaxBy(candidate => candidate.GetParameters().Length);
+        ConstructorInfo? constructor = type.GetConstructors()
+            .Where(candidate => candidate.GetParameters().All(part => part.ParameterType.IsPrimitive))
+            .MaxBy(candidate => candidate.GetParameters().Length);
         if (constructor == null || constructor.GetParameters() is not { Length: > 0 } parts) return null;
         return new Form($"{parts.Length} numbers", text =>
         {

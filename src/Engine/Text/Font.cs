@@ -66,8 +66,11 @@ public sealed class Font : Asset
     {
         float lineHeight = reader.ReadSingle(), baseLine = reader.ReadSingle();
         string bold = reader.ReadString();
-        Dictionary<(char, char), float> kerning = reader.ReadArray(() => (Pair: (reader.ReadChar(), reader.ReadChar()), Room: reader.ReadSingle())).ToDictionary(entry => entry.Pair, entry => entry.Room);
-        Texture[] pages = reader.ReadArray(() => reader.ReadString() is var name && find(name) is Texture page ? page : throw new InvalidDataException($"The letters' page {name} is missing."));
+        Dictionary<(char, char), float> kerning = reader.ReadArray(() => (Pair: (reader.ReadChar(), reader.ReadChar()), Room: reader.ReadSingle()))
+            .ToDictionary(entry => entry.Pair, entry => entry.Room);
+        Texture[] pages = reader.ReadArray(() => reader.ReadString() is var name && find(name) is Texture page
+            ? page
+            : throw new InvalidDataException($"The letters' page {name} is missing."));
         GlyphImage ReadImage() => new(pages[reader.ReadInt32()], reader.ReadSingle(), reader.ReadRect(), reader.ReadRect(), reader.ReadRect());
         Glyph[] glyphs = reader.ReadArray(() => new Glyph(reader.ReadChar(), reader.ReadSingle(), reader.ReadArray(ReadImage)));
         return new Font(glyphs) { LineHeight = lineHeight, BaseLine = baseLine, Kerning = kerning, Bold = bold.Length > 0 ? find(bold) as Font : null };

@@ -150,7 +150,8 @@ public sealed class TextLayout
     {
         Split(less);
         Vector2 size = _lines.SizeWith(Style) * _scale;
-        return !_lines.IsCut && (Box.Width <= 0 || size.X <= Box.Width + TextLines.Tolerance) && (Box.Height <= 0 || size.Y <= Box.Height + TextLines.Tolerance);
+        return !_lines.IsCut && (Box.Width <= 0 || size.X <= Box.Width + TextLines.Tolerance)
+            && (Box.Height <= 0 || size.Y <= Box.Height + TextLines.Tolerance);
     }
 
     private void Split(int less)
@@ -188,7 +189,8 @@ public sealed class TextLayout
         }
         foreach (ref readonly TextLetter letter in CollectionsMarshal.AsSpan(_letters))
             if (letter.IsVisible)
-                Add(letter, letter.Image?.Page ?? letter.Sprite!.Texture, letter.Image?.Fill ?? letter.Sprite!.Uv, letter.Color.WithAlpha(letter.Color.A * Alpha));
+                Add(letter, letter.Image?.Page ?? letter.Sprite!.Texture,
+                    letter.Image?.Fill ?? letter.Sprite!.Uv, letter.Color.WithAlpha(letter.Color.A * Alpha));
         _stage = Stage.Drawn;
     }
 

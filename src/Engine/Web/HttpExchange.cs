@@ -92,7 +92,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 
-    private static bool IsContentHeader(string name) => name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase) || name is "Allow" or "Expires" or "Last-Modified";
+    private static bool IsContentHeader(string name) =>
+        name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase) || name is "Allow" or "Expires" or "Last-Modified";
 
     private async Task Run()
     {
@@ -133,7 +134,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             _cancel.CancelAfter(LongestSilence);
             using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
             Url = answer.RequestMessage?.RequestUri?.AbsoluteUri ?? Url;
-            foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers)) _answerHeaders[name] = string.Join(", ", values);
+            foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers))
+                _answerHeaders[name] = string.Join(", ", values);
             _charset = answer.Content.Headers.ContentType?.CharSet;
             await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
             await Take(stream).ConfigureAwait(false);
@@ -149,7 +151,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     {
         var request = new HttpRequestMessage(method, Url);
         request.Headers.ExpectContinue = false;
-        if (Body != null || method == HttpMethod.Post || method == HttpMethod.Put) request.Content = new Upload(Body ?? [], () => _cancel.CancelAfter(LongestSilence));
+        if (Body != null || method == HttpMethod.Post || method == HttpMethod.Put)
+            request.Content = new Upload(Body ?? [], () => _cancel.CancelAfter(LongestSilence));
         foreach ((string name, string value) in _headers)
         {
             if (request.Headers.TryAddWithoutValidation(name, value)) continue;

@@ -49,7 +49,8 @@ public sealed class AdvertisementControllerState : XmlNodeSerializable<Advertise
         DayIndex = node.GetAttrValue("day_index", 0);
         AdBoosterDailyAdCount = node.GetAttrValue("current_ad_booster_index", 0);
         IsAdBoosterReceived = node.GetAttrValue("ad_booster_received", false);
-        BaseEnumFactory<BoosterType>.TryParse(node.GetAttrValue("ad_booster_type", nameof(BoosterType.Unknown)), out BoosterType booster, BoosterType.Unknown, silent: true);
+        BaseEnumFactory<BoosterType>.TryParse(node.GetAttrValue("ad_booster_type", nameof(BoosterType.Unknown)),
+            out BoosterType booster, BoosterType.Unknown, silent: true);
         AdBoosterType = booster;
         IsAdBoosterUsed = node.GetAttrValue("ad_booster_used", false);
         MetaAdNextResetTime = node.GetAttrValue("meta_ad_next_reset_time", DateTime.MinValue);

@@ -36,7 +36,8 @@ public sealed class AnalyticsController(
 
     /// <summary>The player paid to go on with a lost level.</summary>
     public void OnPostLevelBoosterPurchased(LoseBoosterType type, int price) => LogEvent("booster_purchase",
-        ("booster_type", type switch { LoseBoosterType.Customers => "additional_visitors", LoseBoosterType.Time => "additional_time", _ => "retry" }), ("count", 1), ("price_soft", price));
+        ("booster_type", type switch { LoseBoosterType.Customers => "additional_visitors", LoseBoosterType.Time => "additional_time", _ => "retry" }),
+        ("count", 1), ("price_soft", price));
 
     public void OnUpgradePurchased(string upgradeName, int level, int price) => LogEvent("upgrade_purchase",
         ("type", upgradeName), ("tier", level), ("price_soft", price));

@@ -5,7 +5,8 @@ using Tillory.Context;
 namespace Tillory.Core.Controller;
 
 /// <summary>Keeps the copy of the saved game that lies in the cloud.</summary>
-public sealed class PlayerStateController(GameState owner, FarmContext context, DefsController defs, CloudController cloud) : RecordController<PlayerStateControllerState>(owner)
+public sealed class PlayerStateController(GameState owner, FarmContext context, DefsController defs, CloudController cloud)
+    : RecordController<PlayerStateControllerState>(owner)
 {
     public override string Name => "player_state";
 

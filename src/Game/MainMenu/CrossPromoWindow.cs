@@ -28,7 +28,8 @@ public sealed class CrossPromoWindow : BaseWindow
         else PromoText.SetText(Texts + "DescFallback");
         StartPromoButton.Clicked += () =>
         {
-            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_click_play", new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
+            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_click_play",
+                new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
             promotion.ApplyPromo();
             OnHide();
         };

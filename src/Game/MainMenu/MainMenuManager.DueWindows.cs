@@ -25,7 +25,8 @@ public sealed partial class MainMenuManager
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
-            [TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
+            [TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
+                TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
         foreach (Func<Task<bool>> step in steps)
             if (await step()) return;
     }
@@ -96,13 +97,16 @@ public sealed partial class MainMenuManager
     private async Task ShowAdAfterLevel()
     {
         if (Loading.Payload is not AfterLevelLoadingPayload { HasLevelResult: true } level) return;
-        _hasSeenAd = level.LevelResult ? await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived) : level.AfterLevelAdWatched;
+        _hasSeenAd = level.LevelResult
+            ? await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived)
+            : level.AfterLevelAdWatched;
         _leaving.Token.ThrowIfCancellationRequested();
     }
 
     private async Task<bool> TryShowInterview()
     {
-        if (!InternetConnection.IsAvailable || state.InterviewController.GetCurrentInterview(state.ProgressController.NextRegularLevelId) is not { } interview) return false;
+        if (!InternetConnection.IsAvailable || state.InterviewController.GetCurrentInterview(state.ProgressController.NextRegularLevelId) is not { } interview)
+            return false;
         await Closed(windows.TryShowInterviewWindow(interview));
         return true;
     }

@@ -38,8 +38,10 @@ public sealed partial class MainMenuManager
 
     private StarterPackInfo? FindFinishedStarterPack(StarterPackController packs, DateTime now)
     {
-        foreach (FinishedStarterPackState late in packs.FinishedStarterPackStates.Where(finished => finished.MaxShowAfterFinishTime <= now)) late.ShownAfterFinish = true;
-        FinishedStarterPackState? found = packs.FinishedStarterPackStates.Where(finished => !finished.ShownAfterFinish && packs.TryGetStarterPackInfo(finished.Name) != null)
+        foreach (FinishedStarterPackState late in packs.FinishedStarterPackStates.Where(finished => finished.MaxShowAfterFinishTime <= now))
+            late.ShownAfterFinish = true;
+        FinishedStarterPackState? found = packs.FinishedStarterPackStates
+            .Where(finished => !finished.ShownAfterFinish && packs.TryGetStarterPackInfo(finished.Name) != null)
             .MinBy(static finished => finished.MaxShowAfterFinishTime);
         if (found == null) return null;
         found.ShownAfterFinish = true;
@@ -74,7 +76,8 @@ public sealed partial class MainMenuManager
         SalesController sales = state.SalesController;
         DateTime now = state.TimeController.InterpolatedTime;
         return FindInfo(sales.ActiveSaleStates.Values.Where(static sale => sale.LastShown == DateTime.MinValue).Select(static sale => sale.Name))
-            ?? FindInfo(sales.ActiveSaleStates.Values.Where(sale => now - sale.LastShown >= TimeSpan.FromDays(1)).Select(static sale => sale.Name), withEventSales: false)
+            ?? FindInfo(sales.ActiveSaleStates.Values.Where(sale => now - sale.LastShown >= TimeSpan.FromDays(1)).Select(static sale => sale.Name),
+                withEventSales: false)
             ?? FindInfo(sales.FinishedSaleStates.Values.Where(sale => !sale.Shown && sale.MaxShowTime >= now).Select(static sale => sale.Name));
 
         SaleInfo? FindInfo(IEnumerable<string> names, bool withEventSales = true) =>

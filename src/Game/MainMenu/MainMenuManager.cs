@@ -32,7 +32,11 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
 
     public void Update()
     {
-        if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows || Loading.IsActive || TutorialManager.Instance is { IsTutorialActive: true }) return;
+        if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
+            || Loading.IsActive || TutorialManager.Instance is { IsTutorialActive: true })
+        {
+            return;
+        }
         TryShowFinishedDeliveries().Forget(this);
     }
 
@@ -42,7 +46,9 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         _leaving.Cancel();
     }
 
-    /// <summary>Compensations, and rewards whose windows were interrupted. Each is taken out before it is granted: one that fails must not come back with the others.</summary>
+    /// <summary>
+    /// Compensations, and rewards whose windows were interrupted. Each is taken out before it is granted: one that fails must not come back with the others.
+    /// </summary>
     private void GrantOwedRewards()
     {
         CompensationController compensations = state.CompensationController;

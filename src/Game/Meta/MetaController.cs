@@ -22,7 +22,8 @@ public sealed class MetaController(
     public MetaCollectibleInfo? GetCollectibleInfo(CollectibleType type)
     {
         MetaCollectibleInfo? found = _config?.CollectibleInfos.Find(info => info.CollectibleType == type);
-        if (found == null && _config != null) Log.TraceErrorFormat(FarmLogTag.Collectibles, "No MetaCollectibleInfo for collectible type '{0}'", type.ConvertToString());
+        if (found == null && _config != null)
+            Log.TraceErrorFormat(FarmLogTag.Collectibles, "No MetaCollectibleInfo for collectible type '{0}'", type.ConvertToString());
         return found;
     }
 

@@ -3,7 +3,9 @@ using Tillory.Engine;
 
 namespace Tillory.Utils;
 
-/// <summary>Waits that look once a frame. Cancelling one either ends it with false or, while it waits for a frame, with <see cref="OperationCanceledException"/>.</summary>
+/// <summary>
+/// Waits that look once a frame. Cancelling one either ends it with false or, while it waits for a frame, with <see cref="OperationCanceledException"/>.
+/// </summary>
 public static class AsyncUtils
 {
     /// <summary>True as soon as the function says so, which may be at once.</summary>

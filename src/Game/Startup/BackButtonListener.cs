@@ -5,7 +5,9 @@ using Tillory.Engine;
 
 namespace Tillory.Service;
 
-/// <summary>Offers each press of the back key to one handler after the other, until one takes it: the tutorial first, then the windows, then the scene.</summary>
+/// <summary>
+/// Offers each press of the back key to one handler after the other, until one takes it: the tutorial first, then the windows, then the scene.
+/// </summary>
 public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IUpdate
 {
     private readonly List<Func<bool>> _watchers = [];

@@ -44,7 +44,9 @@ public abstract class BaseStateController(GameState owner)
     /// <summary>The configs may have changed.</summary>
     public virtual void TryRefreshConfig() { }
 
-    /// <summary>A scene is on its way. Asks the loader at once for all bundles that the scene needs of this controller; resolves when their assets are ready.</summary>
+    /// <summary>
+    /// A scene is on its way. Asks the loader at once for all bundles that the scene needs of this controller; resolves when their assets are ready.
+    /// </summary>
     public virtual Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) => Promise.Resolved();
 
     public virtual void OnAppPause(bool inPause) { }

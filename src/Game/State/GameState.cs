@@ -21,7 +21,8 @@ public sealed partial class GameState
     static GameState() => World.Cleared += static () => _instance = null;
 
     public static GameState Instance =>
-        _instance ?? throw new InvalidOperationException($"There is no game state before {nameof(TryCreate)}. Who may run earlier asks {nameof(SafeInstance)}.");
+        _instance
+            ?? throw new InvalidOperationException($"There is no game state before {nameof(TryCreate)}. Who may run earlier asks {nameof(SafeInstance)}.");
 
     /// <summary>Null before <see cref="TryCreate"/>.</summary>
     public static GameState? SafeInstance => _instance;
@@ -57,7 +58,9 @@ public sealed partial class GameState
         return _instance;
     }
 
-    /// <summary>Loads everything anew into the same controllers. False when the last save could not be used, and an older or an empty one took its place.</summary>
+    /// <summary>
+    /// Loads everything anew into the same controllers. False when the last save could not be used, and an older or an empty one took its place.
+    /// </summary>
     public bool Reload()
     {
         SavedWithoutUpload = false;

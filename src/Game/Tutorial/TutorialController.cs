@@ -72,9 +72,11 @@ public sealed class TutorialController(GameState owner, DefsController defs, Boo
     /// <summary>The player has not learned it yet, and the game has it.</summary>
     public bool CanStartTutorial(string name)
     {
-        if (!defs.GetFeature(FeatureNames.Tutorials) || IsTutorialFinished(name) || Saved.UnfinishedTutorials.Contains(name) || !IsTutorialEnabled(name)) return false;
+        if (!defs.GetFeature(FeatureNames.Tutorials) || IsTutorialFinished(name) || Saved.UnfinishedTutorials.Contains(name) || !IsTutorialEnabled(name))
+            return false;
         if (HaveTutorialInCache(name)) return true;
-        Log.TraceErrorFormat(FarmLogTag.Tutorial, "TutorialController.CanStartTutorial: can't start tutorial '{0}' – tutorial description wasn't downloaded", name);
+        Log.TraceErrorFormat(FarmLogTag.Tutorial,
+            "TutorialController.CanStartTutorial: can't start tutorial '{0}' – tutorial description wasn't downloaded", name);
         return false;
     }
 
@@ -119,7 +121,9 @@ public sealed class TutorialController(GameState owner, DefsController defs, Boo
 
     /// <summary>The player has something to learn in this level.</summary>
     public bool HasActiveTutorialsOnLevel(LevelId levelId) =>
-        levelId.IsRegular && _tutorialCache.Values.Any(tutorial => !IsTutorialFinished(tutorial.TutorialName) && IsTutorialEnabled(tutorial.TutorialName) && BelongsTo(tutorial, levelId));
+        levelId.IsRegular
+            && _tutorialCache.Values.Any(tutorial => !IsTutorialFinished(tutorial.TutorialName)
+                && IsTutorialEnabled(tutorial.TutorialName) && BelongsTo(tutorial, levelId));
 
     private bool BelongsTo(TutorialDesc tutorial, LevelId levelId)
     {
@@ -128,10 +132,12 @@ public sealed class TutorialController(GameState owner, DefsController defs, Boo
         {
             TutorialTriggerType.PreRegularLevelStarted or TutorialTriggerType.PreRegularOrEndlessLevelStarted =>
                 TryReadLevel(trigger, out LevelId? level) && level.GlobalIndex == levelId.GlobalIndex,
-            TutorialTriggerType.UpgradeUnlocked => levelId.FarmName == trigger.FarmName && upgrades.GetUpgradeUnlockLevel(trigger.FarmName, trigger.Param) == levelId.LevelIndex,
+            TutorialTriggerType.UpgradeUnlocked => levelId.FarmName == trigger.FarmName
+                && upgrades.GetUpgradeUnlockLevel(trigger.FarmName, trigger.Param) == levelId.LevelIndex,
             TutorialTriggerType.BoosterUnlocked => levelId.FarmName == trigger.FarmName && IsBoosterUnlockOnLevel(trigger.Param, levelId),
             TutorialTriggerType.FoodSpoiled or TutorialTriggerType.WindowAppeared =>
-                tutorial.Prerequisites.Exists(needed => needed.Type == TutorialPrerequisiteType.BoosterUnlockLevel && IsBoosterUnlockOnLevel(needed.Param, levelId)),
+                tutorial.Prerequisites.Exists(needed => needed.Type == TutorialPrerequisiteType.BoosterUnlockLevel
+                    && IsBoosterUnlockOnLevel(needed.Param, levelId)),
             _ => false,
         };
     }

@@ -27,7 +27,8 @@ public sealed class TutorialEventsWatcher : GameComponent
         Watch<FarmerFoodTaken>(OnFoodTaken);
         Watch<FoodApplied>(served => Tell(TutorialEventType.VisitorFoodServed, served.FoodName));
         Watch<VisitorLeaving>(OnVisitorLeaving);
-        Watch<FoodTrashed>(trashed => Tell(trashed.FoodStage == FoodStage.Overcooked ? TutorialEventType.BurnedFoodTrashed : TutorialEventType.FoodTrashed, trashed.FoodName));
+        Watch<FoodTrashed>(trashed => Tell(trashed.FoodStage == FoodStage.Overcooked ? TutorialEventType.BurnedFoodTrashed : TutorialEventType.FoodTrashed,
+            trashed.FoodName));
         Watch<FoodTableTrayFoodPut>(put => Tell(TutorialEventType.FoodTableTrayFoodPut, put.BaseFoodName));
         Watch<BoosterActiveChanged>(change =>
         {
@@ -81,7 +82,8 @@ public sealed class TutorialEventsWatcher : GameComponent
     {
         FoodCooking cooking = change.FoodCooking;
         if (change.CookingStage == CookingStage.Cooking) Tell(TutorialEventType.CookingPlaceCooking, cooking.CurFoodName);
-        else if (change.CookingStage == CookingStage.Ready || change.CookingStage == CookingStage.Overcooking && cooking.CanOvercook) Tell(TutorialEventType.CookingPlaceReady, cooking.CurFoodName);
+        else if (change.CookingStage == CookingStage.Ready || change.CookingStage == CookingStage.Overcooking && cooking.CanOvercook)
+            Tell(TutorialEventType.CookingPlaceReady, cooking.CurFoodName);
     }
 
     private void OnFoodTaken(FarmerFoodTaken taken)
@@ -93,7 +95,8 @@ public sealed class TutorialEventsWatcher : GameComponent
 
     private string DescribeHands()
     {
-        if (TutorialManager.Farm?.Farmer is { } farmer) return $"{farmer.LeftHand.Dish?.BaseFoodName ?? EmptyHand},{farmer.RightHand.Dish?.BaseFoodName ?? EmptyHand}";
+        if (TutorialManager.Farm?.Farmer is { } farmer)
+            return $"{farmer.LeftHand.Dish?.BaseFoodName ?? EmptyHand},{farmer.RightHand.Dish?.BaseFoodName ?? EmptyHand}";
         Log.TraceError(FarmLogTag.Tutorial, "TutorialManager.Farmer is null");
         return "";
     }

@@ -63,12 +63,15 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>A level is open.</summary>
     public void InitFarm(FarmStarter farm) => Farm = farm;
 
-    /// <summary>The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.</summary>
+    /// <summary>
+    /// The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.
+    /// </summary>
     public void DeinitFarm(FarmStarter farm)
     {
         if (Farm != farm) return;
         Farm = null;
-        if (IsTutorialActive && CurTutorialDesc!.Steps.ElementAtOrDefault(_curTutorialStep - 1)?.EventType != TutorialEventType.SceneChangeStarted) End(forceSkip: true);
+        if (IsTutorialActive && CurTutorialDesc!.Steps.ElementAtOrDefault(_curTutorialStep - 1)?.EventType != TutorialEventType.SceneChangeStarted)
+            End(forceSkip: true);
     }
 
     /// <summary>Somebody who explains the running lesson looks like this.</summary>
@@ -184,7 +187,8 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     private void PrepareKitchen(TutorialDesc lesson, TutorialStepDesc step)
     {
         if (step is { OverrideFarmerStopForTutorial: true, TutorialAStarCellId.Length: > 0 }
-            && TutorialAStarCell.Cells.FirstOrDefault(cell => cell.Id == step.TutorialAStarCellId) is { } stop) Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
+            && TutorialAStarCell.Cells.FirstOrDefault(cell =>
+                cell.Id == step.TutorialAStarCellId) is { } stop) Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
         foreach (ForceSpawnVisitorInfo visitor in lesson.ForceSpawnVisitors)
             if (visitor.SpawnStepIndex == _curTutorialStep) Spawn(visitor);
         foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)

@@ -25,8 +25,10 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
     {
         TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem
             : Fail("Trying to start tutorial '{0}' when not init with Farmer, can't check prerequisite '{1}'", lesson, needed.Type),
-        TutorialPrerequisiteType.HasBurnedFood => Scenes.FindAll<FoodPlace>().Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked }),
-        TutorialPrerequisiteType.BoosterUnlockLevel => TryReadBooster(needed, out BoosterType type) && NextLevel is { } next && _state.BoostersController.IsBoosterUnlockLevel(type, next),
+        TutorialPrerequisiteType.HasBurnedFood => Scenes.FindAll<FoodPlace>()
+            .Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked }),
+        TutorialPrerequisiteType.BoosterUnlockLevel => TryReadBooster(needed, out BoosterType type) && NextLevel is { } next
+            && _state.BoostersController.IsBoosterUnlockLevel(type, next),
         TutorialPrerequisiteType.IsBoosterUnlocked => TryReadBooster(needed, out BoosterType type) && _state.BoostersController.IsBoosterUnlocked(type),
         TutorialPrerequisiteType.IsBoosterActive => TryReadBooster(needed, out BoosterType type) && _state.LevelController.IsBoosterActive(type),
         TutorialPrerequisiteType.IsBoosterNotActive => TryReadBooster(needed, out BoosterType type) && !_state.LevelController.IsBoosterActive(type),
@@ -36,8 +38,10 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
             && IsSame((_state.ProgressController.IsLastRegularLevelWon ? LevelDifficultyGrade.Normal : level.DifficultyGrade).ConvertToString(), needed),
         TutorialPrerequisiteType.NextLevelHasOnlyLimit => FindNextLevel() is { Limits: [var limit] } && IsSame(limit.ConvertToString(), needed),
         TutorialPrerequisiteType.NextLevelIdIs => LevelId.FromString(needed.Param) is { IsValid: true } level && level == NextLevel,
-        TutorialPrerequisiteType.NextLevelAttemptsMoreThan => TryReadNumber(needed, out int number) && NextLevel is { } next && _state.ProgressController.GetLevelTries(next) > number,
-        TutorialPrerequisiteType.NextLevelAttemptsEquals => TryReadNumber(needed, out int number) && NextLevel is { } next && _state.ProgressController.GetLevelTries(next) == number,
+        TutorialPrerequisiteType.NextLevelAttemptsMoreThan => TryReadNumber(needed, out int number) && NextLevel is { } next
+            && _state.ProgressController.GetLevelTries(next) > number,
+        TutorialPrerequisiteType.NextLevelAttemptsEquals => TryReadNumber(needed, out int number) && NextLevel is { } next
+            && _state.ProgressController.GetLevelTries(next) == number,
         TutorialPrerequisiteType.NotAllLevelsCompleted => !_state.ProgressController.IsLastRegularLevelWon,
         TutorialPrerequisiteType.CurLevelHasNotLimit => HasNotLimit(needed),
         TutorialPrerequisiteType.IsTutorialNotComplete => !_state.TutorialController.IsTutorialFinished(needed.Param),
@@ -45,7 +49,8 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.UpgradeAcquired => TryReadUpgrade(needed, out string? upgrade, out int level) && HasUpgrade(upgrade, level),
         TutorialPrerequisiteType.UpgradeNotAcquired => TryReadUpgrade(needed, out string? upgrade, out int level) && !HasUpgrade(upgrade, level),
         TutorialPrerequisiteType.HasNonFirstRecommendedUpgrade => HasNonFirstRecommendedUpgrade(),
-        TutorialPrerequisiteType.PlayerBoughtUpgradesBefore => _state.FarmController.GetOrderedFarmNames().Exists(_state.UpgradesController.IsAnyUpgradeOnFarmAcquired),
+        TutorialPrerequisiteType.PlayerBoughtUpgradesBefore => _state.FarmController.GetOrderedFarmNames()
+            .Exists(_state.UpgradesController.IsAnyUpgradeOnFarmAcquired),
         TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel =>
             _state.LevelController.CurLevelId is { } level && _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName),
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
@@ -83,7 +88,9 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 
     private LevelInfo? FindNextLevel()
     {
-        LevelInfo? level = NextLevel is { IsEndless: true } ? _state.ProgressController.GetNextEndlessLevelInfo() : _state.FarmController.GetLevelInfoById(NextLevel);
+        LevelInfo? level = NextLevel is { IsEndless: true }
+            ? _state.ProgressController.GetNextEndlessLevelInfo()
+            : _state.FarmController.GetLevelInfoById(NextLevel);
         if (level == null) Fail("Can't get level info for level '{0}'", NextLevel);
         return level;
     }
@@ -97,7 +104,8 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
     }
 
     private bool HasUpgrade(string upgrade, int level) => NextLevel is { } next
-        && _state.UpgradesController.IsUpgradeLevelAcquired(next.FarmName, upgrade, level) && _state.UpgradesController.IsUpgradeLevelUnlocked(upgrade, level, next);
+        && _state.UpgradesController.IsUpgradeLevelAcquired(next.FarmName, upgrade, level)
+        && _state.UpgradesController.IsUpgradeLevelUnlocked(upgrade, level, next);
 
     /// <summary>The shop can be used before this level.</summary>
     private bool HasShop([NotNullWhen(true)] LevelId? level) =>

@@ -72,7 +72,8 @@ public sealed class TutorialTriggerWatcher : GameComponent
     {
         if (TutorialManager.Farm is not { } farm || GameState.Instance.StrikeEventController.ActiveEventCurLevelInfo is not { } level)
         {
-            Log.TraceError(FarmLogTag.Tutorial, TutorialManager.Farm == null ? "LevelInfoProvider is null" : "StrikeEventController.ActiveEventCurLevelInfo is null");
+            Log.TraceError(FarmLogTag.Tutorial,
+                TutorialManager.Farm == null ? "LevelInfoProvider is null" : "StrikeEventController.ActiveEventCurLevelInfo is null");
             return null;
         }
         return level.UpgradeInfos.Where(static info => info is { ShowTutorial: true, UpgradeLevel: >= 0 })
@@ -83,16 +84,21 @@ public sealed class TutorialTriggerWatcher : GameComponent
     private static int? FindUnlockLevel(BaseCurLevelInfoProvider level, StrikeEventLevelUpgradeInfo info)
     {
         if (level.GetUpgradeInfo(info.UpgradeName) is not { } upgrade) return null;
-        if (info.UpgradeLevel < upgrade.Levels.Count) return upgrade.Levels.Take(info.UpgradeLevel + 1).Skip(1).LastOrDefault(static step => step.UnlockLevel >= 0)?.UnlockLevel ?? upgrade.UnlockLevel;
-        Log.TraceErrorFormat(FarmLogTag.Tutorial, "Event level upgrade '{0}' has more levels '{1}' than farm upgrade '{2}'", info.UpgradeName, info.UpgradeLevel, upgrade.Levels.Count);
+        if (info.UpgradeLevel < upgrade.Levels.Count)
+            return upgrade.Levels.Take(info.UpgradeLevel + 1).Skip(1).LastOrDefault(static step => step.UnlockLevel >= 0)?.UnlockLevel ?? upgrade.UnlockLevel;
+        Log.TraceErrorFormat(FarmLogTag.Tutorial, "Event level upgrade '{0}' has more levels '{1}' than farm upgrade '{2}'",
+            info.UpgradeName, info.UpgradeLevel, upgrade.Levels.Count);
         return null;
     }
 
     /// <summary>In a level where nothing may burn there is nothing left to learn.</summary>
     private void OnCookingStageChanged(FoodCookingCookingStageChanged change)
     {
-        if (change.CookingStage == CookingStage.Perished && TutorialManager.Farm is { FarmManager.IsLevelActive: true } farm && !farm.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoBurn))
+        if (change.CookingStage == CookingStage.Perished && TutorialManager.Farm is { FarmManager.IsLevelActive: true } farm
+            && !farm.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoBurn))
+        {
             TryStart(TutorialTriggerType.FoodSpoiled, change.FoodCooking.CurFoodName);
+        }
     }
 
     private void OnWindowStateChanged(WindowStateChanged change)
@@ -106,13 +112,16 @@ public sealed class TutorialTriggerWatcher : GameComponent
 
     private void OnEventMapOpened(EventMapOpened opened) => TryStart(TutorialTriggerType.EventMapOpened, opened.EventName);
 
-    private void TryStart(TutorialTriggerType type, string param) => TryStart([(type, param)], TutorialManager.Farm?.CurLevelInfoProvider.LevelId.FarmName ?? "");
+    private void TryStart(TutorialTriggerType type, string param) =>
+        TryStart([(type, param)], TutorialManager.Farm?.CurLevelInfoProvider.LevelId.FarmName ?? "");
 
     private void TryStart(IEnumerable<(TutorialTriggerType Type, string Param)> reasons, string farmName)
     {
         if (TutorialManager.IsTutorialActive) return;
-        IEnumerable<TutorialDesc> matching = reasons.SelectMany(reason => _tutorials.Where(tutorial => tutorial.Trigger.Matches(reason.Type, farmName, reason.Param)))
-            .Distinct().OrderByDescending(static tutorial => tutorial.Priority);
+        IEnumerable<TutorialDesc> matching = reasons
+            .SelectMany(reason => _tutorials.Where(tutorial => tutorial.Trigger.Matches(reason.Type, farmName, reason.Param)))
+            .Distinct()
+            .OrderByDescending(static tutorial => tutorial.Priority);
         if (matching.FirstOrDefault(tutorial => TutorialManager.TryStartTutorial(tutorial.TutorialName)) is { } started) _tutorials.Remove(started);
     }
 }

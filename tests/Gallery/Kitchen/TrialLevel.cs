@@ -12,7 +12,8 @@ internal sealed class TrialLevel : BaseCurLevelInfoProvider
 {
     private readonly int _upgradeLevel;
 
-    public TrialLevel(GameState state, LevelId levelId, int upgradeLevel, SharedSpriteSetup sharedSprites) : base(state, levelId, new LevelInfo(), TimeDelta.Zero)
+    public TrialLevel(GameState state, LevelId levelId, int upgradeLevel, SharedSpriteSetup sharedSprites)
+        : base(state, levelId, new LevelInfo(), TimeDelta.Zero)
     {
         _upgradeLevel = upgradeLevel;
         SharedSpriteSetup = sharedSprites;

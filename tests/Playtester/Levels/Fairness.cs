@@ -16,8 +16,13 @@ public static class Fairness
         for (int level = 0; level < levels; level++)
         {
             var id = new LevelId(farm, level);
-            foreach (string food in GameState.Instance.FarmController.GetLevelInfoById(id)!.Orders.SelectMany(static order => order.Foods).Select(static food => food.BaseFoodName).Distinct())
+            foreach (string food in GameState.Instance.FarmController.GetLevelInfoById(id)!.Orders
+                .SelectMany(static order => order.Foods)
+                .Select(static food => food.BaseFoodName)
+                .Distinct())
+            {
                 if (campaign.PlayOnce(id, 1, serving: food).IsWon) yield return $"Level {level + 1} is won with nothing but {food}";
+            }
         }
     }
 
@@ -42,7 +47,9 @@ public static class Fairness
         using var campaign = new Campaign(Habits.Casual, 1);
         campaign.PlayOnce(new LevelId(farm, 0), 1);
         int first = GameState.Instance.UpgradesController.GetUpgradeInfo(farm, upgrade)!.Levels[^1].RecommendLevel;
-        LevelId[] hard = [.. Enumerable.Range(first, levels - first).Select(level => new LevelId(farm, level)).Where(static id => GameState.Instance.FarmController.GetLevelInfoById(id)!.DifficultyGrade != LevelDifficultyGrade.Normal)];
+        LevelId[] hard = [.. Enumerable.Range(first, levels - first)
+            .Select(level => new LevelId(farm, level))
+            .Where(static id => GameState.Instance.FarmController.GetLevelInfoById(id)!.DifficultyGrade != LevelDifficultyGrade.Normal)];
         var worth = new Worth();
         for (int day = week * Days; day < (week + 1) * Days; day++)
         {

@@ -35,18 +35,21 @@ public sealed class LevelPlan(string line)
             Grade == LevelDifficultyGrade.Superhard ? new XAttribute("ad_booster", "true") : null,
             new XElement("target", new XAttribute("type", Goal), new XAttribute("count", GoalCount)),
             _cells[5].Length == 0 ? null : new XElement("limits", new XElement("limit", new XAttribute("value", _cells[5]))),
-            new XElement("orders", Orders().Select(static order => new XElement("order", order.Select(static food => new XElement("food", new XAttribute("name", food)))))));
+            new XElement("orders",
+                Orders().Select(static order => new XElement("order", order.Select(static food => new XElement("food", new XAttribute("name", food)))))));
         yield return level;
     }
 
-    private IEnumerable<string[]> Orders() => _cells[8].StartsWith('~') ? MakeOrders() : _cells[8].Split(';', StringSplitOptions.TrimEntries).Select(static order => order.Split('+'));
+    private IEnumerable<string[]> Orders() =>
+        _cells[8].StartsWith('~') ? MakeOrders() : _cells[8].Split(';', StringSplitOptions.TrimEntries).Select(static order => order.Split('+'));
 
     /// <summary>The same line always gives the same orders. No two guests after each other want the same.</summary>
     private IEnumerable<string[]> MakeOrders()
     {
         string[] words = _cells[8][1..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         float dishes = float.Parse(words[0], CultureInfo.InvariantCulture);
-        string[] foods = [.. words[1..].SelectMany(static word => Enumerable.Repeat(word.Split(':')[0], int.Parse(word.Split(':')[1], CultureInfo.InvariantCulture)))];
+        string[] foods = [.. words[1..].SelectMany(static word => Enumerable.Repeat(word.Split(':')[0],
+            int.Parse(word.Split(':')[1], CultureInfo.InvariantCulture)))];
         var chance = new Chance((ulong)Number);
         string last = "";
         for (int i = 0; i < Math.Max(10, Guests); i++)

@@ -34,6 +34,7 @@ public sealed class AuthoredStep : IBuildStep
     {
         XElement root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
         string name = root.Name.LocalName;
-        build.Problems.Unknown(file, ((IXmlLineInfo)root).LineNumber, $"there is no data asset \"{name}\"", name, [TemplateReader.Object, TemplateReader.Use, TemplateReader.Scene, .. AuthoredTypes.NamesFor(typeof(Record))]);
+        build.Problems.Unknown(file, ((IXmlLineInfo)root).LineNumber, $"there is no data asset \"{name}\"", name,
+            [TemplateReader.Object, TemplateReader.Use, TemplateReader.Scene, .. AuthoredTypes.NamesFor(typeof(Record))]);
     }
 }

@@ -18,7 +18,8 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         foreach (string file in files) _files.Add($"{bundle}/{AuthoredFile.NameOf(file, bundle, build.AssetsFolder)}", file);
         _build = build;
         Assets.Open("");
-        foreach (IGrouping<string, BuiltAsset> made in build.Others.All.GroupBy(asset => asset.Bundle)) Assets.Add(new BuiltBundle(made.Key, [.. made], _faulty));
+        foreach (IGrouping<string, BuiltAsset> made in build.Others.All.GroupBy(asset => asset.Bundle))
+            Assets.Add(new BuiltBundle(made.Key, [.. made], _faulty));
         TextIdAttribute.All = GameTexts.ReadIds(build.AssetsFolder);
         IAuthoringWatcher.Current = this;
         Report.ErrorFound += OnError;
@@ -69,11 +70,15 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         }
     }
 
-    /// <summary>A field whose type does not allow null must be set, by the text or by the class. What scenes add to a template is left to <see cref="CheckConstraints"/>.</summary>
+    /// <summary>
+    /// A field whose type does not allow null must be set, by the text or by the class. What
+    /// scenes add to a template is left to <see cref="CheckConstraints"/>.
+    /// </summary>
     private void CheckLinks(object item, ItemPlan plan)
     {
         foreach (AuthoredField field in plan.Class.Fields)
-            if (!field.Type.IsValueType && field.Get(item) == null && !AllowsNull(field.Member)) plan.Place.Tell($"{plan.Class.Name} needs the field \"{field.Name}\"");
+            if (!field.Type.IsValueType && field.Get(item) == null && !AllowsNull(field.Member))
+                plan.Place.Tell($"{plan.Class.Name} needs the field \"{field.Name}\"");
     }
 
     private static void CheckConstraints(object item, ItemPlan plan)
@@ -89,7 +94,8 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
     }
 
     private bool AllowsNull(MemberInfo member) =>
-        member.GetCustomAttribute<NotNullAttribute>() is { CheckTemplate: false } || (member is FieldInfo field ? _nullability.Create(field) : _nullability.Create((PropertyInfo)member)).WriteState != NullabilityState.NotNull;
+        member.GetCustomAttribute<NotNullAttribute>() is { CheckTemplate: false }
+            || (member is FieldInfo field ? _nullability.Create(field) : _nullability.Create((PropertyInfo)member)).WriteState != NullabilityState.NotNull;
 
     private static void CheckNames(object item, Setting setting)
     {
@@ -97,7 +103,8 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         object? value = setting.Field.Get(item);
         string[] names = value is string name ? [name] : [.. value as IEnumerable<string> ?? []];
         if (known.NamesFor(item)?.ToHashSet() is not { } right) return;
-        foreach (string wrong in names.Where(one => one.Length > 0 && !right.Contains(one))) setting.Place.Tell($"there is no {known.What} \"{wrong}\"", wrong, right);
+        foreach (string wrong in names.Where(one => one.Length > 0 && !right.Contains(one)))
+            setting.Place.Tell($"there is no {known.What} \"{wrong}\"", wrong, right);
     }
 
     private void Check(IChecked item, AuthoredPlace place)

@@ -9,7 +9,8 @@ internal static class GameTexts
     public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", "English"), ".xml");
 
     /// <summary>The names from the outside in.</summary>
-    public static string IdOf(XElement text) => string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
+    public static string IdOf(XElement text) =>
+        string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
 
     public static IReadOnlyCollection<string> ReadIds(string assetsFolder)
     {

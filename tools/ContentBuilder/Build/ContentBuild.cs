@@ -79,7 +79,8 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     }
 
     private string KeyOf(Job job) => HashOfText(
-        [Builder, job.Step.GetType().Name, job.Step.Version, job.Part.Bundle, .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
+        [Builder, job.Step.GetType().Name, job.Step.Version, job.Part.Bundle,
+            .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
 
     private static string HashOfText(IEnumerable<string> texts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))).AsSpan(0, 16));
@@ -92,14 +93,16 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         // A run that is stopped here must not leave half a file behind.
         string unfinished = _manifest + ".new";
-        new XElement("root", new XAttribute("version", GameVersion), entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)).Save(unfinished);
+        IEnumerable<XElement> bundles = entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value);
+        new XElement("root", new XAttribute("version", GameVersion), bundles).Save(unfinished);
         File.Move(unfinished, _manifest, true);
     }
 
     private static string NameOf(XElement entry) => (string)entry.Attribute("name")!;
 
     private bool IsUpToDate(string name, string key, Dictionary<string, XElement> before) =>
-        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key && new FileInfo(PathOf(name)).Length == (long?)entry.Attribute("size");
+        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key
+            && new FileInfo(PathOf(name)).Length == (long?)entry.Attribute("size");
 
     private void AddBuilt(string name, Catalogue catalogue)
     {
@@ -143,13 +146,15 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             using BundleFile file = BundleFile.Open(PathOf(name));
             return file.Dependencies.ToArray();
         });
-        return Write(BundleTable.BundleName, "", [], [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
+        return Write(BundleTable.BundleName, "", [],
+            [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
     }
 
     private XElement Write(string name, string key, string[] dependencies, IReadOnlyCollection<BuiltAsset> assets)
     {
         string hash = BundleFile.Write(PathOf(name), name, dependencies, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
-        return new XElement("bundle", new XAttribute("name", name), new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
+        return new XElement("bundle", new XAttribute("name", name),
+            new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
             new XAttribute("hash", hash), new XAttribute("made-of", key));
     }
 

@@ -48,7 +48,8 @@ public sealed class PartBuild(string bundle, string assetsFolder, Problems probl
     {
         if (kinds.Select(kind => others.Find(kind, address)).FirstOrDefault(asset => asset != null) is not { } found)
         {
-            Problems.Unknown(file, line, $"there is no {string.Join(" or ", kinds).ToLowerInvariant()} \"{address}\"", address, kinds.SelectMany(others.Addresses));
+            Problems.Unknown(file, line, $"there is no {string.Join(" or ", kinds).ToLowerInvariant()} \"{address}\"",
+                address, kinds.SelectMany(others.Addresses));
             return null;
         }
         DependOn(found.Bundle);

@@ -64,13 +64,15 @@ internal sealed class ConfigChecker : IDisposable
     private void CheckNames(XElement element, Type type)
     {
         IReadOnlyList<ParseablePropertyInfo> properties = ConfigRecords.Cache.GetImplementationInfo(type).Properties;
-        string[] attributes = [.. properties.Where(static property => property is { Shape: PropertyShape.Single, Kind: ValueKind.Simple }).Select(static property => property.PropertyConfigName)];
+        string[] attributes = [.. properties.Where(static property => property is { Shape: PropertyShape.Single, Kind: ValueKind.Simple })
+            .Select(static property => property.PropertyConfigName)];
         // A value that loads itself from the record's own element knows its names alone.
         if (properties.Any(static property => property.HostedInParentNode)) return;
         foreach (XAttribute attribute in element.Attributes().Where(attribute => !attributes.Contains(attribute.Name.LocalName)))
             _problems.Unknown(_file, LineOf(attribute), $"{type.Name} has no attribute \"{attribute.Name}\"", attribute.Name.LocalName, attributes);
 
-        ParseablePropertyInfo[] children = [.. properties.Where(static property => property.Shape != PropertyShape.Single || property.Kind != ValueKind.Simple)];
+        ParseablePropertyInfo[] children = [.. properties.Where(static property => property.Shape != PropertyShape.Single
+            || property.Kind != ValueKind.Simple)];
         foreach (XElement child in element.Elements())
         {
             string name = child.Name.LocalName;
@@ -78,7 +80,8 @@ internal sealed class ConfigChecker : IDisposable
             ParseablePropertyInfo? own = children.FirstOrDefault(property => property.ParentItemName.Length == 0 && property.PropertyConfigName == name);
             if (own != null) CheckItem(child, own);
             else if (wrapped.Length > 0) CheckItems(child, wrapped);
-            else _problems.Unknown(_file, LineOf(child), $"{type.Name} has no element \"{name}\"", name, children.Select(static property => property.ParentItemName.Length > 0 ? property.ParentItemName : property.PropertyConfigName));
+            else _problems.Unknown(_file, LineOf(child), $"{type.Name} has no element \"{name}\"", name,
+                children.Select(static property => property.ParentItemName.Length > 0 ? property.ParentItemName : property.PropertyConfigName));
         }
     }
 
@@ -88,7 +91,8 @@ internal sealed class ConfigChecker : IDisposable
         {
             string name = item.Name.LocalName;
             if (properties.FirstOrDefault(property => property.PropertyConfigName == name) is { } property) CheckItem(item, property);
-            else _problems.Unknown(_file, LineOf(item), $"\"{wrapper.Name}\" holds no \"{name}\"", name, properties.Select(static property => property.PropertyConfigName));
+            else _problems.Unknown(_file, LineOf(item), $"\"{wrapper.Name}\" holds no \"{name}\"", name,
+                properties.Select(static property => property.PropertyConfigName));
         }
     }
 

@@ -15,7 +15,8 @@ public static class ConfigPacks
         string folder = Path.Combine(outputFolder, "configs");
         if (Directory.Exists(folder)) Directory.Delete(folder, true);
         Directory.CreateDirectory(folder);
-        foreach (IGrouping<string, BundleEntry> pack in resources.Entries.Where(static entry => entry.Name.StartsWith("Configs/", StringComparison.Ordinal)).GroupBy(static entry => entry.Name.Split('/')[1]))
+        foreach (IGrouping<string, BundleEntry> pack in resources.Entries.Where(static entry => entry.Name.StartsWith("Configs/", StringComparison.Ordinal))
+            .GroupBy(static entry => entry.Name.Split('/')[1]))
         {
             using ZipArchive archive = new(File.Create(Path.Combine(folder, pack.Key.ToLowerInvariant() + ".zip")), ZipArchiveMode.Create);
             foreach (BundleEntry entry in pack)

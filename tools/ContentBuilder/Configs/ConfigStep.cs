@@ -20,7 +20,8 @@ public sealed class ConfigStep : IBuildStep
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml", ".xsd"), .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml")];
+        string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml", ".xsd"),
+            .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml")];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -30,9 +31,15 @@ public sealed class ConfigStep : IBuildStep
         string configs = Path.Combine(build.AssetsFolder, "configs"), texts = Path.Combine(build.AssetsFolder, "texts");
         string[] configFiles = [.. part.Files.Where(file => file.StartsWith(configs, StringComparison.Ordinal))];
         foreach (string file in configFiles) Add(file, Path.GetFileName(Path.GetDirectoryName(file)!), build, checker);
-        if (build.Problems.Errors == 0) CheckTogether([.. configFiles.Where(static file => file.EndsWith(".xml", StringComparison.Ordinal))], Path.Combine(configs, SchemaFolder), build.Problems);
-        foreach (IGrouping<string, string> language in part.Files.Where(file => file.StartsWith(texts, StringComparison.Ordinal)).GroupBy(file => Path.GetRelativePath(texts, file).Split('/', '\\')[0]))
-            AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}", Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
+        if (build.Problems.Errors == 0)
+            CheckTogether([.. configFiles.Where(static file => file.EndsWith(".xml", StringComparison.Ordinal))],
+                Path.Combine(configs, SchemaFolder), build.Problems);
+        foreach (IGrouping<string, string> language in part.Files.Where(file => file.StartsWith(texts, StringComparison.Ordinal))
+            .GroupBy(file => Path.GetRelativePath(texts, file).Split('/', '\\')[0]))
+        {
+            AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}",
+                Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
+        }
     }
 
     private static void CheckTogether(string[] files, string schemaFolder, Problems problems)
@@ -53,7 +60,8 @@ public sealed class ConfigStep : IBuildStep
             AddText($"ConfigSchemas/{name}", text, build);
             return;
         }
-        if (!Enum.TryParse(folder, out ConfigPack _)) build.Problems.Unknown(file, 0, $"there is no config pack \"{folder}\"", folder, Enum.GetNames<ConfigPack>());
+        if (!Enum.TryParse(folder, out ConfigPack _))
+            build.Problems.Unknown(file, 0, $"there is no config pack \"{folder}\"", folder, Enum.GetNames<ConfigPack>());
         checker.Check(file, text);
         AddText($"Configs/{folder}/{name}", text, build);
     }
@@ -71,7 +79,8 @@ public sealed class ConfigStep : IBuildStep
             {
                 XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
                 foreach (XElement text in root.Descendants().Where(static element => element.Attribute("text") != null))
-                    if (!ids.Add(GameTexts.IdOf(text))) problems.Add(file, ((IXmlLineInfo)text).LineNumber, $"there is another text \"{GameTexts.IdOf(text)}\"");
+                    if (!ids.Add(GameTexts.IdOf(text)))
+                        problems.Add(file, ((IXmlLineInfo)text).LineNumber, $"there is another text \"{GameTexts.IdOf(text)}\"");
                 merged.Add(root.Elements());
             }
             catch (XmlException error)

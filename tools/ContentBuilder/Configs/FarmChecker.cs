@@ -3,7 +3,9 @@ using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder.Configs;
 
-/// <summary>Finds orders that nobody can cook: of a food that the farm does not have, or that takes an upgrade which the level's kitchen does not have.</summary>
+/// <summary>
+/// Finds orders that nobody can cook: of a food that the farm does not have, or that takes an upgrade which the level's kitchen does not have.
+/// </summary>
 internal sealed class FarmChecker(IEnumerable<string> files, Problems problems)
 {
     private readonly Dictionary<string, (string Path, XElement Root)> _files =
@@ -15,7 +17,8 @@ internal sealed class FarmChecker(IEnumerable<string> files, Problems problems)
         foreach (XElement farm in farms.Root.Descendants("farm"))
         {
             string name = ValueOf(farm, "name");
-            if (_files.TryGetValue($"FarmConfig_{name}", out var kitchen) && _files.TryGetValue($"FarmLevelsConfig_{name}", out var levels)) CheckFarm(name, kitchen, levels);
+            if (_files.TryGetValue($"FarmConfig_{name}", out var kitchen) && _files.TryGetValue($"FarmLevelsConfig_{name}", out var levels))
+                CheckFarm(name, kitchen, levels);
             else Tell(farms.Path, farm, $"there is no FarmConfig_{name} or no FarmLevelsConfig_{name}");
         }
     }
@@ -67,8 +70,10 @@ internal sealed class FarmChecker(IEnumerable<string> files, Problems problems)
         foreach (XElement order in levels.Descendants("food"))
         {
             string name = ValueOf(order, "name");
-            if (!menu.TryGetValue(name, out HashSet<string>? needed)) problems.Unknown(path, LineOf(order), $"nobody can order \"{name}\" here", name, menu.Keys);
-            else if (needed.Except(upgrades).FirstOrDefault() is { } missing) Tell(path, order, $"\"{name}\" takes the upgrade \"{missing}\", which this level does not have");
+            if (!menu.TryGetValue(name, out HashSet<string>? needed))
+                problems.Unknown(path, LineOf(order), $"nobody can order \"{name}\" here", name, menu.Keys);
+            else if (needed.Except(upgrades).FirstOrDefault() is { } missing)
+                Tell(path, order, $"\"{name}\" takes the upgrade \"{missing}\", which this level does not have");
         }
     }
 

@@ -21,7 +21,8 @@ internal sealed class ReferenceChecker(IEnumerable<string> files, Problems probl
         ("farm", "StrikeEventConfig", "event/levels_info/@farm_name", "FarmsConfig", "farms/farm/@name"),
         ("road", "MetaConfig", "initial_road/@type", "MetaConfig", "roads/road/@type"),
         ("product", "MetaConfig", "factories//ingredient/@name | markets//resource/@name", "MetaConfig", "factories/factory/production/@produce"),
-        ("product on sale", "MetaQuestsConfig", "levels//resource/@name", "MetaConfig", "markets//resource/@name | factories/factory[cafe]/production/@produce"),
+        ("product on sale", "MetaQuestsConfig", "levels//resource/@name", "MetaConfig",
+            "markets//resource/@name | factories/factory[cafe]/production/@produce"),
         ("house", "MetaRestorationConfig", "objects/object[@type='House']/@subtype", "MetaConfig", "houses/house/@type"),
         ("factory", "MetaRestorationConfig", "objects/object[@type='Factory']/@subtype", "MetaConfig", "factories/factory/@type"),
         ("market", "MetaRestorationConfig", "objects/object[@type='Market']/@subtype", "MetaConfig", "markets/market/@type"),
@@ -37,7 +38,8 @@ internal sealed class ReferenceChecker(IEnumerable<string> files, Problems probl
             string[] known = [.. Find(reference.OtherConfig, reference.OtherPlace).Select(static found => found.Name.Value)];
             if (known.Length == 0) continue;
             foreach ((string path, XAttribute name) in Find(reference.Config, reference.Place).Where(found => !known.Contains(found.Name.Value)))
-                problems.Unknown(path, ((IXmlLineInfo)name).LineNumber, $"there is no {reference.Thing} \"{name.Value}\" in {reference.OtherConfig}", name.Value, known);
+                problems.Unknown(path, ((IXmlLineInfo)name).LineNumber,
+                    $"there is no {reference.Thing} \"{name.Value}\" in {reference.OtherConfig}", name.Value, known);
         }
     }
 

@@ -74,7 +74,9 @@ public sealed class RigFile(string file, Problems problems)
     /// <summary>So many numbers from a list, from its given place on; no numbers (NaN) after reporting that they are not there.</summary>
     public float[] Numbers(JToken? token, int count, JToken owner, int from = 0)
     {
-        float[] numbers = [.. (token as JArray ?? []).Skip(from).Where(item => item.Type is JTokenType.Integer or JTokenType.Float).Select(item => item.Value<float>())];
+        float[] numbers = [.. (token as JArray ?? []).Skip(from)
+            .Where(item => item.Type is JTokenType.Integer or JTokenType.Float)
+            .Select(item => item.Value<float>())];
         if (numbers.Length == count && ((JArray)token!).Count == from + count) return numbers;
         Add(token ?? owner, $"here {(count == 1 ? "belongs one number" : $"belong {count} numbers")}");
         return [.. Enumerable.Repeat(float.NaN, count)];

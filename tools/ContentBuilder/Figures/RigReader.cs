@@ -30,7 +30,8 @@ public sealed class RigReader
         if (pictures.TryGetValue(Path.Combine(folder, artName), out SvgPicture? art)) return new RigReader(rigFile, art).Read(name, root);
         // A picture that is there but broken has been reported already.
         if (!File.Exists(Path.Combine(folder, artName)))
-            problems.Unknown(file, 1, $"there is no picture \"{artName}\"", artName, pictures.Keys.Where(path => Path.GetDirectoryName(path) == folder).Select(path => Path.GetFileName(path)));
+            problems.Unknown(file, 1, $"there is no picture \"{artName}\"", artName,
+                pictures.Keys.Where(path => Path.GetDirectoryName(path) == folder).Select(path => Path.GetFileName(path)));
         return null;
     }
 
@@ -42,10 +43,13 @@ public sealed class RigReader
         ReportDoubles(root["slots"], "slot", _slots.Select(slot => slot.Name));
         FigureAnimation[] animations = [.. _file.Object(root["animations"]).Properties().Select(ReadAnimation)];
         (string Name, Dictionary<int, int> Swaps)[] swaps = [.. _file.Object(root["skins"]).Properties().Select(ReadSkin)];
-        FigureSkin[] skins = [.. swaps.Select(skin => new FigureSkin(skin.Name, [.. Enumerable.Range(0, _parts.Count).Select(part => skin.Swaps.GetValueOrDefault(part, part))]))];
+        FigureSkin[] skins = [.. swaps.Select(skin => new FigureSkin(skin.Name,
+            [.. Enumerable.Range(0, _parts.Count).Select(part => skin.Swaps.GetValueOrDefault(part, part))]))];
         JObject mixes = _file.Object(root["mixes"]);
         float defaultMix = _file.Number(mixes["default"], 0);
-        FigureMix[] pairs = [.. mixes.Properties().Where(mix => mix.Name != "default").Select(mix => ReadMix(mix, [.. animations.Select(animation => animation.Name)]))];
+        FigureMix[] pairs = [.. mixes.Properties()
+            .Where(mix => mix.Name != "default")
+            .Select(mix => ReadMix(mix, [.. animations.Select(animation => animation.Name)]))];
 
         return new Rig(name, _art, _parts, _file.IsFaulty, pictures => new FigureData
         {
@@ -59,7 +63,9 @@ public sealed class RigReader
         string[] names = [.. sources.Select(source => _file.Text(source, "name"))];
         ReportDoubles(token, "bone", names);
         int[] parents = [.. sources.Select(source => source["parent"] == null ? -1 : _file.IndexOf(source, "bone", _file.Text(source, "parent"), names))];
-        Vector2[] origins = [.. sources.Select(source => _file.Numbers(source["at"], 2, source) is var at ? new Vector2(at[0] - _art.Pivot.X, _art.Pivot.Y - at[1]) : default)];
+        Vector2[] origins = [.. sources.Select(source => _file.Numbers(source["at"], 2, source) is var at
+            ? new Vector2(at[0] - _art.Pivot.X, _art.Pivot.Y - at[1])
+            : default)];
 
         List<int> order = [];
         while (order.Count < sources.Length)
@@ -73,7 +79,8 @@ public sealed class RigReader
             }
             order.AddRange(ready);
         }
-        return [.. order.Select(bone => new FigureBone(names[bone], order.IndexOf(parents[bone]), origins[bone] - (parents[bone] < 0 ? default : origins[parents[bone]]), origins[bone]))];
+        return [.. order.Select(bone => new FigureBone(names[bone], order.IndexOf(parents[bone]),
+            origins[bone] - (parents[bone] < 0 ? default : origins[parents[bone]]), origins[bone]))];
     }
 
     private FigureSlot ReadSlot(JToken token)
@@ -98,7 +105,8 @@ public sealed class RigReader
             _file.Add(mix, $"\"{mix.Name}\" must be \"default\" or two animations, \"FROM TO\"");
             return new FigureMix(0, 0, 0);
         }
-        return new FigureMix(_file.IndexOf(mix, "animation", pair[0], animations), _file.IndexOf(mix, "animation", pair[1], animations), _file.Number(mix.Value, 0));
+        return new FigureMix(_file.IndexOf(mix, "animation", pair[0], animations),
+            _file.IndexOf(mix, "animation", pair[1], animations), _file.Number(mix.Value, 0));
     }
 
     private FigureAnimation ReadAnimation(JProperty property)
@@ -114,8 +122,10 @@ public sealed class RigReader
         {
             int index = BoneOf(bone, bone.Name);
             JObject channels = _file.Fields(bone.Value, "rotate", "move", "scale");
-            if (lines.Read(channels["rotate"], 1, 360) is { } turn) bones.Add(new BoneTimeline(index, BoneChannel.Turn, turn.Times, [.. turn.Values.Select(degrees => -float.DegreesToRadians(degrees))]));
-            if (lines.Read(channels["move"], 2) is { } move) bones.Add(new BoneTimeline(index, BoneChannel.Move, move.Times, [.. move.Values.Select((value, i) => i % 2 == 0 ? value : -value)]));
+            if (lines.Read(channels["rotate"], 1, 360) is { } turn)
+                bones.Add(new BoneTimeline(index, BoneChannel.Turn, turn.Times, [.. turn.Values.Select(degrees => -float.DegreesToRadians(degrees))]));
+            if (lines.Read(channels["move"], 2) is { } move)
+                bones.Add(new BoneTimeline(index, BoneChannel.Move, move.Times, [.. move.Values.Select((value, i) => i % 2 == 0 ? value : -value)]));
             if (lines.Read(channels["scale"], 2) is { } scale) bones.Add(new BoneTimeline(index, BoneChannel.Scale, scale.Times, scale.Values));
         }
 
@@ -127,7 +137,8 @@ public sealed class RigReader
             int index = _file.IndexOf(slot, "slot", slot.Name, slotNames);
             JObject channels = _file.Fields(slot.Value, "picture", "alpha");
             if (lines.Read(channels["alpha"], 1) is { } alpha) alphas.Add(new AlphaTimeline(index, alpha.Times, alpha.Values));
-            if (lines.ReadNames(channels["picture"]) is { } switches) pictures.Add(new PictureTimeline(index, switches.Times, [.. switches.Names.Select(part => PartOf(part, part.ToString()))]));
+            if (lines.ReadNames(channels["picture"]) is { } switches)
+                pictures.Add(new PictureTimeline(index, switches.Times, [.. switches.Names.Select(part => PartOf(part, part.ToString()))]));
         }
 
         (float[] times, JToken[] names) = lines.ReadNames(source["events"]) ?? ([], []);

@@ -31,7 +31,10 @@ public sealed class FontBaker(FontSource source) : IDisposable
         foreach ((char character, FontFace face) in owners)
             foreach (float size in source.Sizes.Take(common.Contains(character) ? source.Sizes.Length : (source.Sizes.Length + 1) / 2))
                 if (GlyphDrawing.Create(face, character, size, source.Edge) is { } drawing) drawings.Add(drawing);
-        ILookup<char, GlyphImage> images = Arrange(drawings).SelectMany(Draw).OrderBy(image => image.Image.Size).ToLookup(image => image.Character, image => image.Image);
+        ILookup<char, GlyphImage> images = Arrange(drawings)
+            .SelectMany(Draw)
+            .OrderBy(image => image.Image.Size)
+            .ToLookup(image => image.Character, image => image.Image);
 
         var font = new Font(owners.Select(owner => new Glyph(owner.Key, owner.Value.Advance(owner.Key), [.. images[owner.Key]])))
         {

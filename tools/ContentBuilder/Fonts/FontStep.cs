@@ -28,14 +28,19 @@ public sealed class FontStep : IBuildStep
 
         Dictionary<string, Font> fonts = [];
         // A font that names a bold one is made after it.
-        foreach (FontSource source in files.Select(file => FontSource.Load(file, build.Problems)).OfType<FontSource>().OrderBy(source => source.Bold.Length > 0))
+        foreach (FontSource source in files.Select(file => FontSource.Load(file, build.Problems))
+            .OfType<FontSource>()
+            .OrderBy(source => source.Bold.Length > 0))
+        {
             if (Bake(source, common, fonts, build) is { } font) fonts.Add(source.Name, font);
+        }
     }
 
     private static Font? Bake(FontSource source, HashSet<char> common, Dictionary<string, Font> fonts, PartBuild build)
     {
         Font? bold = fonts.GetValueOrDefault(source.Bold);
-        if (bold == null && source.Bold.Length > 0) build.Problems.Unknown(source.File, 0, $"there is no font \"{source.Bold}\" for bold words", source.Bold, fonts.Keys);
+        if (bold == null && source.Bold.Length > 0)
+            build.Problems.Unknown(source.File, 0, $"there is no font \"{source.Bold}\" for bold words", source.Bold, fonts.Keys);
 
         using var baker = new FontBaker(source);
         if (!baker.HasFaces)
@@ -57,5 +62,6 @@ public sealed class FontStep : IBuildStep
 
     private static IEnumerable<char> Between(char first, char last) => Enumerable.Range(first, last - first + 1).Select(code => (char)code);
 
-    private static bool IsVisible(char character) => char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate);
+    private static bool IsVisible(char character) =>
+        char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate);
 }

@@ -13,7 +13,8 @@ public static class InstalledFonts
     public static string? Find(string file) => Files.Value[file].FirstOrDefault();
 
     /// <summary>Changes when a font is installed or removed.</summary>
-    public static string Identity => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('/', Files.Value.Select(file => file.Key).Order(StringComparer.Ordinal)))));
+    public static string Identity =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('/', Files.Value.Select(file => file.Key).Order(StringComparer.Ordinal)))));
 
     private static string[] Folders()
     {
@@ -21,7 +22,8 @@ public static class InstalledFonts
         return
         [
             Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts",
-            Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts"), Path.Combine(home, "Library/Fonts"), "/Library/Fonts", "/System/Library/Fonts",
+            Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts"),
+            Path.Combine(home, "Library/Fonts"), "/Library/Fonts", "/System/Library/Fonts",
         ];
     }
 }

@@ -49,7 +49,8 @@ public static class Atlas
     /// <summary>The smallest page that holds all the pieces, or a full page of the largest size with what it holds.</summary>
     private static (Size Size, List<AtlasPiece> Pieces) Arrange(List<AtlasPiece> pieces)
     {
-        AtlasPiece[] sorted = [.. pieces.OrderByDescending(piece => Math.Max(piece.Image.Width, piece.Image.Height)).ThenBy(piece => piece.Name, StringComparer.Ordinal)];
+        AtlasPiece[] sorted = [.. pieces.OrderByDescending(piece => Math.Max(piece.Image.Width, piece.Image.Height))
+            .ThenBy(piece => piece.Name, StringComparer.Ordinal)];
         long area = pieces.Sum(piece => (long)RoomOf(piece).Width * RoomOf(piece).Height);
         IEnumerable<Size> sizes = from width in Enumerable.Range(1, LargestSide / Step)
                                   from height in Enumerable.Range(1, width)

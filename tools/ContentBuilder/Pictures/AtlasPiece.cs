@@ -17,7 +17,8 @@ public sealed class AtlasPiece(SvgPicture picture, Drawing drawing)
     {
         float scale = picture.Scale;
         Vector2 size = picture.Size;
-        return new Sprite(page, new Rect((float)Place.X / page.Width, (float)Place.Y / page.Height, (float)Image.Width / page.Width, (float)Image.Height / page.Height))
+        return new Sprite(page,
+            new Rect((float)Place.X / page.Width, (float)Place.Y / page.Height, (float)Image.Width / page.Width, (float)Image.Height / page.Height))
         {
             Name = Name,
             Size = size,

@@ -37,7 +37,8 @@ public sealed record Drawing(string Part, int Left, int Top, PixelImage? Image)
         {
             string part = reader.ReadString();
             int left = reader.ReadInt32(), top = reader.ReadInt32(), width = reader.ReadInt32(), height = reader.ReadInt32();
-            drawings[i] = new Drawing(part, left, top, width > 0 ? new PixelImage(width, height, reader.ReadBytes(width * height * PixelImage.BytesPerPixel)) : null);
+            drawings[i] = new Drawing(part, left, top,
+                width > 0 ? new PixelImage(width, height, reader.ReadBytes(width * height * PixelImage.BytesPerPixel)) : null);
         }
         return drawings;
     }

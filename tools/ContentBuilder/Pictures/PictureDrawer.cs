@@ -26,9 +26,11 @@ public static class PictureDrawer
     {
         // A part may reach out of the picture: in the setup pose much of it can be covered or cut off.
         // The margin is made of whole pixels, so that the part lies on the same ones as in the whole picture.
-        float marginX = MathF.Ceiling(picture.Size.X / 2 * picture.Scale) / picture.Scale, marginY = MathF.Ceiling(picture.Size.Y / 2 * picture.Scale) / picture.Scale;
+        float marginX = MathF.Ceiling(picture.Size.X / 2 * picture.Scale) / picture.Scale,
+            marginY = MathF.Ceiling(picture.Size.Y / 2 * picture.Scale) / picture.Scale;
         float width = picture.Size.X + 2 * marginX, height = picture.Size.Y + 2 * marginY;
-        var alone = new XElement(Svg + "svg", picture.Root.Attributes(), new XElement(Svg + "defs", picture.Root.Elements()), new XElement(Svg + "use", new XAttribute("href", "#" + part)));
+        var alone = new XElement(Svg + "svg", picture.Root.Attributes(), new XElement(Svg + "defs", picture.Root.Elements()),
+            new XElement(Svg + "use", new XAttribute("href", "#" + part)));
         alone.SetAttributeValue("viewBox", FormattableString.Invariant($"{-marginX} {-marginY} {width} {height}"));
         alone.SetAttributeValue("width", width);
         alone.SetAttributeValue("height", height);

@@ -25,7 +25,10 @@ public sealed class PictureStep : IBuildStep
         (string File, string Name)[] FilesOf(string ending) => [.. part.Files.Where(file => file.EndsWith(ending, StringComparison.Ordinal))
             .Select(file => (file, Path.GetRelativePath(Path.Combine(build.AssetsFolder, folder), file)[..^ending.Length].Replace('\\', '/')))];
 
-        Dictionary<string, SvgPicture> pictures = FilesOf(Picture).Select(source => SvgPicture.Load(source.File, source.Name, build.Problems)).OfType<SvgPicture>().ToDictionary(picture => picture.File);
+        Dictionary<string, SvgPicture> pictures = FilesOf(Picture)
+            .Select(source => SvgPicture.Load(source.File, source.Name, build.Problems))
+            .OfType<SvgPicture>()
+            .ToDictionary(picture => picture.File);
         Rig[] rigs = [.. FilesOf(Rig).Select(source => RigReader.Load(source.File, source.Name, pictures, build.Problems)).OfType<Rig>()];
 
         ILookup<SvgPicture, Rig> figures = rigs.ToLookup(rig => rig.Art);

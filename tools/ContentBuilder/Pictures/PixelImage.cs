@@ -9,7 +9,9 @@ public sealed record PixelImage(int Width, int Height, byte[] Pixels)
 {
     public const int BytesPerPixel = 4;
 
-    /// <summary>Copies a picture to a place and continues its outermost pixels around it, so that nothing else shines in when it is drawn smaller or turned.</summary>
+    /// <summary>
+    /// Copies a picture to a place and continues its outermost pixels around it, so that nothing else shines in when it is drawn smaller or turned.
+    /// </summary>
     public void Draw(PixelImage picture, Point place, int rim)
     {
         ReadOnlySpan<int> from = MemoryMarshal.Cast<byte, int>(picture.Pixels);
@@ -45,7 +47,8 @@ public sealed record PixelImage(int Width, int Height, byte[] Pixels)
             int from = 2 * y * Width * BytesPerPixel;
             for (int x = 0; x < half.Width; x++, from += 2 * BytesPerPixel)
                 for (int part = 0; part < BytesPerPixel; part++, to++)
-                    half.Pixels[to] = (byte)((Pixels[from + part] + Pixels[from + part + right] + Pixels[from + part + below] + Pixels[from + part + below + right] + 2) / 4);
+                    half.Pixels[to] = (byte)((Pixels[from + part] + Pixels[from + part + right]
+                        + Pixels[from + part + below] + Pixels[from + part + below + right] + 2) / 4);
         }
         return half;
     }

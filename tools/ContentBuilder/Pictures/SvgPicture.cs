@@ -44,7 +44,10 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
             problems.Add(file, SvgRules.LineOf(root.Attribute("data-scale")!), "data-scale must be more than 0");
             return null;
         }
-        HashSet<string> parts = [.. root.Descendants().Where(element => element.Name.LocalName == "g").Select(group => (string?)group.Attribute("id")).OfType<string>()];
+        HashSet<string> parts = [.. root.Descendants()
+            .Where(element => element.Name.LocalName == "g")
+            .Select(group => (string?)group.Attribute("id"))
+            .OfType<string>()];
         return new SvgPicture(file, name, root, size, new Vector2(pivot[0], pivot[1]), new Border(border[0], border[1], border[2], border[3]), scale, parts);
     }
 
@@ -52,7 +55,9 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
     {
         if (root.Attribute(name) is not { } attribute) return null;
         string[] texts = attribute.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        float[] numbers = [.. texts.Select(text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        float[] numbers = [.. texts.Select(text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            ? number
+            : float.NaN)];
         if (numbers.Length == count && numbers.All(float.IsFinite)) return numbers;
         problems.Add(file, SvgRules.LineOf(attribute), $"{name} needs {(count == 1 ? "one number" : $"{count} numbers")}, not \"{attribute.Value}\"");
         return null;

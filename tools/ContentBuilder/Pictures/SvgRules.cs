@@ -36,7 +36,9 @@ public static partial class SvgRules
 
     public static void Check(string file, XElement root, Problems problems)
     {
-        ILookup<string, XElement> ids = root.Descendants().Where(element => element.Attribute("id") != null).ToLookup(element => element.Attribute("id")!.Value);
+        ILookup<string, XElement> ids = root.Descendants()
+            .Where(element => element.Attribute("id") != null)
+            .ToLookup(element => element.Attribute("id")!.Value);
         foreach (IGrouping<string, XElement> same in ids)
             foreach (XElement again in same.Skip(1)) problems.Add(file, LineOf(again), $"the id \"{same.Key}\" is there twice");
 
@@ -66,9 +68,12 @@ public static partial class SvgRules
         }
         if (name is "fill" or "stroke" or "stop-color" && !Colour().IsMatch(value))
             problems.Add(file, line, $"\"{value}\" is no colour; write #RRGGBB, none or url(#ID)");
-        string? reference = name == "href" ? value.StartsWith('#') ? value[1..] : "" : Reference().Match(value) is { Success: true } match ? match.Groups[1].Value : null;
+        string? reference = name == "href"
+            ? value.StartsWith('#') ? value[1..] : ""
+            : Reference().Match(value) is { Success: true } match ? match.Groups[1].Value : null;
         if (reference != null && !ids.Contains(reference))
-            problems.Unknown(file, line, $"nothing in this picture has the id \"{(reference.Length > 0 ? reference : value)}\"", reference, ids.Select(id => id.Key));
+            problems.Unknown(file, line, $"nothing in this picture has the id \"{(reference.Length > 0 ? reference : value)}\"",
+                reference, ids.Select(id => id.Key));
     }
 
     [GeneratedRegex(@"^(#[0-9A-Fa-f]{3}|#[0-9A-Fa-f]{6}|none|url\(#[^)]+\))$")]

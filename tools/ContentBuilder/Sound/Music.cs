@@ -17,7 +17,9 @@ public static class Music
         foreach (string complaint in Harmony.Complaints(score)) warn(complaint);
 
         Tape left = new(), right = new(), thrown = new();
-        var parts = tracks.AsParallel().AsOrdered().Select(part => (part.Value, Play(part.Value, score.Notes.Where(note => note.Track == part.Key), new Dice($"{seed} {part.Key}"))));
+        var parts = tracks.AsParallel()
+            .AsOrdered()
+            .Select(part => (part.Value, Play(part.Value, score.Notes.Where(note => note.Track == part.Key), new Dice($"{seed} {part.Key}"))));
         foreach ((Track track, Tape tape) in parts)
         {
             double angle = (track.Pan + 1) * Math.PI / 4;

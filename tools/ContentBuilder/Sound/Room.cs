@@ -6,9 +6,11 @@ public sealed class Room
     private const double Dullness = 0.25, Blur = 0.6;
 
     // How far the sound travels, in samples: no two distances have a common measure, so that no tone is favoured.
-    private static readonly int[] Distances = [1103, 1213, 1327, 1451, 1597, 1747, 1913, 2099, 2297, 2521, 2753, 3019, 3307, 3623, 3967, 4349], Corners = [149, 331, 557];
+    private static readonly int[] Distances = [1103, 1213, 1327, 1451, 1597, 1747, 1913, 2099, 2297, 2521, 2753, 3019, 3307, 3623, 3967, 4349],
+        Corners = [149, 331, 557];
 
-    private readonly double[][] _walls = [.. Distances.Select(distance => new double[distance])], _corners = [.. Corners.Select(distance => new double[distance])];
+    private readonly double[][] _walls = [.. Distances.Select(distance => new double[distance])],
+        _corners = [.. Corners.Select(distance => new double[distance])];
     private readonly double[] _dull = new double[Distances.Length], _loss;
     private int _tick;
 

@@ -5,7 +5,9 @@ namespace Tillory.ContentBuilder.Sound;
 /// <summary>Recipes below assets/sounds: each folder is a bundle, but for the instruments that all of them play. See assets/sounds/README.md.</summary>
 public sealed class SoundStep : IBuildStep
 {
-    /// <summary>To be raised when recipes sound different or <see cref="PackedSound"/> has changed: finished sounds are kept from one run to the next.</summary>
+    /// <summary>
+    /// To be raised when recipes sound different or <see cref="PackedSound"/> has changed: finished sounds are kept from one run to the next.
+    /// </summary>
     public string Version => "1";
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
@@ -30,7 +32,8 @@ public sealed class SoundStep : IBuildStep
         {
             Entry recipe = Entry.Load(file);
             string text = File.ReadAllText(file), name = Path.GetFileNameWithoutExtension(file), seed = recipe.Text("seed");
-            string key = string.Join('\n', [nameof(SoundStep), Version, text, .. instruments.Where(instrument => text.Contains(instrument.Key)).Select(instrument => instrument.Value)]);
+            string key = string.Join('\n',
+                [nameof(SoundStep), Version, text, .. instruments.Where(instrument => text.Contains(instrument.Key)).Select(instrument => instrument.Value)]);
             void Add(string sound, Func<Recording> render) => build.Add(AssetKind.Sound, sound, build.Cache.Get($"{key}\n{sound}", () => render().Pack()));
 
             if (recipe.Find("tracks") != null)

@@ -12,5 +12,6 @@ internal sealed class AssetBundleDependencyCache
     public bool HasDependencies(string bundleName) => _cachedDependencies.ContainsKey(bundleName);
 
     /// <summary>One that several of the bundles need comes up several times.</summary>
-    public IReadOnlyList<string> GetAllDependencies(IEnumerable<string> bundleNames) => [.. bundleNames.SelectMany(name => _cachedDependencies.GetOrElse(name, []))];
+    public IReadOnlyList<string> GetAllDependencies(IEnumerable<string> bundleNames) =>
+        [.. bundleNames.SelectMany(name => _cachedDependencies.GetOrElse(name, []))];
 }

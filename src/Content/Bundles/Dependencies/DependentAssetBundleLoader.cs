@@ -49,7 +49,8 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public bool IsTagDownloaded(TBundleTag tag) => bundleLoader.IsTagDownloaded(tag) && DependenciesOf(tag).All(bundleLoader.IsBundleDownloaded);
 
-    public bool IsTagCurrentDownloading(TBundleTag tag) => bundleLoader.IsTagCurrentDownloading(tag) || DependenciesOf(tag).Any(bundleLoader.IsBundleCurrentDownloading);
+    public bool IsTagCurrentDownloading(TBundleTag tag) =>
+        bundleLoader.IsTagCurrentDownloading(tag) || DependenciesOf(tag).Any(bundleLoader.IsBundleCurrentDownloading);
 
     public bool IsDownloadingAnyTags(bool onlyForeground) => bundleLoader.IsDownloadingAnyTags(onlyForeground);
 

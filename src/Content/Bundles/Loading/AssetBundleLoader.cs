@@ -94,7 +94,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     // A server that is silent must not hold up the game for ever.
     private Promise<WebResponse> RequestBundlesInfo() =>
-        cdnRequest.Get(infoProvider.GetBundlesInfoUrl(BundlesType), false, request => request with { Timeout = TimeSpan.FromSeconds(settings.DownloadTimeout) }, settings.CdnOverride);
+        cdnRequest.Get(infoProvider.GetBundlesInfoUrl(BundlesType), false,
+            request => request with { Timeout = TimeSpan.FromSeconds(settings.DownloadTimeout) }, settings.CdnOverride);
 
     private async Promise<IBundleWrapper> Hold(string bundleName)
     {

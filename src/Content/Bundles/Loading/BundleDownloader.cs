@@ -5,7 +5,9 @@ using Tillory.Engine;
 
 namespace QN.Bundles.AssetBundles;
 
-/// <summary>Brings a bundle from the server into the cache of this device: from the first address that has it whole, and the whole list again if none has.</summary>
+/// <summary>
+/// Brings a bundle from the server into the cache of this device: from the first address that has it whole, and the whole list again if none has.
+/// </summary>
 internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnUtility cdnUtility)
 {
     /// <summary>The base address of this place in the list, or an empty text.</summary>
@@ -19,7 +21,11 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
         while (true)
         {
             string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
-            using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl)) { SaveTo = file, AcceptsCertificate = settings.AcceptsCertificate };
+            using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl))
+            {
+                SaveTo = file,
+                AcceptsCertificate = settings.AcceptsCertificate,
+            };
             request.Send();
             bool endedInTime = await EndsInTime(request, received => onProgress(Math.Min(1, (float)received / info.Size)));
             if (request.Outcome == HttpOutcome.Success)

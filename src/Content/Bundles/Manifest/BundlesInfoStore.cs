@@ -46,7 +46,8 @@ internal sealed class BundlesInfoStore
     private async Promise GetBundlesInfo(Func<Promise<WebResponse>> request)
     {
         WebResponse response = await Ask(request);
-        if (response.IsSuccess && BundlesInfoHolder.TryCreateFromText(response.DataAsText) is { } received && IsOfThisClient(received)) Keep(received, response.DataAsText);
+        if (response.IsSuccess && BundlesInfoHolder.TryCreateFromText(response.DataAsText) is { } received && IsOfThisClient(received))
+            Keep(received, response.DataAsText);
         else if (response.IsSuccess || _bundlesInfo == null) GoOnAfter(new BundlesInfoXmlException(response));
         _cacheCleanUtility.TryCleanCache(_bundlesInfo!.AssetBundles);
     }

@@ -10,5 +10,6 @@ public readonly record struct CheckDiskSpaceResult(ulong NeededBytes, ulong Avai
     public bool IsEnough => AvailableBytes > ThresholdBytes && NeededBytes < AvailableBytes - ThresholdBytes;
 
     public override string ToString() =>
-        $"IsEnough: {IsEnough}, Needed: {FileUtils.FormatSize(NeededBytes, 2)}, Available: {FileUtils.FormatSize(AvailableBytes, 2)}, Threshold: {FileUtils.FormatSize(ThresholdBytes, 2)}";
+        $"IsEnough: {IsEnough}, Needed: {FileUtils.FormatSize(NeededBytes, 2)}, "
+        + $"Available: {FileUtils.FormatSize(AvailableBytes, 2)}, Threshold: {FileUtils.FormatSize(ThresholdBytes, 2)}";
 }

@@ -6,7 +6,8 @@ namespace QN.Bundles.AssetBundles;
 public sealed class DiskSpaceResolver(Func<ulong> getAvailableSpace, ulong threshold)
 {
     /// <summary>What is on this device already opens on a full disk, too.</summary>
-    public CheckDiskSpaceResult GetResult(ulong neededBytes) => neededBytes == 0 ? GetAlwaysEnough() : new CheckDiskSpaceResult(neededBytes, getAvailableSpace(), threshold);
+    public CheckDiskSpaceResult GetResult(ulong neededBytes) =>
+        neededBytes == 0 ? GetAlwaysEnough() : new CheckDiskSpaceResult(neededBytes, getAvailableSpace(), threshold);
 
     public static CheckDiskSpaceResult GetAlwaysEnough() => new(0, ulong.MaxValue, 0);
 }

@@ -100,7 +100,8 @@ public sealed class CdnResourcesIntervalDownloader
         if (request.StatusCode is 403 or 404)
             _log.Warning($"resource not found at '{url}'");
         else
-            _log.Error($"failed to download resource from '{url}': isNetworkError: {request.Outcome == HttpOutcome.ConnectionError}, isHttpError: {request.Outcome == HttpOutcome.ProtocolError}, response code: {request.StatusCode}");
+            _log.Error($"failed to download resource from '{url}': isNetworkError: {request.Outcome == HttpOutcome.ConnectionError}, "
+                + $"isHttpError: {request.Outcome == HttpOutcome.ProtocolError}, response code: {request.StatusCode}");
         return DownloadProcessingStatus.Fail;
     }
 }

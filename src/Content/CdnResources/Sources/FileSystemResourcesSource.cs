@@ -10,7 +10,8 @@ internal sealed class FileSystemResourcesSource(CdnResourcesExternalSettings set
     private readonly ClassLog _log = new(settings.LogCallback, nameof(FileSystemResourcesSource));
 
     public bool HasResourcePack(string packId) =>
-        settings.ResourceNames.All(name => GetEmbedded(packId, name) != null) || settings.ResourceNames.All(name => File.Exists(settings.GetCachedPath(packId, name)));
+        settings.ResourceNames.All(name => GetEmbedded(packId, name) != null)
+            || settings.ResourceNames.All(name => File.Exists(settings.GetCachedPath(packId, name)));
 
     public ResourcePack? GetResourcePack(string packId)
     {

@@ -6,7 +6,8 @@ using Tillory.Engine;
 namespace QN.Configs;
 
 /// <summary>Fetches config packs from the content servers, and only those that changed since the last time.</summary>
-public sealed class CdnConfigPackLoader<TPack>(ConfigsSettings<TPack> settings, ConfigsUtils<TPack> utils, CdnRequest cdnRequest, string[]? cdnOverride, bool cdnConfigsIsActive)
+public sealed class CdnConfigPackLoader<TPack>(ConfigsSettings<TPack> settings, ConfigsUtils<TPack> utils,
+    CdnRequest cdnRequest, string[]? cdnOverride, bool cdnConfigsIsActive)
     : IConfigPackLoader<TPack> where TPack : notnull
 {
     private readonly Dictionary<string, string?> _availableETags = [];

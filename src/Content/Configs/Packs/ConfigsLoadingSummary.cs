@@ -5,7 +5,8 @@ public sealed record ConfigsLoadingSummary<TPack>(bool Success, IReadOnlyDiction
 {
     public static ConfigsLoadingSummary<TPack>? Latest { get; private set; }
 
-    public static ConfigsLoadingSummary<TPack> Create(bool success, IReadOnlyDictionary<TPack, Node> statuses) => Latest = new ConfigsLoadingSummary<TPack>(success, statuses);
+    public static ConfigsLoadingSummary<TPack> Create(bool success, IReadOnlyDictionary<TPack, Node> statuses) =>
+        Latest = new ConfigsLoadingSummary<TPack>(success, statuses);
 
     public sealed record Node(ConfigsPackProcessStatus Status, bool IsEmbedded);
 }

@@ -37,7 +37,8 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
 
     public void ArchiveReady(byte[] data, string url) => _state = _state with { Status = ConfigsPackProcessStatus.ArchiveReady, Data = data, Url = url };
 
-    public void PrepareForFinish(bool fromCache, string url) => _state = _state with { Status = ConfigsPackProcessStatus.PrepareForFinish, FromCache = fromCache, Url = url };
+    public void PrepareForFinish(bool fromCache, string url) =>
+        _state = _state with { Status = ConfigsPackProcessStatus.PrepareForFinish, FromCache = fromCache, Url = url };
 
     /// <summary>Takes the step that is due. False when there is none.</summary>
     public bool Process()
@@ -93,7 +94,8 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
     }
 
     private bool IsWanted(string fileName) =>
-        ConfigsUtils<TPack>.TryParseConfigFileName(fileName) && utils.TryCreateSetupByFileName(fileName) is { } setup && utils.Comparer.Equals(setup.Pack, Pack);
+        ConfigsUtils<TPack>.TryParseConfigFileName(fileName)
+            && utils.TryCreateSetupByFileName(fileName) is { } setup && utils.Comparer.Equals(setup.Pack, Pack);
 
     private static State Parse(State state)
     {
@@ -120,7 +122,8 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
 
     private State Load(State state)
     {
-        if (state.Configs.Find(static config => !config.IsLoaded) is not { } config) return state with { Status = ConfigsPackProcessStatus.PrepareForFinish, FromCache = false };
+        if (state.Configs.Find(static config => !config.IsLoaded) is not { } config)
+            return state with { Status = ConfigsPackProcessStatus.PrepareForFinish, FromCache = false };
         config.FinishLoad(Load(config));
         return config.IsLoaded ? state : Fail(state, LoadingFailed);
     }

@@ -17,7 +17,8 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 
     public ConfigsPackProcessTask<TPack> CreateTask(TPack pack)
     {
-        if (_tasks.Exists(task => utils.Comparer.Equals(task.Pack, pack))) throw new ArgumentException($"The pack {utils.GetConfigsPackString(pack)} has a task already.", nameof(pack));
+        if (_tasks.Exists(task => utils.Comparer.Equals(task.Pack, pack)))
+            throw new ArgumentException($"The pack {utils.GetConfigsPackString(pack)} has a task already.", nameof(pack));
         var task = new ConfigsPackProcessTask<TPack>(settings.EnableRuntimeValidate, utils, pack);
         _tasks.Add(task);
         return task;
@@ -40,7 +41,9 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
         else if (!_tasks.TrueForAll(static task => task.IsFinished)) return null;
         else result = TrySaveProcessedConfigs() ?? Result.Failed;
         if (settings.EnableDetailedSummary)
-            ConfigsLoadingSummary<TPack>.Create(result.Success, _tasks.ToDictionary(static task => task.Pack, static task => new ConfigsLoadingSummary<TPack>.Node(task.Status, task.IsEmbedded), utils.Comparer));
+            ConfigsLoadingSummary<TPack>.Create(result.Success,
+                _tasks.ToDictionary(static task => task.Pack,
+                    static task => new ConfigsLoadingSummary<TPack>.Node(task.Status, task.IsEmbedded), utils.Comparer));
         return result;
     }
 

@@ -6,7 +6,8 @@ namespace QN.Core.ConfigSerializer;
 /// <summary>Calls the Load and Save that a type brings along.</summary>
 internal abstract class LegacyAccess
 {
-    public static LegacyAccess Of(Type type) => (LegacyAccess)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(GetInterface(type)!.GenericTypeArguments))!;
+    public static LegacyAccess Of(Type type) =>
+        (LegacyAccess)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(GetInterface(type)!.GenericTypeArguments))!;
 
     public static bool Fits(Type type) => GetInterface(type) != null;
 

@@ -7,7 +7,8 @@ public sealed class ParseableConfigInfo
     private readonly Action<object>? _afterParsing;
     private readonly Dictionary<string, int> _positions = [];
 
-    internal ParseableConfigInfo(VersionedConfigItemAttribute? item, IReadOnlyList<ParseablePropertyInfo> properties, ParseablePropertyInfo? index, Action<object>? afterParsing)
+    internal ParseableConfigInfo(VersionedConfigItemAttribute? item, IReadOnlyList<ParseablePropertyInfo> properties,
+        ParseablePropertyInfo? index, Action<object>? afterParsing)
     {
         NodeName = item?.ConfigName ?? "error";
         Version = item?.CurrentVersion ?? 0;
@@ -24,7 +25,9 @@ public sealed class ParseableConfigInfo
     /// <summary>The newest format version that the class reads.</summary>
     public int Version { get; }
 
-    /// <summary>In the order in which they are read: attributes, records, collections, values with a Load of their own; within each the older ones first.</summary>
+    /// <summary>
+    /// In the order in which they are read: attributes, records, collections, values with a Load of their own; within each the older ones first.
+    /// </summary>
     public IReadOnlyList<ParseablePropertyInfo> Properties { get; }
 
     internal bool HasPositions => _positions.Count > 0;

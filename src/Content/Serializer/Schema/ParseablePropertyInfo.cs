@@ -11,7 +11,8 @@ public sealed class ParseablePropertyInfo
     private readonly Action<object, object?>? _addItem;
     private Func<object, object?>? _get;
 
-    internal ParseablePropertyInfo(PropertyInfo property, ConfigValueAttribute mapping, PropertyShape shape, ValueKind kind, Type[] types, ReflectionCache cache)
+    internal ParseablePropertyInfo(PropertyInfo property, ConfigValueAttribute mapping,
+        PropertyShape shape, ValueKind kind, Type[] types, ReflectionCache cache)
     {
         _mapping = mapping;
         PropertyInfo = property;

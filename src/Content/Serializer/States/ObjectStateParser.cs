@@ -2,7 +2,9 @@ using QN.Core.ConfigSerializer.Data;
 
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>Fills records from the trees of <see cref="ObjectStateSerializer"/>, by the rules of <see cref="CustomXmlParser"/> without format versions.</summary>
+/// <summary>
+/// Fills records from the trees of <see cref="ObjectStateSerializer"/>, by the rules of <see cref="CustomXmlParser"/> without format versions.
+/// </summary>
 public sealed class ObjectStateParser(ReflectionCache cache)
 {
     public void ParseConfig(IParseableConfig record, ObjectState node, int sequencePosition = 0) =>

@@ -29,7 +29,8 @@ public sealed class ObjectStateSerializer(ReflectionCache cache, VersionInfo? co
         {
             0 => new ObjectState { Mode = ObjectMode.Simple, Type = type.FullName! },
             1 => new ObjectState { Mode = ObjectMode.Array, Type = type.FullName!, ElementType = arguments[0].FullName! },
-            _ => new ObjectState { Mode = ObjectMode.Dictionary, Type = type.FullName!, DKeyType = arguments[0].FullName!, DValueType = arguments[1].FullName! },
+            _ => new ObjectState { Mode = ObjectMode.Dictionary, Type = type.FullName!,
+                DKeyType = arguments[0].FullName!, DValueType = arguments[1].FullName! },
         };
     }
 
@@ -73,7 +74,8 @@ public sealed class ObjectStateSerializer(ReflectionCache cache, VersionInfo? co
             case PropertyShape.Single:
                 // A record that may hold another of its kind would never end.
                 if (property.Kind != ValueKind.Simple && value == null && property.ValueType == record.GetType()) return null;
-                return DescribeItem(property, property.Kind == ValueKind.Simple ? value : value ?? Activator.CreateInstance(property.ValueType), name, CustomValueMode.Default, filter);
+                return DescribeItem(property, property.Kind == ValueKind.Simple ? value : value ?? Activator.CreateInstance(property.ValueType),
+                    name, CustomValueMode.Default, filter);
             case PropertyShape.Dictionary:
                 return new ObjectState
                 {
@@ -96,7 +98,9 @@ public sealed class ObjectStateSerializer(ReflectionCache cache, VersionInfo? co
                     ElementType = property.ValueType.FullName!,
                     CustomValueFormat = GetCustomValue(property, CustomValueMode.Default),
                     ElementCustomValueFormat = GetCustomValue(property, CustomValueMode.Value),
-                    Items = [.. ((IEnumerable?)value ?? Array.Empty<object>()).Cast<object?>().Select((item, place) => DescribeItem(property, item, ToId(place), CustomValueMode.Value, filter)).OfType<ObjectState>()],
+                    Items = [.. ((IEnumerable?)value ?? Array.Empty<object>()).Cast<object?>()
+                        .Select((item, place) => DescribeItem(property, item, ToId(place), CustomValueMode.Value, filter))
+                        .OfType<ObjectState>()],
                 };
         }
     }
@@ -126,7 +130,8 @@ public sealed class ObjectStateSerializer(ReflectionCache cache, VersionInfo? co
     // A value that only saves itself has no tree.
     private ObjectState? DescribeItem(ParseablePropertyInfo property, object? item, string id, CustomValueMode mode, PropertyFilter filter)
     {
-        if (property.Kind != ValueKind.Simple) return item is IParseableConfig record ? Annotate(property, mode, SerializeToNewState(record, filter, id)) : null;
+        if (property.Kind != ValueKind.Simple)
+            return item is IParseableConfig record ? Annotate(property, mode, SerializeToNewState(record, filter, id)) : null;
         return Annotate(property, mode, new ObjectState
         {
             Id = id,

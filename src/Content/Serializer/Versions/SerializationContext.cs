@@ -12,8 +12,11 @@ public sealed class SerializationContext : IParseableConfig
     public static VersionInfo CreateVersionInfo(string versionCode, ReflectionCache cache)
     {
         var info = new VersionInfo { VersionCode = versionCode };
-        foreach (Type type in TypeProvider.LookupTypes(type => type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IParseableConfig))))
+        foreach (Type type in TypeProvider.LookupTypes(type => type is { IsClass: true, IsAbstract: false, IsGenericTypeDefinition: false }
+            && type.IsAssignableTo(typeof(IParseableConfig))))
+        {
             info.RawElementVersions[type.FullName!] = cache.GetImplementationInfo(type).Version;
+        }
         info.OnAfterParsing();
         return info;
     }

@@ -2,7 +2,9 @@ namespace Tillory.Engine;
 
 /// <summary>Marks a field that names something of a figure.</summary>
 /// <param name="what">What is named, for the message.</param>
-/// <param name="figure">The field beside it with the figure, or with the component that shows it. While that is empty, only the running game knows the figure.</param>
+/// <param name="figure">
+/// The field beside it with the figure, or with the component that shows it. While that is empty, only the running game knows the figure.
+/// </param>
 public abstract class FigureNameAttribute(string what, string figure) : KnownNameAttribute(what)
 {
     public sealed override IEnumerable<string>? NamesFor(object owner)

@@ -62,7 +62,8 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
             if (Content is not { } content) return Frame;
             Rect area = content.AddRect().Local;
             Vector2 scale = content.LocalScale;
-            return new Rect(area.X * scale.X + content.LocalPosition.X, area.Y * scale.Y + content.LocalPosition.Y, area.Width * scale.X, area.Height * scale.Y);
+            return new Rect(area.X * scale.X + content.LocalPosition.X,
+                area.Y * scale.Y + content.LocalPosition.Y, area.Width * scale.X, area.Height * scale.Y);
         }
     }
 

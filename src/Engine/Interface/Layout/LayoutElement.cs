@@ -17,7 +17,8 @@ public sealed class LayoutElement : Component
     public bool Ignored { get; set => Set(ref field, value); }
 
     /// <summary>Whether the layout group above decides over this object.</summary>
-    internal static bool IsPlaced(Node node) => node is { ActiveInTree: true, Rect: not null } && node.Get<LayoutElement>() is not { Ignored: true, IsActiveAndEnabled: true };
+    internal static bool IsPlaced(Node node) =>
+        node is { ActiveInTree: true, Rect: not null } && node.Get<LayoutElement>() is not { Ignored: true, IsActiveAndEnabled: true };
 
     internal LayoutSize Over(LayoutSize size, int axis)
     {

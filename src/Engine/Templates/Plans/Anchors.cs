@@ -11,7 +11,8 @@ internal readonly record struct Anchors(Vector2 Min, Vector2 Max)
     {
         anchors = default;
         if (TextValues.Read(typeof(Vector2), text) is Vector2 point) anchors = new Anchors(point, point);
-        else if (TextValues.Read(typeof(Vector4), text) is Vector4 corners) anchors = new Anchors(new Vector2(corners.X, corners.Y), new Vector2(corners.Z, corners.W));
+        else if (TextValues.Read(typeof(Vector4), text) is Vector4 corners)
+            anchors = new Anchors(new Vector2(corners.X, corners.Y), new Vector2(corners.Z, corners.W));
         else return ReadWords(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), out anchors);
         return true;
     }
@@ -32,7 +33,8 @@ internal readonly record struct Anchors(Vector2 Min, Vector2 Max)
                 return false;
             }
         }
-        anchors = new Anchors(new Vector2(across ?? (fills ? 0 : .5f), up ?? (fills ? 0 : .5f)), new Vector2(across ?? (fills ? 1 : .5f), up ?? (fills ? 1 : .5f)));
+        anchors = new Anchors(new Vector2(across ?? (fills ? 0 : .5f), up ?? (fills ? 0 : .5f)),
+            new Vector2(across ?? (fills ? 1 : .5f), up ?? (fills ? 1 : .5f)));
         return words.Length > 0;
     }
 }

@@ -11,7 +11,8 @@ internal sealed class Reference(Type wanted, string path, AuthoredPlace place) :
     /// <summary>Says which object is meant, when the whole template has been read.</summary>
     public void Resolve(ObjectPlan target)
     {
-        if (wanted.IsAssignableFrom(typeof(Node)) || wanted == typeof(UiRect) || target.Components.Exists(component => component.Class.Is(wanted))) _target = target;
+        if (wanted.IsAssignableFrom(typeof(Node)) || wanted == typeof(UiRect) || target.Components.Exists(component => component.Class.Is(wanted)))
+            _target = target;
         else place.Tell($"the object \"{path}\" has no {wanted.Name}", wanted.Name, target.Components.Select(component => component.Class.Name));
     }
 

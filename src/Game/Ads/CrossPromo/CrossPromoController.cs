@@ -100,11 +100,16 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
             Log.TraceError(FarmLogTag.CrossPromo, complaint);
             return null;
         }
-        if (promo.RewardJson!.Length == 0 || !FarmContext.Instance.JsonSerializer.TryParse(promo.RewardJson, out CrossPromoRewardDto? written) || written == null) return null;
+        if (promo.RewardJson!.Length == 0
+            || !FarmContext.Instance.JsonSerializer.TryParse(promo.RewardJson, out CrossPromoRewardDto? written) || written == null)
+        {
+            return null;
+        }
         var reward = new RewardInfo { Soft = Math.Max(0, written.Soft) };
         foreach (CrossPromoBoosterRewardDto booster in written.Boosters)
         {
-            if (BaseEnumFactory<BoosterType>.TryParse(booster.Name, out BoosterType type, BoosterType.Unknown, silent: true)) reward.Boosters.Add(new RewardBoosterInfo { BoosterType = type, Amount = booster.Count });
+            if (BaseEnumFactory<BoosterType>.TryParse(booster.Name, out BoosterType type, BoosterType.Unknown, silent: true))
+                reward.Boosters.Add(new RewardBoosterInfo { BoosterType = type, Amount = booster.Count });
             else Log.TraceError(FarmLogTag.CrossPromo, "Unsupported booster type: " + booster.Name);
         }
         return reward.IsEmpty ? null : reward;

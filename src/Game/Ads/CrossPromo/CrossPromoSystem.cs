@@ -30,7 +30,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     }
 
     /// <summary>The first game that the player is owed a reward for.</summary>
-    public PublicPromoInfo PendingPromo => IsActive ? GetPublicInfo(_state.PendingRewardPromoIds.Select(GetPromo).FirstOrDefault(static promo => promo != null)) : default;
+    public PublicPromoInfo PendingPromo =>
+        IsActive ? GetPublicInfo(_state.PendingRewardPromoIds.Select(GetPromo).FirstOrDefault(static promo => promo != null)) : default;
 
     [MemberNotNullWhen(true, nameof(_pictures))]
     private bool IsActive => _pictures != null && defs.GetFeature(FeatureNames.CrossPromo);
@@ -48,7 +49,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
             CachedResourcePathFormat = "{0}/CrossPromo/Cache/{1}",
             RestartDownloadsForReadyResourcePacks = true,
         });
-        UseConfig(Parse<PromoConfig>(_state.LastConfigText) ?? Parse<PromoConfig>(Assets.Resource<TextAsset>("CrossPromo/crosspromoconfig")?.Text) ?? new PromoConfig());
+        UseConfig(Parse<PromoConfig>(_state.LastConfigText)
+            ?? Parse<PromoConfig>(Assets.Resource<TextAsset>("CrossPromo/crosspromoconfig")?.Text) ?? new PromoConfig());
         if (NetUtils.GetConfigsUrl("cross_promo") is not { Length: > 0 } address) return;
         _configDownload = new CdnResourcesIntervalDownloader(static (_, _) => { });
         _configDownload.AddRepeatingDownloadRequest(address + "/crosspromoconfig.json", DownloadIntervalSet.Default, TakeConfig);
@@ -116,15 +118,18 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     /// <inheritdoc cref="ForceCountAppAsInstalled"/>
     public void RemoveForceInstallationStatus(string appId) => _state.InstalledApps.Remove(appId);
 
-    private static T? Parse<T>(string? json) where T : class => !string.IsNullOrEmpty(json) && FarmContext.Instance.JsonSerializer.TryParse(json, out T? result) ? result : null;
+    private static T? Parse<T>(string? json) where T : class =>
+        !string.IsNullOrEmpty(json) && FarmContext.Instance.JsonSerializer.TryParse(json, out T? result) ? result : null;
 
     private static void LogEvent(string name, params IEnumerable<(string Name, object? Value)> properties) =>
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, properties.ToDictionary(static property => property.Name, static property => property.Value));
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name,
+            properties.ToDictionary(static property => property.Name, static property => property.Value));
 
     private PromoInfo? GetPromo(string id) => _config.Promos.Find(promo => promo.PromoId == id);
 
     private PublicPromoInfo GetPublicInfo(PromoInfo? promo) => promo == null ? default
-        : new PublicPromoInfo(promo.PromoId, promo.PromoProject, promo.Reward, _state.CurrentPromoTimeEnd, _pictures?.GetResourcePack(promo.PromoId)?.Resources);
+        : new PublicPromoInfo(promo.PromoId, promo.PromoProject, promo.Reward, _state.CurrentPromoTimeEnd,
+            _pictures?.GetResourcePack(promo.PromoId)?.Resources);
 
     /// <summary>Goes round the config, from the one after the last.</summary>
     private PromoInfo? FindNextPromo()

@@ -5,7 +5,9 @@ using Tillory.Events;
 
 namespace Tillory.Core.Controller;
 
-/// <remarks>How the player joins and leaves tests. A test holds the player's group; the group's name in the list of groups is what gives it its effects.</remarks>
+/// <remarks>
+/// How the player joins and leaves tests. A test holds the player's group; the group's name in the list of groups is what gives it its effects.
+/// </remarks>
 public sealed partial class ABTestController
 {
     private void CheckCurrentActiveTests()
@@ -48,7 +50,8 @@ public sealed partial class ABTestController
         if (_config.DeviceOverrides.Find(info => info.DeviceId == id && info.TestName == test.Name) is not { } wanted) return null;
         if (test.Groups.Exists(group => group.Name == wanted.NewGroupName)) return wanted.NewGroupName;
         Log.TraceErrorFormat(
-            FarmLogTag.ABTest, "ABTestController.TryOverrideTestGroup: can't find device override group info '{0}' for test '{1}'", wanted.NewGroupName, test.Name);
+            FarmLogTag.ABTest, "ABTestController.TryOverrideTestGroup: can't find device override group info '{0}' for test '{1}'",
+            wanted.NewGroupName, test.Name);
         return null;
     }
 
@@ -82,8 +85,11 @@ public sealed partial class ABTestController
         foreach (string group in Saved.Groups.Where(group => FindEffectiveGroup(group) == null).Reverse().ToArray())
         {
             string oldTest = Saved.ActiveTests.FirstOrDefault(test => test.Value == group).Key ?? "";
-            foreach (ABTestMigrationInfo migration in _config.MigrationInfos.FindAll(info => oldTest.Length > 0 && (info.OldTestName, info.OldGroupName) == (oldTest, group)))
+            foreach (ABTestMigrationInfo migration in _config.MigrationInfos.FindAll(info => oldTest.Length > 0
+                && (info.OldTestName, info.OldGroupName) == (oldTest, group)))
+            {
                 isMigrated |= TryMigrate(migration);
+            }
         }
         return isMigrated;
     }

@@ -35,7 +35,8 @@ public sealed partial class ABTestController
     /// <summary>Makes the player another one, as far as tests can tell.</summary>
     public void RegenerateTestId()
     {
-        FarmContext.DeviceStorage.SetString(TestIdKey, string.Concat(Enumerable.Range(0, ABTestCohorts.IdLength).Select(static _ => Chance.Game.Next(16).ToString("x"))));
+        FarmContext.DeviceStorage.SetString(TestIdKey,
+            string.Concat(Enumerable.Range(0, ABTestCohorts.IdLength).Select(static _ => Chance.Game.Next(16).ToString("x"))));
         ForceUpdateCurrentTests();
     }
 

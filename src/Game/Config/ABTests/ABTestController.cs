@@ -36,7 +36,8 @@ public sealed partial class ABTestController : RecordController<ABTestController
     public EventBus<ABTestStarted> OnTestStarted { get; } = new();
 
     /// <summary>Decides on the player's groups. A tester may take another one.</summary>
-    public string Id => !Configs.IsProd && FarmContext.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId ? testId : ABTestCohorts.MakeId(SystemInfo.DeviceId);
+    public string Id =>
+        !Configs.IsProd && FarmContext.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId ? testId : ABTestCohorts.MakeId(SystemInfo.DeviceId);
 
     /// <summary>The variant of the tests themselves; empty for the plain ones.</summary>
     public string TestConfigVariant
@@ -180,7 +181,8 @@ public sealed partial class ABTestController : RecordController<ABTestController
     private string GetTestConfigVariant()
     {
         PayerStatusController payer = Owner.PayerStatusController;
-        if (payer.PayerSetFarmName.Length > 0) return payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
+        if (payer.PayerSetFarmName.Length > 0)
+            return payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
         string campaign = _afCampaign.AfCampaign;
         if (campaign.Length == 0) return "";
         LevelId next = Owner.ProgressController.NextRegularLevelId;

@@ -25,7 +25,8 @@ public static class BundlesLoaderInitializer
             EnableParallelTagDownload: true,
             RetryAttempts: NetUtils.WWWRetryAttempts);
         var holder = new BundlesHolder(autoClear: true);
-        var loader = new AssetBundleLoader<BundleTag>(settings, infoProvider, cdnUtility, cdnRequest, holder, spaceResolver, static () => BundlesType.HD, version);
+        var loader = new AssetBundleLoader<BundleTag>(settings, infoProvider, cdnUtility, cdnRequest, holder,
+            spaceResolver, static () => BundlesType.HD, version);
         return new DependentAssetBundleLoader<BundleTag>(loader, infoProvider);
     }
 }

@@ -34,7 +34,8 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         GameAnalytics = new GameAnalytics();
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);
-        WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache), windowCache, windowCanvas, BundlesLoader);
+        WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
+            windowCache, windowCanvas, BundlesLoader);
         LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
         GameAnalytics.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
         // What nobody waited for must not get lost: the log also reaches the crash reports.

@@ -19,7 +19,8 @@ public sealed class AchievementsConfig : BaseFarmConfig
         foreach (AchievementInfo info in AchievementInfos)
         {
             if (!_infoByType.TryAdd(info.Type, info))
-                Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsConfig.OnAfterParsing: achievementInfo with type '{0}' already exists", info.Type.ConvertToString());
+                Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsConfig.OnAfterParsing: achievementInfo with type '{0}' already exists",
+                    info.Type.ConvertToString());
         }
     }
 }

@@ -14,7 +14,8 @@ public sealed class AnalyticsConfig : BaseFarmConfig
     public int GetCountryTier(string countryCode)
     {
         for (int tier = 1; tier < LastTier; tier++)
-            if (CountryTiers.Find(info => info.Index == tier)?.Countries.Split(',', StringSplitOptions.RemoveEmptyEntries).Contains(countryCode) == true) return tier;
+            if (CountryTiers.Find(info => info.Index == tier)?.Countries.Split(',', StringSplitOptions.RemoveEmptyEntries).Contains(countryCode) == true)
+                return tier;
         return LastTier;
     }
 }

@@ -40,8 +40,12 @@ public sealed class UpdateController(GameState owner, DefsController defs) : Rec
             return null;
         }
         RewardInfo? reward = FindReward();
-        if (reward == null) Log.TraceErrorFormat(FarmLogTag.State, "UpdateController.GetPendingReward: can't find update reward info for migration cohort '{0}'", MigrationCohort);
-        else if (reward.IsEmpty) Log.TraceErrorFormat(FarmLogTag.State, "UpdateController.GetPendingReward: update reward info for migration cohort '{0}' is empty", MigrationCohort);
+        if (reward == null)
+            Log.TraceErrorFormat(FarmLogTag.State,
+                "UpdateController.GetPendingReward: can't find update reward info for migration cohort '{0}'", MigrationCohort);
+        else if (reward.IsEmpty)
+            Log.TraceErrorFormat(FarmLogTag.State,
+                "UpdateController.GetPendingReward: update reward info for migration cohort '{0}' is empty", MigrationCohort);
         return reward;
     }
 

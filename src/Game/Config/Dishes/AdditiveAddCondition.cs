@@ -10,7 +10,9 @@ public sealed class AdditiveAddCondition
     public bool IsFoodStageDependent => Type == AdditiveAddConditionType.BaseFoodStageEquals;
 
     public bool IsFoodNameDependent =>
-        Type is AdditiveAddConditionType.BaseFoodNameEquals or AdditiveAddConditionType.OtherAdditivePresent or AdditiveAddConditionType.OtherAdditiveNotPresent;
+        Type is AdditiveAddConditionType.BaseFoodNameEquals
+            or AdditiveAddConditionType.OtherAdditivePresent
+            or AdditiveAddConditionType.OtherAdditiveNotPresent;
 
     public AdditiveAddCondition Clone() => (AdditiveAddCondition)MemberwiseClone();
 }

@@ -15,7 +15,8 @@ public sealed partial class FarmController
     }
 
     /// <summary>Whether the farm has so many levels. For ids from saved games, which may be older than the farm.</summary>
-    public bool IsValidLevelId(LevelId levelId) => levelId.IsValid && _farms.TryGetValue(levelId.FarmName, out Farm? farm) && levelId.LevelIndex < farm.Levels.Count;
+    public bool IsValidLevelId(LevelId levelId) =>
+        levelId.IsValid && _farms.TryGetValue(levelId.FarmName, out Farm? farm) && levelId.LevelIndex < farm.Levels.Count;
 
     public bool TryGetFarmLevelsConfig([NotNullWhen(true)] LevelId? levelId, [NotNullWhen(true)] out FarmLevelsConfig? config)
     {

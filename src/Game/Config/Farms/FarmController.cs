@@ -116,7 +116,8 @@ public sealed partial class FarmController(GameState owner, IConfigsLoader confi
         var levels = configs.GetLatest<FarmLevelsConfig>(farm.Name);
         if (config == null || levels is not { Levels.Count: > 0 })
         {
-            LogError("Couldn't load farm configs for farm '{0}', has FarmConfig: '{1}', has FarmLevelsConfig: '{2}'", farm.Name, config != null, levels is { Levels.Count: > 0 });
+            LogError("Couldn't load farm configs for farm '{0}', has FarmConfig: '{1}', has FarmLevelsConfig: '{2}'",
+                farm.Name, config != null, levels is { Levels.Count: > 0 });
             return;
         }
         config.Info.Index = farm.Index;

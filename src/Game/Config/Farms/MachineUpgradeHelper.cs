@@ -25,7 +25,8 @@ public static class MachineUpgradeHelper
     }
 
     /// <summary>How often the machine has become faster. False and -1 for one that never does.</summary>
-    public static bool TryGetTimeLevel(UpgradeInfo upgrade, int upgradeLevel, out int level) => TryCountImprovements(upgrade, upgradeLevel, GetSpeed, out level);
+    public static bool TryGetTimeLevel(UpgradeInfo upgrade, int upgradeLevel, out int level) =>
+        TryCountImprovements(upgrade, upgradeLevel, GetSpeed, out level);
 
     /// <summary>How often the machine's foods have become dearer. False and -1 when they never do.</summary>
     public static bool TryGetFoodPriceLevel(UpgradeInfo upgrade, int upgradeLevel, out int level) =>

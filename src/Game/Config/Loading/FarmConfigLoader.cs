@@ -21,7 +21,8 @@ public sealed class FarmConfigLoader(
 
     public override T? GetEmbedded<T>(string? variant = null) where T : class => base.GetEmbedded<T>(Prepare<T>(variant));
 
-    public override T? GetOutdatable<T>(out bool isOutdated, string? variant = null) where T : class => base.GetOutdatable<T>(out isOutdated, Prepare<T>(variant));
+    public override T? GetOutdatable<T>(out bool isOutdated, string? variant = null) where T : class =>
+        base.GetOutdatable<T>(out isOutdated, Prepare<T>(variant));
 
     public override void Unload<T>(string? variant = null) => base.Unload<T>(ReplaceVariant<T>(variant));
 

@@ -15,10 +15,12 @@ public sealed class FarmAliasNameAttribute() : ConfigNameAttribute("dish", nameo
 
 public sealed class FarmUpgradeTypeAttribute() : ConfigNameAttribute("upgrade", nameof(FarmConfig), "farm/upgrades/upgrade/@name");
 
-public sealed class MetaObjectTypeAttribute() : ConfigNameAttribute("town object", nameof(MetaConfig), "(main_road | (roads | decors | houses | factories | markets)/*)/@type");
+public sealed class MetaObjectTypeAttribute()
+    : ConfigNameAttribute("town object", nameof(MetaConfig), "(main_road | (roads | decors | houses | factories | markets)/*)/@type");
 
 public sealed class MetaProductNameAttribute() : ConfigNameAttribute("product", nameof(MetaConfig), "factories/factory/production/@produce");
 
 public sealed class MetaRestorationObjectNameAttribute() : ConfigNameAttribute("old building", nameof(MetaRestorationConfig), "objects/object/@name");
 
-public sealed class MetaRestorationObjectStepNameAttribute() : ConfigNameAttribute("step of a repair", nameof(MetaRestorationConfig), "objects/object/steps/step/@name");
+public sealed class MetaRestorationObjectStepNameAttribute()
+    : ConfigNameAttribute("step of a repair", nameof(MetaRestorationConfig), "objects/object/steps/step/@name");

@@ -4,7 +4,8 @@ namespace Tillory.Utils;
 
 public static class CollectibleTypeHelper
 {
-    private static readonly CollectibleType[] VisualOrder = [CollectibleType.Wood, CollectibleType.Bricks, CollectibleType.Nails, CollectibleType.Paint, CollectibleType.Glass];
+    private static readonly CollectibleType[] VisualOrder = [CollectibleType.Wood, CollectibleType.Bricks,
+        CollectibleType.Nails, CollectibleType.Paint, CollectibleType.Glass];
 
     /// <summary>Where a building material stands among the others on the screen. Everything else comes last.</summary>
     public static int GetCollectibleVisualOrder(CollectibleType type)

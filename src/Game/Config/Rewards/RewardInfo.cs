@@ -54,11 +54,13 @@ public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<Rew
 
     public override bool Equals(object? obj) => Equals(obj as RewardInfo);
 
-    public override int GetHashCode() => HashCode.Combine(Soft, Suns, Lives, UnlimitedLives, Boosters.Count, UnlimitedBoosters.Count, Collectibles.Count, MetaObjects.Count);
+    public override int GetHashCode() =>
+        HashCode.Combine(Soft, Suns, Lives, UnlimitedLives, Boosters.Count, UnlimitedBoosters.Count, Collectibles.Count, MetaObjects.Count);
 
     public override string ToString() => IsEmpty
         ? "(empty)"
-        : $"({Soft} soft, {Suns} suns, {Lives} lives, {UnlimitedLives.Pretty} unlim lives, {string.Join(", ", Boosters)}, {string.Join(", ", UnlimitedBoosters)}, "
+        : $"({Soft} soft, {Suns} suns, {Lives} lives, {UnlimitedLives.Pretty} unlim lives, "
+            + $"{string.Join(", ", Boosters)}, {string.Join(", ", UnlimitedBoosters)}, "
             + $"(collectibles: {string.Join(",", Collectibles)}), (meta objects: {string.Join(",", MetaObjects)}))";
 
     public static bool operator ==(RewardInfo? a, RewardInfo? b) => a is null ? b is null : a.Equals(b);

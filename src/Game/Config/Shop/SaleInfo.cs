@@ -21,7 +21,9 @@ public sealed class SaleInfo : BaseBundleInfo
     /// <summary>From then on the sale does not start any more. The earliest date there is when the config names none.</summary>
     [ConfigValue("end")] public DateTime EndTime { get; private set; }
 
-    /// <summary>The days between <see cref="StartTime"/> and <see cref="EndTime"/> come again and again, so long after one another. Zero when they do not.</summary>
+    /// <summary>
+    /// The days between <see cref="StartTime"/> and <see cref="EndTime"/> come again and again, so long after one another. Zero when they do not.
+    /// </summary>
     [ConfigValue("interval", Format = TimeDeltaFormat.Complex)] public TimeDelta Interval { get; private set; }
 
     /// <summary>How long the sale runs once it has started.</summary>

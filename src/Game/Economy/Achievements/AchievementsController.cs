@@ -35,7 +35,8 @@ public sealed class AchievementsController(
     private static readonly FoodAchievement[] Served =
     [
         new(AchievementType.BurgerPlaceBurgersSold, "BurgerPlace", 1, "Burger0", "Burger1", "Burger2"),
-        new(AchievementType.LakehouseFishSold, "Lakehouse", 1, "Fish", "Lobster", "LobsterCooked", "Mussel", "MusselCooked", "LobsterWithLemon", "MusselWithLemon"),
+        new(AchievementType.LakehouseFishSold, "Lakehouse", 1, "Fish", "Lobster",
+            "LobsterCooked", "Mussel", "MusselCooked", "LobsterWithLemon", "MusselWithLemon"),
         new(AchievementType.AutumnCakesSold, "Autumn", 1, "BlueberryCake", "StrawberryCake"),
     ];
 
@@ -107,7 +108,8 @@ public sealed class AchievementsController(
     private AchievementInfo? FindInfo(AchievementType type)
     {
         AchievementInfo? info = GetAchievementInfo(type);
-        if (info == null) Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsController: achievementInfo is null for achievementType '{0}'", type.ConvertToString());
+        if (info == null)
+            Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsController: achievementInfo is null for achievementType '{0}'", type.ConvertToString());
         return info;
     }
 
@@ -142,7 +144,8 @@ public sealed class AchievementsController(
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         if (Used(BoosterType.Shield) && Used(BoosterType.Zen)) SetAchievement(AchievementType.LevelCompletedWithAllPreLevelBoosters);
         if (finished.LevelTries >= ManyTries && !finished.LevelId.IsStrikeEvent) SetAchievement(AchievementType.LevelCompletedWith5Attempts);
-        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(finished.LevelId.FarmName, out AchievementType type)) SetIfFinished(finished.LevelId.FarmName, type);
+        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(finished.LevelId.FarmName, out AchievementType type))
+            SetIfFinished(finished.LevelId.FarmName, type);
 
         bool Used(BoosterType type) => finished.UsedPreLevelBoosters.Any(booster => booster.BoosterType == type);
     }

@@ -11,12 +11,14 @@ public sealed class AchievementsControllerState : XmlNodeSerializable<Achievemen
 {
     private Dictionary<string, AchievementState> _achievements = [];
 
-    public AchievementState? TryGetAchievementState(AchievementType type) => IsKnown(type, nameof(TryGetAchievementState)) ? _achievements.GetValueOrDefault(type.ConvertToString()) : null;
+    public AchievementState? TryGetAchievementState(AchievementType type) =>
+        IsKnown(type, nameof(TryGetAchievementState)) ? _achievements.GetValueOrDefault(type.ConvertToString()) : null;
 
     public AchievementState? GetOrCreateAchievementState(AchievementType type)
     {
         if (!IsKnown(type, nameof(GetOrCreateAchievementState))) return null;
-        if (!_achievements.TryGetValue(type.ConvertToString(), out AchievementState? state)) _achievements[type.ConvertToString()] = state = new AchievementState(type);
+        if (!_achievements.TryGetValue(type.ConvertToString(), out AchievementState? state))
+            _achievements[type.ConvertToString()] = state = new AchievementState(type);
         return state;
     }
 

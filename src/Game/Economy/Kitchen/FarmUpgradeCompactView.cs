@@ -76,7 +76,9 @@ public sealed class FarmUpgradeCompactView : GameComponent
         bool isLocked = _owner.IsUpgradeViewLocked(FarmName, UpgradeName), isMaxed = total == level + 1;
         Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;
         UpgradeLockedRoot.Active = UpgradeLockedText.Node.Active = isLocked;
-        if (isLocked) UpgradeLockedText.SetTextFormat(level < 0 ? "Common.FarmUpgradesShop.LockedLevel" : "Common.FarmUpgradesShop.NextStar", _upgrades.GetUnlockLevelNumber(FarmName, UpgradeName, level + 1));
+        if (isLocked)
+            UpgradeLockedText.SetTextFormat(level < 0 ? "Common.FarmUpgradesShop.LockedLevel" : "Common.FarmUpgradesShop.NextStar",
+                _upgrades.GetUnlockLevelNumber(FarmName, UpgradeName, level + 1));
         MaxUpgradeRoot.Active = isMaxed && !isLocked;
         UpgradeLevelViewsRoot.Active = !isMaxed && !isLocked;
         ActiveDeliveryIndicatorRoot.Active = !isMaxed && !isLocked && _deliveries.IsDeliveryInProgress(FarmName, UpgradeName);

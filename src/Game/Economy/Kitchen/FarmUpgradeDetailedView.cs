@@ -113,7 +113,9 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
         else if (Upgrades.CanUpgrade(_farmName, _upgradeName)) ShowAvailable();
         else
         {
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Unsupported scenario: can't upgrade ('{0}', '{1}'), but the upgrade isn't fully upgraded and no delivery in progress", _farmName, _upgradeName);
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
+                "Unsupported scenario: can't upgrade ('{0}', '{1}'), but the upgrade isn't fully upgraded and no delivery in progress",
+                _farmName, _upgradeName);
             MaxUpgradeRoot.Active = true;
         }
         EventManager.Fire(new FarmUpgradeDetailedViewUpdated());
@@ -141,7 +143,8 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
             && Upgrades.CanAcquireUpgradeForAd(_farmName, _upgradeName, Level + 1) && Ads.CanShowRewardedAd(UpgradeAd);
     }
 
-    private void ShowAdSkip() => UpgradeActiveDeliveryAdSkipButton.Node.Active = Deliveries.CanAdSkipDelivery(_farmName, _upgradeName) && Ads.CanShowRewardedAd(SkipAd);
+    private void ShowAdSkip() =>
+        UpgradeActiveDeliveryAdSkipButton.Node.Active = Deliveries.CanAdSkipDelivery(_farmName, _upgradeName) && Ads.CanShowRewardedAd(SkipAd);
 
     private void UpdateActiveDeliveryValues()
     {
@@ -175,7 +178,8 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
         }
         if (levels.ElementAtOrDefault(Math.Max(Level, 0) + 1) is not { } next) return;
         if (next.Time < now.Time) UpgradeCookingTimeValueView.Show(FarmUpgradeValueView.TextOf(now.Time), FarmUpgradeValueView.TextOf(next.Time));
-        if (next.FoodPrice > now.FoodPrice) UpgradeFoodPriceValueView.Show(FarmUpgradeValueView.TextOfMoney(now.FoodPrice), FarmUpgradeValueView.TextOfMoney(next.FoodPrice));
+        if (next.FoodPrice > now.FoodPrice)
+            UpgradeFoodPriceValueView.Show(FarmUpgradeValueView.TextOfMoney(now.FoodPrice), FarmUpgradeValueView.TextOfMoney(next.FoodPrice));
         if (next.Places > now.Places) UpgradePlacesValueView.Show($"{now.Places}", $"{next.Places}");
     }
 
@@ -185,7 +189,8 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
     {
         bool isFree = TutorialManager.IsActive(Tutorial);
         int price = isFree ? 0 : _softSkipDeliveryPrice;
-        if (_state.BalanceController.IsEnoughSoft(price)) _state.BalanceController.TryBuy(price, "delivery_skip", () => Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree));
+        if (_state.BalanceController.IsEnoughSoft(price))
+            _state.BalanceController.TryBuy(price, "delivery_skip", () => Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree));
         else _windows.TryShowShopWindow(false);
     }
 
@@ -204,8 +209,10 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
     {
         int level = Level + 1, price = Upgrades.GetUpgradeLevelPrice(_farmName, _upgradeName, level);
         if (!_state.BalanceController.IsEnoughSoft(price)) _windows.TryShowShopWindow(false);
-        else if (_state.BalanceController.TryBuy(price, "upgrade", () => Deliveries.TryStartDelivery(_farmName, _upgradeName, level, price))) OnDeliveryBought(level, price);
-        else Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "FarmUpgradeDetailedView.OnBuyUpgradeClick: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
+        else if (_state.BalanceController.TryBuy(price, "upgrade", () => Deliveries.TryStartDelivery(_farmName, _upgradeName, level, price)))
+            OnDeliveryBought(level, price);
+        else Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
+            "FarmUpgradeDetailedView.OnBuyUpgradeClick: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
     }
 
     private void OnWatchAdForUpgrade() => Ads.ShowRewardedVideo(UpgradeAd, isWatched =>
@@ -213,7 +220,8 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
         int level = Level + 1;
         if (!isWatched) TellIfOffline();
         else if (Deliveries.TryStartDelivery(_farmName, _upgradeName, level, 0)) OnDeliveryBought(level, 0);
-        else Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "FarmUpgradeDetailedView.OnUpgradeAcquireAdWatched: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
+        else Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
+            "FarmUpgradeDetailedView.OnUpgradeAcquireAdWatched: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
     });
 
     private void OnDeliveryBought(int level, int price)

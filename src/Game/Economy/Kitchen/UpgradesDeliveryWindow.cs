@@ -9,10 +9,15 @@ using Tillory.Ui;
 
 namespace Tillory.Economy;
 
-/// <summary>Hands over machines: those that were upgraded, or those that are new. The player signs for them, and they fly to where the next level begins.</summary>
+/// <summary>
+/// Hands over machines: those that were upgraded, or those that are new. The player signs for them, and they fly to where the next level begins.
+/// </summary>
 public sealed class UpgradesDeliveryWindow : BaseWindow
 {
-    private const float BackgroundFadeTime = .3f, ContentHideDelay = .5f, ContentHideTime = .25f, GatherTime = .2f, GatherStep = -180, FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
+    private const float BackgroundFadeTime = .3f;
+    private const float ContentHideDelay = .5f, ContentHideTime = .25f;
+    private const float GatherTime = .2f, GatherStep = -180;
+    private const float FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
     private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5, Bow = .3f;
     private const int BounceVibrato = 8;
 
@@ -39,7 +44,8 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     /// <summary>Where the machines fly, above everything else.</summary>
     public required Node FlyRoot { get; init; }
 
-    public void InitFinishedDeliveries(BaseWindowsHelper windows, GameState state) => Init(windows, state, state.UpgradesDeliveryController.CompleteFinishedDeliveries());
+    public void InitFinishedDeliveries(BaseWindowsHelper windows, GameState state) =>
+        Init(windows, state, state.UpgradesDeliveryController.CompleteFinishedDeliveries());
 
     public void InitUnlockedUpgrades(BaseWindowsHelper windows, GameState state)
     {
@@ -89,7 +95,9 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         {
             var item = layout.Children[i].Get<UpgradesDeliveryWindowItem>()!;
             if (i >= upgradeNames.Count) item.Deinit();
-            else item.Init(farmName, upgradeNames[i], icons?.GetUpgradeIcon(upgradeNames[i], state.UpgradesController.GetCurUpgradeLevel(farmName, upgradeNames[i]), state.UpgradesController), state.UpgradesController);
+            else item.Init(farmName, upgradeNames[i],
+                icons?.GetUpgradeIcon(upgradeNames[i], state.UpgradesController.GetCurUpgradeLevel(farmName, upgradeNames[i]), state.UpgradesController),
+                state.UpgradesController);
         }
         ClaimButton.Clicked += OnClaim;
         Controller.Show();
@@ -111,8 +119,12 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
             return;
         }
         Motion flights = Motion.Sequence(Node);
-        foreach (UpgradesDeliveryWindowItem item in Layouts.Find(static layout => layout.Active)!.Children.Select(static child => child.Get<UpgradesDeliveryWindowItem>()!).Where(static item => item.Node.Active))
+        foreach (UpgradesDeliveryWindowItem item in Layouts.Find(static layout => layout.Active)!.Children
+            .Select(static child => child.Get<UpgradesDeliveryWindowItem>()!)
+            .Where(static item => item.Node.Active))
+        {
             flights.At(0, Fly(item, _flying.Count, target));
+        }
         flights.At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime)).OnDone(OnHide);
     }
 

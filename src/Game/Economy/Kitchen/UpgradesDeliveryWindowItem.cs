@@ -29,7 +29,8 @@ public sealed class UpgradesDeliveryWindowItem : GameComponent
         UpgradeLevelInfo? before = level > 0 ? upgrades.GetUpgradeLevelInfo(farmName, upgradeName, level - 1) : null;
         int price = now?.FoodPrice ?? 0;
         if (before == null && price < 1) price = upgrades.GetUpgradeInfo(farmName, upgradeName)?.DefaultFoodPrice ?? 0;
-        Show(CookingTimeRoot, CookingTimeText, now != null && (before == null ? !now.Time.IsZero : now.Time < before.Time), () => FarmUpgradeValueView.TextOf(now!.Time));
+        Show(CookingTimeRoot, CookingTimeText, now != null && (before == null ? !now.Time.IsZero : now.Time < before.Time),
+            () => FarmUpgradeValueView.TextOf(now!.Time));
         Show(FoodPriceRoot, FoodPriceText, price > (before?.FoodPrice ?? 0), () => FarmUpgradeValueView.TextOfMoney(price));
         Show(PlacesRoot, PlacesText, now?.Places > (before?.Places ?? 0), () => $"{now!.Places}");
     }

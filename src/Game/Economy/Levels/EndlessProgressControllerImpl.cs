@@ -93,7 +93,8 @@ public sealed class EndlessProgressControllerImpl(GameState owner, RegularProgre
     public void FinishLevel(LevelId levelId, bool won)
     {
         if (!won) return;
-        if (levelId != NextLevelId) Log.TraceErrorFormat(FarmLogTag.Endless, "FinishLevel level id '{0}' must be equal to NextLevelId '{1}'", levelId, NextLevelId);
+        if (levelId != NextLevelId)
+            Log.TraceErrorFormat(FarmLogTag.Endless, "FinishLevel level id '{0}' must be equal to NextLevelId '{1}'", levelId, NextLevelId);
         _state.TotalLevelIndex++;
         _state.LevelIndex++;
         _state.CurLevelTries = 0;

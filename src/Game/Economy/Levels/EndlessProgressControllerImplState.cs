@@ -36,7 +36,14 @@ public sealed class EndlessProgressControllerImplState : XmlNodeSerializable<End
     public void ResetActive()
     {
         ConfigFarmName = "";
-        FarmsPermutationRandomSeed = FarmsPermutationIndex = PermutationFarmIndex = LevelBlockIndex = LevelIndex = TotalFarmIndex = TotalLevelIndex = CurLevelTries = 0;
+        FarmsPermutationRandomSeed = 0;
+        FarmsPermutationIndex = 0;
+        PermutationFarmIndex = 0;
+        LevelBlockIndex = 0;
+        LevelIndex = 0;
+        TotalFarmIndex = 0;
+        TotalLevelIndex = 0;
+        CurLevelTries = 0;
         SavedFarmNames.Clear();
     }
 

@@ -9,7 +9,9 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 {
     private RegularProgressControllerImplState _state = new();
 
-    /// <summary>Is played in place of a saved level that this game does not have. That one stays saved until the next win: an update may bring it back.</summary>
+    /// <summary>
+    /// Is played in place of a saved level that this game does not have. That one stays saved until the next win: an update may bring it back.
+    /// </summary>
     private LevelId? _standIn;
 
     /// <summary>Stays on the last level when that is won. Not valid when the game has no farms.</summary>
@@ -76,7 +78,9 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
     /// <summary>The furthest that the player has come on the farms of today. Some had more levels once.</summary>
     private LevelId FindLastPlayedLevel()
     {
-        LevelId? last = _state.LevelStates.Values.Select(static level => level.LevelId).Append(NextLevelId).Where(level => farm.GetFarmOrder(level.FarmName) >= 0)
+        LevelId? last = _state.LevelStates.Values.Select(static level => level.LevelId)
+            .Append(NextLevelId)
+            .Where(level => farm.GetFarmOrder(level.FarmName) >= 0)
             .MaxBy(level => (farm.GetFarmOrder(level.FarmName), level.LevelIndex));
         return last == null ? farm.FirstLevel : new LevelId(last.FarmName, Math.Min(last.LevelIndex, farm.GetTotalFarmLevels(last.FarmName) - 1));
     }

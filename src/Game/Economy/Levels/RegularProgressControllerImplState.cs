@@ -65,7 +65,11 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
         foreach (string entry in progress.Split('|'))
         {
             string[] parts = entry.Split(',');
-            if (parts.Length != 3 || !parts[0].TrySafeParseToInt(out int index) || !parts[1].TrySafeParseToInt(out int score) || !parts[2].TrySafeParseToInt(out int tries)) continue;
+            if (parts.Length != 3 || !parts[0].TrySafeParseToInt(out int index)
+                || !parts[1].TrySafeParseToInt(out int score) || !parts[2].TrySafeParseToInt(out int tries))
+            {
+                continue;
+            }
             var level = new LevelState(new LevelId(farmName, index)) { Score = score, Tries = tries };
             if (!LevelStates.TryAdd(level.LevelId.ToString()!, level)) Log.TraceErrorFormat(FarmLogTag.State, "Duplicate levelId: {0}", level.LevelId);
         }

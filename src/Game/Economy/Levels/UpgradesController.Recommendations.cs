@@ -35,7 +35,8 @@ public sealed partial class UpgradesController
 
     /// <summary>The shop opens with this very level.</summary>
     public bool IsUpgradesShopUnlockLevel(LevelId levelId) => IsPaidUpgradesEnabled
-        && farm.FirstFarm is { } first && FindFirstRecommendation(first.Name) is { } recommendation && levelId == new LevelId(first.Name, recommendation.LevelIndex);
+        && farm.FirstFarm is { } first && FindFirstRecommendation(first.Name) is { } recommendation
+        && levelId == new LevelId(first.Name, recommendation.LevelIndex);
 
     /// <summary>It changes how the machine cooks, not only what its food earns.</summary>
     public bool IsEfficiencyUpgrade(string farmName, string upgradeName)

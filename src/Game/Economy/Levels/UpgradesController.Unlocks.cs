@@ -28,7 +28,8 @@ public sealed partial class UpgradesController
         FindUpgrade(farmName, upgradeName) is { } upgrade ? GetLockingLevel(upgrade, level) : -1;
 
     /// <summary>The number by which players know the level before it.</summary>
-    public int GetUnlockLevelNumber(string farmName, string upgradeName, int level) => new LevelId(farmName, GetLockingLevel(farmName, upgradeName, level)).GlobalIndex;
+    public int GetUnlockLevelNumber(string farmName, string upgradeName, int level) =>
+        new LevelId(farmName, GetLockingLevel(farmName, upgradeName, level)).GlobalIndex;
 
     /// <summary>The machine stands in the kitchen of this level.</summary>
     public bool IsUpgradeUnlocked(string upgradeName, LevelId levelId)

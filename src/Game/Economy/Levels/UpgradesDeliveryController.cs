@@ -150,7 +150,8 @@ public sealed class UpgradesDeliveryController(
 
     /// <summary>The player has not left the farm, and the machine can still get better.</summary>
     private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
-        !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName && upgrades.CanUpgrade(delivery.FarmName, delivery.UpgradeName);
+        !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName
+            && upgrades.CanUpgrade(delivery.FarmName, delivery.UpgradeName);
 
     private bool CanFinishDelivery(UpgradeDeliveryState delivery) => delivery.DeliveryTime <= time.InterpolatedTime && IsValidDelivery(delivery);
 

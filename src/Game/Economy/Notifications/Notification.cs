@@ -18,7 +18,10 @@ public sealed record Notification(int Id, string Title, string Message)
     public static Notification? Create(NotificationType type, int variant, LocaleController locale, params object[] arguments)
     {
         string id = "Notifications." + type.ConvertToString();
-        string[] texts = [.. Enumerable.Range(0, MaxTexts).Select(number => $"{id}_{number}").Prepend(id).Where(text => locale.CanTrans(text + ".Title") && locale.CanTrans(text + ".Message"))];
+        string[] texts = [.. Enumerable.Range(0, MaxTexts)
+            .Select(number => $"{id}_{number}")
+            .Prepend(id)
+            .Where(text => locale.CanTrans(text + ".Title") && locale.CanTrans(text + ".Message"))];
         if (texts.Length == 0)
         {
             Log.TraceErrorFormat(FarmLogTag.Notifications, "Locales for notification with type {0} is null", type.ConvertToString());

@@ -66,7 +66,8 @@ public sealed class NotificationsController(
         NotificationsInfo info = defs.NotificationsInfo;
         TimeSpan untilNext = lives.LivesDeliveryTimeLeft;
         if (count < info.LivesSmallTrigger) Expect(NotificationType.LivesIncomeSmall, NotificationType.LivesIncomeBig, untilNext);
-        else if (count <= info.LivesBigTrigger) Expect(NotificationType.LivesIncomeBig, NotificationType.LivesIncomeSmall, untilNext + lives.AddLiveTime.Span * (lives.MaxLives - count - 1));
+        else if (count <= info.LivesBigTrigger)
+            Expect(NotificationType.LivesIncomeBig, NotificationType.LivesIncomeSmall, untilNext + lives.AddLiveTime.Span * (lives.MaxLives - count - 1));
         else Forget(NotificationType.LivesIncomeBig, NotificationType.LivesIncomeSmall);
     }
 
@@ -99,7 +100,8 @@ public sealed class NotificationsController(
         _due.Clear();
     }
 
-    private void Cancel(NotificationType type, int variant) => SafeCallWrapper.Call(() => Service.Cancel(Notification.IdOf(type, variant)), "CancelScheduledNotificationByType");
+    private void Cancel(NotificationType type, int variant) =>
+        SafeCallWrapper.Call(() => Service.Cancel(Notification.IdOf(type, variant)), "CancelScheduledNotificationByType");
 
     /// <summary>Where no hour is allowed, none is better than another.</summary>
     private DateTime AfterTheNight(DateTime due)

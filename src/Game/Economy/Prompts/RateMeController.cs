@@ -3,9 +3,11 @@ using Tillory.Core.Controller.Ads;
 namespace Tillory.Core.Controller;
 
 /// <summary>
-/// Decides when the player is asked to rate the game: once on each new farm, and at some levels. Never close before the next time, and never who has had to watch ads.
+/// Decides when the player is asked to rate the game: once on each new farm, and at some levels.
+/// Never close before the next time, and never who has had to watch ads.
 /// </summary>
-public sealed class RateMeController(GameState owner, DefsController defs, FarmController farm, ProgressController progress, AdvertisementController advertisement)
+public sealed class RateMeController(GameState owner, DefsController defs, FarmController farm,
+    ProgressController progress, AdvertisementController advertisement)
     : RecordController<RateMeControllerState>(owner)
 {
     private const int MinDistance = 30, Never = int.MaxValue;

@@ -71,7 +71,8 @@ public sealed class SalesController(GameState owner, IConfigsLoader configs, Tim
             FinishActiveSale(sale.Name, SaleFinishReason.TimeOut);
     }
 
-    public IReadOnlyList<string> GetResourcePackIds() => [.. _config.SaleInfos.Where(static info => info.Enabled).Select(static info => info.ViewId).Distinct()];
+    public IReadOnlyList<string> GetResourcePackIds() =>
+        [.. _config.SaleInfos.Where(static info => info.Enabled).Select(static info => info.ViewId).Distinct()];
 
     public bool IsSaleActive(string name) => ActiveSaleStates.ContainsKey(name);
 

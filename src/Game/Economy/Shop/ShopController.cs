@@ -95,7 +95,10 @@ public sealed class ShopController(
 
     public bool IsBought(string productId) => Saved.Payments.Any(payment => payment.ProductId == productId);
 
-    /// <summary>Lets the player pay. Everybody else hears of the end by <see cref="OnPurchaseFinished"/>. One purchase at a time: a second tap on the button buys nothing.</summary>
+    /// <summary>
+    /// Lets the player pay. Everybody else hears of the end by <see cref="OnPurchaseFinished"/>.
+    /// One purchase at a time: a second tap on the button buys nothing.
+    /// </summary>
     /// <param name="deliver">Hands over what was bought, and is saved together with the payment. Without it the player finds everything in the stock.</param>
     public async Task<PurchaseFailReason> Buy(IProductInfo product, Action? deliver = null)
     {

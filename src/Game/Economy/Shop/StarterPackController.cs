@@ -7,7 +7,8 @@ using Tillory.Events;
 namespace Tillory.Core.Controller;
 
 /// <summary>The offers for players who have just begun. One runs at a time, and each only once.</summary>
-public sealed class StarterPackController(GameState owner, IConfigsLoader configs, ProgressController progress, SegmentationController segmentation, TimeController time)
+public sealed class StarterPackController(GameState owner, IConfigsLoader configs, ProgressController progress,
+    SegmentationController segmentation, TimeController time)
     : RecordController<StarterPackControllerState>(owner)
 {
     /// <summary>A pack is over when so many of its bundles are bought.</summary>
@@ -52,7 +53,8 @@ public sealed class StarterPackController(GameState owner, IConfigsLoader config
     {
         if (configs.GetLatest<StarterPackConfig>() is not { } config) return;
         _config = config;
-        if (ActiveStarterPackState is { } active && TryGetStarterPackInfo(active.Name) is not { Enabled: true }) FinishActiveStarterPack(active, StarterPackFinishReason.Config);
+        if (ActiveStarterPackState is { } active && TryGetStarterPackInfo(active.Name) is not { Enabled: true })
+            FinishActiveStarterPack(active, StarterPackFinishReason.Config);
     }
 
     /// <summary>Null for an unknown name.</summary>
@@ -70,7 +72,9 @@ public sealed class StarterPackController(GameState owner, IConfigsLoader config
     public FinishedStarterPackState? GetFinishedStarterPackState(string name)
     {
         FinishedStarterPackState? finished = FinishedStarterPackStates.FirstOrDefault(state => state.Name == name);
-        if (finished == null) Log.TraceErrorFormat(FarmLogTag.StarterPack, "StarterPackController.GetFinishedStarterPackState: no finished starter pack state for name '{0}'", name);
+        if (finished == null)
+            Log.TraceErrorFormat(FarmLogTag.StarterPack,
+                "StarterPackController.GetFinishedStarterPackState: no finished starter pack state for name '{0}'", name);
         return finished;
     }
 

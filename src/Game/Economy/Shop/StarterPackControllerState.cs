@@ -18,7 +18,8 @@ public sealed class StarterPackControllerState : XmlNodeSerializable<StarterPack
     public ActiveStarterPackState CreateActiveStarterPackState(string name, DateTime startTime)
     {
         if (ActiveStarterPackState is { } active)
-            Log.TraceErrorFormat(FarmLogTag.StarterPack, "Trying to create new active starter pack state '{0}' when another starter pack '{1}' is already active", name, active.Name);
+            Log.TraceErrorFormat(FarmLogTag.StarterPack,
+                "Trying to create new active starter pack state '{0}' when another starter pack '{1}' is already active", name, active.Name);
         return ActiveStarterPackState = new ActiveStarterPackState { Name = name, StartTime = startTime };
     }
 

@@ -79,7 +79,8 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
         if (button.PressedScale != 1 && GameState.SafeInstance?.SoundController is { IsCommonSoundsReady: true } sounds) PlayUi(sounds.GetSound(ButtonClick));
     }
 
-    private static bool IsThere([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SoundClip? clip, [System.Runtime.CompilerServices.CallerMemberName] string caller = "")
+    private static bool IsThere([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] SoundClip? clip,
+        [System.Runtime.CompilerServices.CallerMemberName] string caller = "")
     {
         if (clip != null) return true;
         Log.TraceException(new ClipNullException($"SoundManager.{caller}: clip is null"));

@@ -16,8 +16,11 @@ public sealed class BoosterSuggestionControllerState : XmlNodeSerializable<Boost
         LevelsLosses.Clear();
         foreach (XmlNode child in node.Children("level_loss"))
         {
-            if (!BaseEnumFactory<LevelIdType>.TryParse(child.GetAttrValue("level_type", nameof(LevelIdType.Unknown)), out LevelIdType type) || type == LevelIdType.Unknown)
+            if (!BaseEnumFactory<LevelIdType>.TryParse(child.GetAttrValue("level_type", nameof(LevelIdType.Unknown)), out LevelIdType type)
+                || type == LevelIdType.Unknown)
+            {
                 Log.TraceError(FarmLogTag.State, "Unknown level id type, skipping");
+            }
             else if (!LevelsLosses.TryAdd(type, LoadCount(child, type)))
                 Log.TraceErrorFormat(FarmLogTag.State, "Level id type '{0}' is already present in LevelLosses dictionary, skipping", type);
         }

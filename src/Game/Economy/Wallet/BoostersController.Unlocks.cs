@@ -91,7 +91,8 @@ public sealed partial class BoostersController
         }
         else if (known != type)
         {
-            Log.TraceErrorFormat(FarmLogTag.State, "Can't force activate booster '{0}', booster '{1}' is already force active", type.ConvertToString(), known.ConvertToString());
+            Log.TraceErrorFormat(FarmLogTag.State, "Can't force activate booster '{0}', booster '{1}' is already force active",
+                type.ConvertToString(), known.ConvertToString());
         }
     }
 

@@ -74,7 +74,8 @@ public sealed class BoostersControllerState : XmlNodeSerializable<BoostersContro
 
     public BoostersControllerState Load(XmlNode node)
     {
-        BaseEnumFactory<BoosterType>.TryParse(node.GetAttrValue("tutorial_booster", nameof(BoosterType.Unknown)), out BoosterType tutorial, BoosterType.Unknown, silent: true);
+        BaseEnumFactory<BoosterType>.TryParse(node.GetAttrValue("tutorial_booster", nameof(BoosterType.Unknown)),
+            out BoosterType tutorial, BoosterType.Unknown, silent: true);
         ForceActiveTutorialBoosterType = tutorial;
         _boosters = LoadAll("boosters", "booster", static () => new BoosterState());
         _unlimited = LoadAll("unlimited_boosters", "unlimited_booster", static () => new UnlimitedBoosterState());

@@ -19,8 +19,11 @@ public sealed class CollectiblesControllerState : XmlNodeSerializable<Collectibl
     public CollectiblesControllerState Load(XmlNode node)
     {
         CollectibleStates.Clear();
-        foreach (CollectibleState state in node.LoadNodeDict("collectible", static name => new CollectibleState(BaseEnumFactory<CollectibleType>.Parse(name))).Values)
+        foreach (CollectibleState state in node.LoadNodeDict("collectible",
+            static name => new CollectibleState(BaseEnumFactory<CollectibleType>.Parse(name))).Values)
+        {
             if (state.CollectibleType != CollectibleType.Unknown) CollectibleStates.Add(state.CollectibleType, state);
+        }
         return this;
     }
 

@@ -63,7 +63,9 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
     /// <summary>Whether a list of foods, of which an empty one stands for all, has this one.</summary>
     protected static bool IsAmong(List<string> foods, string foodName) => foods.Count == 0 || foods.Contains(foodName);
 
-    /// <summary>What a machine cooks when it gets this dish. A raw food is cooked as what it is; anything else is an ingredient, as long as nothing lies on it.</summary>
+    /// <summary>
+    /// What a machine cooks when it gets this dish. A raw food is cooked as what it is; anything else is an ingredient, as long as nothing lies on it.
+    /// </summary>
     /// <param name="madeFoods">The foods that the machine makes. Empty for any.</param>
     protected Dish? FindDishToCook(Dish dish, List<string> madeFoods)
     {

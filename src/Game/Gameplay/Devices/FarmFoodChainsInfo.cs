@@ -14,7 +14,8 @@ public sealed class FarmFoodChainsInfo : GameComponent
     public IReadOnlyList<string> GetIngredients(string foodName)
     {
         if (!_ingredients.TryGetValue(foodName, out IReadOnlyList<string>? ingredients))
-            _ingredients[foodName] = ingredients = [.. FoodChainInfos.Find(chain => chain.Foods.Contains(foodName))?.Foods.TakeWhile(food => food != foodName) ?? []];
+            _ingredients[foodName] = ingredients = [.. FoodChainInfos.Find(chain => chain.Foods.Contains(foodName))?.Foods.TakeWhile(food => food != foodName)
+                ?? []];
         return ingredients;
     }
 }

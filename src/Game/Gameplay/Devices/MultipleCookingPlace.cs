@@ -22,7 +22,8 @@ public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredient
     public override bool Use(Farmer farmer)
     {
         if (!HandleTakeDish || !CanTakeDish) return farmer.Apply(farmer.GetPrioritizedMachineHand(this), TryUse) || FailWithFullHands(farmer);
-        return (farmer.HandsFull ? farmer.GetSwapHands(this).Any(hand => farmer.Exchange(hand, Swap)) : farmer.TryTakeDish(TakeDish())) || FailWithFullHands(farmer);
+        return (farmer.HandsFull ? farmer.GetSwapHands(this).Any(hand => farmer.Exchange(hand, Swap)) : farmer.TryTakeDish(TakeDish()))
+            || FailWithFullHands(farmer);
     }
 
     protected override bool CanStartCookingDish(Dish dish) => CanUse(dish);

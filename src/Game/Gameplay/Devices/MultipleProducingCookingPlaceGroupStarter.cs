@@ -16,7 +16,8 @@ public sealed class MultipleProducingCookingPlaceGroupStarter : BaseFarmerPOI, I
     void IUpdate.Update()
     {
         if (IsInit && MultipleProducingCookingPlaces.Exists(static place => place.IsActiveAndEnabled && place.WorksAlone))
-            Start(onlyWithFreePlaces: MultipleProducingCookingPlaces.TrueForAll(static place => !place.IsActiveAndEnabled || place.AllowCookingWhenNoFreeFoodPlaces));
+            Start(onlyWithFreePlaces: MultipleProducingCookingPlaces.TrueForAll(static place => !place.IsActiveAndEnabled
+                || place.AllowCookingWhenNoFreeFoodPlaces));
     }
 
     private bool Start(bool onlyWithFreePlaces)

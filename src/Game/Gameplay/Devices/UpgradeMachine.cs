@@ -84,7 +84,8 @@ public sealed class UpgradeMachine : BaseFarmComponent
         bool hasShield = level.HasBooster(BoosterType.Shield);
         CookingTime = hasShield && !IgnoreInstantCooking ? level.InstantCookingMachineTime : info?.Time ?? TimeDelta.Zero;
         OvercookTime = info?.OvercookTime ?? TimeDelta.Zero;
-        IsBoosterTractorAffected = hasShield && (level.GetUpgradeInfo(UpgradeName) is { IsAffectedByBoosterTractor: true } || info is { IsAffectedByBoosterShield: true });
+        IsBoosterTractorAffected = hasShield
+            && (level.GetUpgradeInfo(UpgradeName) is { IsAffectedByBoosterTractor: true } || info is { IsAffectedByBoosterShield: true });
     }
 
     private void ShowLook(UpgradeInfo? upgrade, int upgradeLevel)

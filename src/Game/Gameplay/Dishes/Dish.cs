@@ -1,6 +1,8 @@
 namespace Tillory.Common.Dishes;
 
-/// <summary>A food, and what has been put on it, in the order in which it lies there. A dish never changes: cooking it or adding to it makes another one.</summary>
+/// <summary>
+/// A food, and what has been put on it, in the order in which it lies there. A dish never changes: cooking it or adding to it makes another one.
+/// </summary>
 public sealed class Dish(string baseFoodName, FoodStage baseFoodStage, IEnumerable<string>? additives = null)
 {
     public string BaseFoodName { get; } = baseFoodName;

@@ -86,7 +86,8 @@ public sealed class DishHelper(FarmDishesInfo dishes, ICurLevelInfoProvider leve
     /// <summary>Puts the additives into the order of the dish that customers know. Where several fit, the last one counts.</summary>
     private Dish InAliasOrder(Dish dish)
     {
-        AliasInfo? alias = AliasesOf(dish.BaseFoodName).LastOrDefault(alias => alias.Additives.Count == dish.Additives.Count && alias.Additives.TrueForAll(dish.Additives.Contains));
+        AliasInfo? alias = AliasesOf(dish.BaseFoodName)
+            .LastOrDefault(alias => alias.Additives.Count == dish.Additives.Count && alias.Additives.TrueForAll(dish.Additives.Contains));
         return alias == null ? dish : new Dish(dish.BaseFoodName, dish.BaseFoodStage, alias.Additives);
     }
 
@@ -98,7 +99,8 @@ public sealed class DishHelper(FarmDishesInfo dishes, ICurLevelInfoProvider leve
 
     private AliasInfo[] AliasesOf(string baseFood)
     {
-        if (!_aliasesOfFoods.TryGetValue(baseFood, out AliasInfo[]? aliases)) _aliasesOfFoods[baseFood] = aliases = [.. _aliases.Where(alias => alias.BaseFood == baseFood)];
+        if (!_aliasesOfFoods.TryGetValue(baseFood, out AliasInfo[]? aliases))
+            _aliasesOfFoods[baseFood] = aliases = [.. _aliases.Where(alias => alias.BaseFood == baseFood)];
         return aliases;
     }
 }

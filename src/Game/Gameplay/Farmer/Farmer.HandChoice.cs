@@ -60,7 +60,8 @@ public sealed partial class Farmer
     /// <summary>He keeps what a customer waits for, as long as he has another hand.</summary>
     private bool CanSwap(FarmerHand hand) =>
         hand.Dish is { } dish
-        && (!hand.Opposite.IsEmpty || dish.BaseFoodStage == FoodStage.Raw || !CanServe(dish) || dish.BaseFoodStage != FoodStage.Ready || !GetDishState(dish).IsInOrders);
+        && (!hand.Opposite.IsEmpty || dish.BaseFoodStage == FoodStage.Raw || !CanServe(dish)
+            || dish.BaseFoodStage != FoodStage.Ready || !GetDishState(dish).IsInOrders);
 
     private bool CanServe(Dish dish) => _starter.CurLevelInfoProvider.GetFoodInfo(dish.BaseFoodName) is { CanServe: true };
 

@@ -7,7 +7,8 @@ namespace Tillory.Common.Pathfinding;
 /// <param name="cachePaths">Without it every way is searched anew.</param>
 /// <param name="mirrorPaths">A way found is remembered for both directions.</param>
 /// <param name="postProcess">Changes a way before it is remembered.</param>
-public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cachePaths = true, bool mirrorPaths = false, Func<AStarPath<TCell>, AStarPath<TCell>?>? postProcess = null)
+public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cachePaths = true, bool mirrorPaths = false,
+    Func<AStarPath<TCell>, AStarPath<TCell>?>? postProcess = null)
     where TCell : notnull
 {
     private readonly Dictionary<(TCell Start, TCell Finish), AStarPath<TCell>> _cachedPaths = [];

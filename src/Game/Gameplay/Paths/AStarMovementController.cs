@@ -51,7 +51,8 @@ public sealed class AStarMovementController : GameComponent, IUpdate
             return Promise.Rejected(new InvalidOperationException("Can't move: already moving"));
         }
         if (destination == _walk.Cell) return Promise.Resolved();
-        if (_walk.FindPath(destination) is not { } path) return Promise.Rejected(new InvalidOperationException($"No way leads from {_walk.Cell.Node.Name} to {destination.Node.Name}"));
+        if (_walk.FindPath(destination) is not { } path)
+            return Promise.Rejected(new InvalidOperationException($"No way leads from {_walk.Cell.Node.Name} to {destination.Node.Name}"));
         _walk.Begin(path);
         return _arrival = new Promise();
     }

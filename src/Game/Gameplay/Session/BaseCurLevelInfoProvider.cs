@@ -6,7 +6,9 @@ using Tillory.Context;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>Knows everything about the level that is played and about its kitchen. The kinds of levels differ in where their customers and machines come from.</summary>
+/// <summary>
+/// Knows everything about the level that is played and about its kitchen. The kinds of levels differ in where their customers and machines come from.
+/// </summary>
 public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
 {
     private readonly Dictionary<string, AliasInfo?> _aliases = [];
@@ -180,6 +182,9 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
         int price = food.BaseFoodName.Length > 0 ? GetRawFoodPrice(food.BaseFoodName) : 0;
         foreach (string upgrade in food.AdditionalPriceUpgrades.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             price += GetCurUpgradeLevelInfo(upgrade)?.FoodPrice ?? 0;
-        return price + (GetUpgradeInfo(UpgradeOf(food)) is { } own ? own.Levels.Count > 0 ? own.Levels[Math.Min(level, own.Levels.Count - 1)].FoodPrice : own.DefaultFoodPrice : 0);
+        return price
+            + (GetUpgradeInfo(UpgradeOf(food)) is { } own
+                ? own.Levels.Count > 0 ? own.Levels[Math.Min(level, own.Levels.Count - 1)].FoodPrice : own.DefaultFoodPrice
+                : 0);
     }
 }

@@ -3,7 +3,9 @@ using Tillory.Events;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>Rewards dishes that are served in quick succession. Each is a step higher than the one before, until none comes in time or the top is reached.</summary>
+/// <summary>
+/// Rewards dishes that are served in quick succession. Each is a step higher than the one before, until none comes in time or the top is reached.
+/// </summary>
 public sealed class FarmComboManager
 {
     private readonly FarmManager _farmManager;

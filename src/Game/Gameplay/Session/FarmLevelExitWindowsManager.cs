@@ -24,7 +24,8 @@ public sealed class FarmLevelExitWindowsManager(GameState state, BaseCurLevelInf
         });
         await Try(async () =>
         {
-            if (!preemptively) _adShownAfterLose = await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId, won: false, doubleRewardReceived: false);
+            if (!preemptively)
+                _adShownAfterLose = await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId, won: false, doubleRewardReceived: false);
         });
         Windows.TryShowReplayWindow(preemptively, limitLossReason, booster);
     }
@@ -57,7 +58,8 @@ public sealed class FarmLevelExitWindowsManager(GameState state, BaseCurLevelInf
         var booster = new Promise<BoosterType>();
         await Windows.TryShowBoosterSuggestionWindowAsync(booster);
         if (booster.State == PromiseState.Resolved) return booster.Value;
-        Log.TraceErrorFormat(Context.FarmLogTag.Manager, "FarmLevelExitWindowsManager.ShowLevelLoseWindowsAsync: unexpected booster suggestion promise state '{0}'", booster.State);
+        Log.TraceErrorFormat(Context.FarmLogTag.Manager,
+            "FarmLevelExitWindowsManager.ShowLevelLoseWindowsAsync: unexpected booster suggestion promise state '{0}'", booster.State);
         return BoosterType.Unknown;
     }
 }

@@ -168,7 +168,9 @@ public sealed partial class FarmManager : IRewardProcessor
 
     public void OnFoodTrashed() => TryBreakLimit(LevelLimitType.NoTrash);
 
-    /// <summary>For the back key and the pause button. Answers whether there was anything to pause. In the dark of a lesson nobody could use the window.</summary>
+    /// <summary>
+    /// For the back key and the pause button. Answers whether there was anything to pause. In the dark of a lesson nobody could use the window.
+    /// </summary>
     public bool TryShowPauseWindow()
     {
         if (!IsLevelActive || _pauseManager.IsPaused || Windows.HasWindows || TutorialManager.Instance is { IsTutorialActive: true }) return false;

@@ -196,7 +196,9 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
         bool isOffered = IsUnlocked && !IsActive;
         SharedSpriteSetup sprites = _state.SpriteSetupController.SharedSpriteSetup!;
         BackgroundImage.Sprite = sprites.GetSharedSprite(IsActive ? SharedSpriteType.BoosterBackground : SharedSpriteType.BoosterBackgroundDisabled);
-        BoosterIcon.Sprite = IsActive || isOffered && (amount > 0 || IsRecommended) ? sprites.GetBoosterIconSprite(BoosterType) : sprites.GetBoosterDisabledIconSprite(BoosterType);
+        BoosterIcon.Sprite = IsActive || isOffered && (amount > 0 || IsRecommended)
+            ? sprites.GetBoosterIconSprite(BoosterType)
+            : sprites.GetBoosterDisabledIconSprite(BoosterType);
         BoosterAmountText.Text = $"{amount}";
         BoosterAmountRoot.Active = isOffered && amount > 0;
         AddRoot.Active = isOffered && amount == 0;
@@ -209,7 +211,8 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
         if (RecommendedRays.Active) Wave();
     }
 
-    private void UpdateTime() => BoosterTimeText.Text = TextOf(TimeDelta.FromSec(MathF.Max(0, MathF.Ceiling(Boosters.GetUnlimitedBoosterTimeLeft(BoosterType).Sec))));
+    private void UpdateTime() =>
+        BoosterTimeText.Text = TextOf(TimeDelta.FromSec(MathF.Max(0, MathF.Ceiling(Boosters.GetUnlimitedBoosterTimeLeft(BoosterType).Sec))));
 
     private void Hop() => _iconMotion = Motion.Sequence(this)
         .Then(BoosterIcon.Node.JumpLocallyTo(Vector2.Zero, HopHeight, HopTime))

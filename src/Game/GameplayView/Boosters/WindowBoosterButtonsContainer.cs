@@ -23,7 +23,8 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
         _windows = windows;
         _ads = state.AdvertisementController;
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
-        AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId) && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
+        AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
+            && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         AdBoosterButton.Clicked += OnAdBoosterClick;
     }
 

@@ -6,7 +6,8 @@ using Tillory.Events;
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>
-/// Lets a customer move as they feel. It also ends what only the eye can measure: a customer waits once they have settled down, and goes once they have shown their feelings.
+/// Lets a customer move as they feel. It also ends what only the eye can measure: a customer waits
+/// once they have settled down, and goes once they have shown their feelings.
 /// </summary>
 public sealed class VisitorAnimation : GameComponent
 {

@@ -25,10 +25,14 @@ public sealed class VisitorDishesGainAnim : GameComponent
         var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
         icon.Active = true;
         icon.Position = start with { Z = icon.Position.Z };
-        icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed).Eased(Ease.InSine).Delayed(Interval * place).OwnedBy(this).OnDone(() =>
-        {
-            icon.Active = false;
-            counter.BounceWithSparks();
-        });
+        icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed)
+            .Eased(Ease.InSine)
+            .Delayed(Interval * place)
+            .OwnedBy(this)
+            .OnDone(() =>
+            {
+                icon.Active = false;
+                counter.BounceWithSparks();
+            });
     }
 }

@@ -16,6 +16,7 @@ public sealed class VisitorGains : GameComponent
         PayAnim.Init(seat);
         orders.OnPayAnim.Subscribe(this, _ => PayAnim.PlayAnim(bar.PointsIcon));
         orders.OnLikesGained.Subscribe(this, visitor => LikesGainAnim.PlayAnim(visitor.Likes, bar.TargetIcon));
-        orders.OnDishGained.Subscribe(this, slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.TargetIcon));
+        orders.OnDishGained.Subscribe(this,
+            slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.TargetIcon));
     }
 }

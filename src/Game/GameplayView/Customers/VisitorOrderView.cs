@@ -120,7 +120,9 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         if (shown == 0 || shown == _shownSlots) return;
         _shownSlots = shown;
         _sizeChange?.Kill();
-        _sizeChange = Motion.Sequence(this).On(MotionClock.Manual).Then(Motion.To(this, () => BubbleBackground.Size.X, SetWidth, GetWidth(shown), SizeChangeAnimDuration));
+        _sizeChange = Motion.Sequence(this)
+            .On(MotionClock.Manual)
+            .Then(Motion.To(this, () => BubbleBackground.Size.X, SetWidth, GetWidth(shown), SizeChangeAnimDuration));
         int place = 0;
         foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews)
             if (slot.IsActive) _sizeChange.At(0, slot.Node.MoveLocallyTo(_slotPlaces[place++], SizeChangeAnimDuration));
@@ -183,7 +185,11 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
 
     private void OnSlotActiveChanged(VisitorOrderSlot.IsActiveChanged change)
     {
-        if (change.Reason != VisitorOrderSlot.ActiveChangeReason.DishApplied || !IsLikesLevel || _visitor is not { HaveActiveSlots: false, HaveActivePendingOrders: false } visitor) return;
+        if (change.Reason != VisitorOrderSlot.ActiveChangeReason.DishApplied || !IsLikesLevel
+            || _visitor is not { HaveActiveSlots: false, HaveActivePendingOrders: false } visitor)
+        {
+            return;
+        }
         LikesProgressBarRoot.Active = false;
         OnLikesGained.Fire(visitor);
     }

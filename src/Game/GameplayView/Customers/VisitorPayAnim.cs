@@ -88,7 +88,8 @@ public sealed class VisitorPayAnim : GameComponent
             coin.LocalPosition = default;
             var start = new Vector2(coin.Position.X, coin.Position.Y);
             flights.At(CoinInterval * i, () => coin.Active = true);
-            flights.At(CoinInterval * i, coin.MoveInBowTo(start with { Y = end.Y }, end, Vector2.Distance(start, end) / FlySpeed).Eased(Ease.InSine).OnDone(() => coin.Active = false));
+            flights.At(CoinInterval * i,
+                coin.MoveInBowTo(start with { Y = end.Y }, end, Vector2.Distance(start, end) / FlySpeed).Eased(Ease.InSine).OnDone(() => coin.Active = false));
         }
         return flights;
     }

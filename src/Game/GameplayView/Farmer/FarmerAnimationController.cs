@@ -8,7 +8,8 @@ using Tillory.Starter;
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>
-/// Lets the farmer stand, run, carry, cheer and despair. Left and right are sides of the screen while he faces right; facing left he is drawn mirrored, with the trays changed over.
+/// Lets the farmer stand, run, carry, cheer and despair. Left and right are sides of the screen while
+/// he faces right; facing left he is drawn mirrored, with the trays changed over.
 /// </summary>
 public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
 {
@@ -124,7 +125,13 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
 
         public string Choose(int trays)
         {
-            List<string> names = trays switch { 0 => RunAnimationNames, 1 => RunLeftTrayAnimationNames, 2 => RunRightTrayAnimationNames, _ => RunBothTraysAnimationNames };
+            List<string> names = trays switch
+            {
+                0 => RunAnimationNames,
+                1 => RunLeftTrayAnimationNames,
+                2 => RunRightTrayAnimationNames,
+                _ => RunBothTraysAnimationNames,
+            };
             return names[Chance.Looks.Next(names.Count)];
         }
     }

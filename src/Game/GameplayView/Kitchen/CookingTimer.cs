@@ -77,7 +77,9 @@ public sealed class CookingTimer : BaseFoodCookingView
         ShieldViewRoot.Active = stage == CookingStage.Ready && _hasShield && FoodCooking.CanOvercook;
         ShowAccelerator(isCooking && _hasShield);
         ProgressBar.FillAmount = 0;
-        (Background.Sprite, ProgressBar.Sprite) = isBurning ? GetOvercookSprites() : Get(SharedSpriteType.CookingTimerNormalBg, SharedSpriteType.CookingTimerNormalFg);
+        (Background.Sprite, ProgressBar.Sprite) = isBurning
+            ? GetOvercookSprites()
+            : Get(SharedSpriteType.CookingTimerNormalBg, SharedSpriteType.CookingTimerNormalFg);
 
         _pulse?.Kill();
         _pulse = null;

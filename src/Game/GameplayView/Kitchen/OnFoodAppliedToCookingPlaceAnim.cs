@@ -19,6 +19,7 @@ public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
 
     protected override void InitInternal(FarmStarter starter) => CookingPlace.OnUsed.Subscribe(this, use =>
     {
-        if (use is { Success: true, Dish: { } dish }) FlyingDish.Throw(Dish, dish, FarmerView.HandOf(starter.Farmer, use.FarmerHandType), DestPos, Height, Duration, starter);
+        if (use is { Success: true, Dish: { } dish })
+            FlyingDish.Throw(Dish, dish, FarmerView.HandOf(starter.Farmer, use.FarmerHandType), DestPos, Height, Duration, starter);
     });
 }

@@ -6,7 +6,9 @@ using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>What is thrown away flies from the farmer's hand into the bin. Some things have a will of their own and fly off instead; the lid stays closed for them.</summary>
+/// <summary>
+/// What is thrown away flies from the farmer's hand into the bin. Some things have a will of their own and fly off instead; the lid stays closed for them.
+/// </summary>
 public sealed class TrashFlyawayAnim : BaseFarmComponent
 {
     private const float FallDuration = .35f, FallHeight = 110;
@@ -40,7 +42,8 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         FigurePlayer figure = flyer.Get<FigureView>()!.Player;
         float hesitation = figure.Play(anim.TransitionAnimationName).Duration;
         figure.Queue(anim.FlyawayAnimationName, loop: true);
-        flyer.MoveInBowTo(new Vector2(anim.MiddleFlyawayPos.Position.X, anim.MiddleFlyawayPos.Position.Y), new Vector2(anim.FlyawayPos.Position.X, anim.FlyawayPos.Position.Y), anim.FlyawayDuration)
+        Vector3 middle = anim.MiddleFlyawayPos.Position, end = anim.FlyawayPos.Position;
+        flyer.MoveInBowTo(new Vector2(middle.X, middle.Y), new Vector2(end.X, end.Y), anim.FlyawayDuration)
             .Eased(Ease.InSine).Delayed(hesitation).On(MotionClock.Manual).OnDone(() =>
             {
                 flyer.Destroy();
@@ -69,6 +72,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         public required Node MiddleFlyawayPos { get; init; }
         public required Node FlyawayPos { get; init; }
 
-        public bool Matches(Dish dish) => dish.BaseFoodName == FoodName && dish.Additives.Count == 0 && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
+        public bool Matches(Dish dish) =>
+            dish.BaseFoodName == FoodName && dish.Additives.Count == 0 && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
     }
 }

@@ -42,9 +42,11 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         foreach (RewardBoosterInfo booster in reward.Boosters)
             Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.Booster, booster.BoosterType), TextOf(booster.Amount), booster.Amount);
         foreach (RewardCollectibleInfo collectible in reward.Collectibles)
-            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectibleType: collectible.CollectibleType), TextOf(collectible.Amount), collectible.Amount);
+            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectibleType: collectible.CollectibleType),
+                TextOf(collectible.Amount), collectible.Amount);
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
-            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.UnlimitedBooster, booster.BoosterType), TimeToPretty(booster.Time, state.LocaleController), 1);
+            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.UnlimitedBooster, booster.BoosterType),
+                TimeToPretty(booster.Time, state.LocaleController), 1);
         FillLines();
         Node.LocalScale = new Vector2(Math.Min(1, MaxHeight / Node.Children.Where(static line => line.Active).Sum(static line => line.AddRect().Height)));
     }
@@ -121,11 +123,13 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         }
     }
 
-    private Sprite? GetRewardIcon(RewardSlotType slotType, BoosterType boosterType = BoosterType.Unknown, CollectibleType collectibleType = CollectibleType.Unknown)
+    private Sprite? GetRewardIcon(RewardSlotType slotType, BoosterType boosterType = BoosterType.Unknown,
+        CollectibleType collectibleType = CollectibleType.Unknown)
     {
         RewardIcon? found = RewardIcons.Find(row => (row.RewardSlotType, row.BoosterType, row.CollectibleType) == (slotType, boosterType, collectibleType));
         if (found == null)
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', booster type '{1}', collectible type '{2}'", slotType, boosterType, collectibleType);
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', booster type '{1}', collectible type '{2}'",
+                slotType, boosterType, collectibleType);
         return found?.Icon;
     }
 

@@ -62,7 +62,8 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
     private Node? FindTarget(LevelLimitType limitType) => limitType switch
     {
         LevelLimitType.NoTrash => Scenes.Find<TrashPlace>()?.Node,
-        LevelLimitType.NoLoseCustomer => _starter.VisitorPlacesController.VisitorPlaces.Find(static seat => seat.Visitor is { HaveActiveSlots: true, IsLeaving: true })?.VisitorViewRoot,
+        LevelLimitType.NoLoseCustomer =>
+            _starter.VisitorPlacesController.VisitorPlaces.Find(static seat => seat.Visitor is { HaveActiveSlots: true, IsLeaving: true })?.VisitorViewRoot,
         LevelLimitType.NoBurn => Scenes.FindAll<FoodCooking>().Find(static cooking => cooking.CurCookingStage == CookingStage.Perished)?.Node
             ?? Scenes.FindAll<FoodPlace>().Find(static place => place.CurFood is { BaseFoodStage: FoodStage.Overcooked })?.Node,
         _ => null,
@@ -83,6 +84,7 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
     {
         Vector3 light = Root.ToLocal(new Vector3(center, 0));
         Vector2 room = Container.AddRect().Size / 2 + new Vector2(HoleRadius);
-        return new float[] { 0, ContainerShift, -ContainerShift }.FirstOrDefault(height => MathF.Abs(light.X) >= room.X || MathF.Abs(light.Y - height) >= room.Y);
+        return new float[] { 0, ContainerShift, -ContainerShift }.FirstOrDefault(height => MathF.Abs(light.X) >= room.X
+            || MathF.Abs(light.Y - height) >= room.Y);
     }
 }

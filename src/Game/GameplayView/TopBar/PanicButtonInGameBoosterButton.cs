@@ -65,7 +65,8 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         CounterText.Text = _isTutorialLevel ? Endless : Boosters.GetBoosterAmount(Type).ToString();
     }
 
-    private void UpdateIsTutorialLevel() => _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(TutorialManager.Instance!.CurTutorialName);
+    private void UpdateIsTutorialLevel() =>
+        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(TutorialManager.Instance!.CurTutorialName);
 
     private void OnActivateButtonClick()
     {

@@ -50,7 +50,9 @@ public sealed class BoosterSuggestionWindow : BaseWindow
         BoosterInfo? info = state.DefsController.GetBoosterInfo(_boosterType);
         _boosterBuyAmount = info?.BuyAmount ?? 0;
         _boosterPriceSoft = info?.PriceSoft ?? 0;
-        if (_boosterPriceSoft < 1) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "BoosterSuggestionWindow doesn't support non-soft price for booster '{0}'", _boosterType.ConvertToString());
+        if (_boosterPriceSoft < 1)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "BoosterSuggestionWindow doesn't support non-soft price for booster '{0}'",
+                _boosterType.ConvertToString());
         BoosterBuyAmountText.Text = $"+{_boosterBuyAmount}";
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_boosterPriceSoft);
         Refresh();

@@ -71,7 +71,8 @@ public sealed class FarmRibbonWindow : BaseWindow
         bool hasLimit = level.LevelLimits.Count > 0;
         LimitRoot.Active = hasLimit;
         if (!hasLimit) return;
-        if (level.LevelLimits.Count > 1) Log.TraceError(FarmLogTag.Behaviour, this, "FarmRibbonWindow.Init: unsupported scenario, more than one limit on level");
+        if (level.LevelLimits.Count > 1)
+            Log.TraceError(FarmLogTag.Behaviour, this, "FarmRibbonWindow.Init: unsupported scenario, more than one limit on level");
         LimitDescText.SetText("Gameplay.FarmRibbonWindow.LimitDesc." + level.LevelLimits[0].ConvertToString());
         LimitIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
     }

@@ -13,7 +13,8 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     private BaseCurLevelInfoProvider _level;
     private FarmLevelExitWindowsManager _exitWindows;
 
-    public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager, BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
+    public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager,
+        BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
         : base(windowManager)
     {
         _pauseManager = pauseManager;
@@ -47,7 +48,8 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(_level, FarmManager, this, _exitWindows, GameState.Instance));
 
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
-        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason, enabledBooster, this, GameState.Instance, _exitWindows));
+        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason,
+            enabledBooster, this, GameState.Instance, _exitWindows));
 
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowGameplayWindow<BuyBoosterWindow>(window =>
     {

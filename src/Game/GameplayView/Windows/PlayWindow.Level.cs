@@ -107,7 +107,9 @@ public sealed partial class PlayWindow
         LocaleController locale = _state.LocaleController;
         int target = level.TargetInfo.Count;
         LevelTargetIcon.Init(level.TargetInfo.Type, Sprites, locale);
-        LevelTargetCountText.Text = lost == null ? $"{target}" : lost.Progress < target ? $"<color=red>{lost.Progress}</color>/{target}" : $"{lost.Progress}/{target}";
+        LevelTargetCountText.Text = lost == null
+            ? $"{target}"
+            : lost.Progress < target ? $"<color=red>{lost.Progress}</color>/{target}" : $"{lost.Progress}/{target}";
         LevelTypeIcon.Init(level.Type, Sprites, locale);
         LevelTypeLoseCountText.Text = lost != null && level.Type == LevelType.Visitors ? $"{lost.Visitors}" : "";
         LevelLimitLoseRoot.Active = lost is { Limit: LevelLimitType.NoBurn or LevelLimitType.NoLoseCustomer or LevelLimitType.NoTrash };
@@ -140,7 +142,8 @@ public sealed partial class PlayWindow
         ReplayArtFarmer.Player.Play("lose1");
         ReplayArtFarmer.Player.Queue("wait", loop: true);
         BoosterType booster = _state.BoostersController.GetRecommendedBoosterAfterLose(NextLevelId);
-        bool needsShop = NextLevelId.IsRegular && _state.UpgradesController.IsPaidUpgradesEnabled && _state.UpgradesController.HasRecommendedUpgrades(NextLevelId);
+        bool needsShop = NextLevelId.IsRegular && _state.UpgradesController.IsPaidUpgradesEnabled
+            && _state.UpgradesController.HasRecommendedUpgrades(NextLevelId);
         ReplayArtBubbleRoot.Active = needsShop || booster != BoosterType.Unknown;
         if (ReplayArtBubbleRoot.Active) ReplayArtBubbleIcon.Sprite = needsShop ? ShopSprite : Sprites.GetBoosterIconSprite(booster);
     }

@@ -43,8 +43,10 @@ public sealed partial class PlayWindow : BaseWindow
         BaseCurLevelInfoProvider level, FarmManager farmManager, bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster,
         BaseWindowsHelper windows, GameState state, FarmLevelExitWindowsManager exitWindows)
     {
-        SetUp(level.LevelId, windows, state, exitWindows, new LostLevel(farmManager.CurLevelTargetProgress, level.LevelParameters.LevelVisitors, limitLossReason));
-        if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward)) state.BalanceController.AddSoft(farmManager.TotalPoints, "level_lost");
+        SetUp(level.LevelId, windows, state, exitWindows,
+            new LostLevel(farmManager.CurLevelTargetProgress, level.LevelParameters.LevelVisitors, limitLossReason));
+        if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward))
+            state.BalanceController.AddSoft(farmManager.TotalPoints, "level_lost");
         if (enabledBooster != BoosterType.Unknown) BoosterButtonsContainer.GetWindowBoosterButton(enabledBooster)?.TryActivate();
         Controller.Show();
         if (!preemptively) ComfortAfterHardLevel(level.DifficultyGrade);
@@ -61,7 +63,8 @@ public sealed partial class PlayWindow : BaseWindow
             return;
         }
         ActiveLevelBooster[] boosters =
-            [.. BoosterButtonsContainer.WindowBoosterButtons.Where(static button => button.IsActive).Select(static button => new ActiveLevelBooster(button.ContextType, button.BoosterType))];
+            [.. BoosterButtonsContainer.WindowBoosterButtons.Where(static button => button.IsActive)
+                .Select(static button => new ActiveLevelBooster(button.ContextType, button.BoosterType))];
         _state.LevelController.StartLevel(NextLevelId, boosters, boosters.Any(booster => booster.BoosterType == _recommendedBooster));
         FarmContext.Instance.LoadingService.LoadFarm(NextLevelId.FarmName);
         _exitWindows = null;

@@ -48,7 +48,8 @@ public sealed class PreLoseWindow : BaseWindow
 
     /// <param name="lossReason">The limit that was broken, or none when the target was missed.</param>
     public void Init(
-        LevelLimitType lossReason, BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
+        LevelLimitType lossReason, BaseCurLevelInfoProvider level, FarmManager farmManager,
+        FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
     {
         _lossReason = lossReason;
         _level = level;
@@ -115,7 +116,8 @@ public sealed class PreLoseWindow : BaseWindow
         {
             LoseBoosterType.Time => (TimeBoosterIcon, "LoseBoosterTime",
                 "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec), defs.AddTimeBoosterInfo),
-            LoseBoosterType.Customers => (VisitorBoosterIcon, "LoseBoosterVisitors", $"+{defs.AddCustomersBoosterInfo.Customers}", defs.AddCustomersBoosterInfo),
+            LoseBoosterType.Customers => (VisitorBoosterIcon, "LoseBoosterVisitors",
+                $"+{defs.AddCustomersBoosterInfo.Customers}", defs.AddCustomersBoosterInfo),
             _ => (SecondChanceIcon, "LoseBoosterScndChance", "", defs.SecondChanceBoosterInfo),
         };
         LoseBoosterImage.Sprite = offer.Icon;

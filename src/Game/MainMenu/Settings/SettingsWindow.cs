@@ -71,7 +71,8 @@ public sealed class SettingsWindow : BaseWindow
         Cloud.OnAnonymousLogout.Unsubscribe(ShowAccount);
         SoundToggle.RemoveAllListeners();
         MusicToggle.RemoveAllListeners();
-        foreach (Button button in (Button[])[LanguageButton, AboutButton, HelpButton, ExitButton, LogOutButton, DeleteProfileButton, CopyPlayerIdButton]) button.RemoveAllListeners();
+        foreach (Button button in (Button[])[LanguageButton, AboutButton, HelpButton, ExitButton, LogOutButton, DeleteProfileButton, CopyPlayerIdButton])
+            button.RemoveAllListeners();
     }
 
     private void OnLogin(bool success) => ShowAccount();
@@ -102,7 +103,8 @@ public sealed class SettingsWindow : BaseWindow
     {
         FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("support_button");
         if (_state.HelpshiftController.TrySafeShowFaq()) return;
-        string subject = $"Tillory: (v{FarmContext.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),(L{_state.ProgressController.NextRegularLevelId.GlobalIndex})";
+        string subject = $"Tillory: (v{FarmContext.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),"
+            + $"(L{_state.ProgressController.NextRegularLevelId.GlobalIndex})";
         if (_playerId.Length > 0) subject += $",(ID:{_playerId},{(Cloud.IsAuthorizedLoggedIn ? "auth" : "anon")})";
         if (_state.ABTestController.ActiveTestGroups is { Length: > 0 } groups) subject += $",(AB:{groups})";
         Links.OpenMail(Configs.Current.SupportEmail, subject);

@@ -26,8 +26,10 @@ public sealed class BigShopWindow : GameComponent
     {
         ShopController shop = state.ShopController;
         if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, state, owner.Buy);
-        foreach (ShopBundleInfo bundle in shop.Bundles.OrderByDescending(static bundle => bundle.Price)) Add<ShopBundleView>(BundleView, Bundles).Init(bundle, state, owner.Buy);
-        foreach (ShopSoftPackInfo pack in shop.SoftPacks.OrderByDescending(static pack => pack.Price)) Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, state, owner.Buy);
+        foreach (ShopBundleInfo bundle in shop.Bundles.OrderByDescending(static bundle => bundle.Price))
+            Add<ShopBundleView>(BundleView, Bundles).Init(bundle, state, owner.Buy);
+        foreach (ShopSoftPackInfo pack in shop.SoftPacks.OrderByDescending(static pack => pack.Price))
+            Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, state, owner.Buy);
         ScrollRect.StopMovement();
         ScrollRect.HorizontalPosition = 0;
         ScrollRect.Moved += AlignSoftPacks;

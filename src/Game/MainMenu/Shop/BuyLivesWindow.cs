@@ -127,7 +127,9 @@ public sealed class BuyLivesWindow : BaseWindow
         GameState state = _state!;
         _windows.HideWindowsAbove<PlayWindow>();
         if (_windows.HasActiveWindow<PlayWindow>()) return;
-        LevelId? next = LoadingService.CurSceneType == SceneType.StrikeEvent ? state.StrikeEventController.ActiveEventCurLevelId : state.ProgressController.LevelToPlay;
+        LevelId? next = LoadingService.CurSceneType == SceneType.StrikeEvent
+            ? state.StrikeEventController.ActiveEventCurLevelId
+            : state.ProgressController.LevelToPlay;
         if (next != null) _windows.TryShowPlayWindow(next);
     }
 }

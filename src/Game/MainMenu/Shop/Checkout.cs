@@ -4,7 +4,9 @@ using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 
-/// <summary>Sells for a window, and hands over what was bought. What is paid for is owed to the player from that moment on, also when the game ends before.</summary>
+/// <summary>
+/// Sells for a window, and hands over what was bought. What is paid for is owed to the player from that moment on, also when the game ends before.
+/// </summary>
 public sealed class Checkout(BaseWindowsHelper windows, GameState state)
 {
     /// <summary>The player is paying, or has not got everything yet. The window must stay for that long.</summary>

@@ -17,7 +17,10 @@ public sealed class ShopAppearAnim : GameComponent
         _motion?.CompleteSilently();
         _motion = Motion.Sequence(this);
         float start = 0;
-        foreach (CanvasGroup card in Rows.SelectMany(static row => row.Children).Where(static card => card.Active).Select(static card => card.Get<CanvasGroup>()).OfType<CanvasGroup>())
+        foreach (CanvasGroup card in Rows.SelectMany(static row => row.Children)
+            .Where(static card => card.Active)
+            .Select(static card => card.Get<CanvasGroup>())
+            .OfType<CanvasGroup>())
         {
             card.Alpha = 0;
             card.Node.LocalScale = new System.Numerics.Vector2(StartScale);

@@ -49,7 +49,8 @@ public sealed class ShopBundleView : GameComponent
 
     private void ShowItems(List<(Sprite? Icon, string Amount)> items)
     {
-        if (items.Count > SmallItems.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ShopBundleInfosViews, have '{0}', need '{1}'", SmallItems.Count, items.Count);
+        if (items.Count > SmallItems.Count)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ShopBundleInfosViews, have '{0}', need '{1}'", SmallItems.Count, items.Count);
         bool areFew = items.Count <= LargeItems.Count;
         ShopItemView.ShowAll(LargeItems, areFew ? items : []);
         ShopItemView.ShowAll(SmallItems, areFew ? [] : items);

@@ -22,7 +22,8 @@ public sealed class ShopItemView : GameComponent
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters.Where(static booster => !booster.Time.IsZero))
             items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, isTight)));
         if (!reward.UnlimitedLives.IsZero)
-            items.Add((pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives), TimeDeltaStrHelper.GetUnlimitedTimeText(reward.UnlimitedLives, locale, isTight)));
+            items.Add((pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives),
+                TimeDeltaStrHelper.GetUnlimitedTimeText(reward.UnlimitedLives, locale, isTight)));
         return items;
     }
 

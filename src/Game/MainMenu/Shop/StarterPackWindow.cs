@@ -31,7 +31,9 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
     private bool IsRunning => Packs.ActiveStarterPackName == _pack.Name && _state!.TimeController.InterpolatedTime < Packs.ActiveStarterPackEndTime;
 
     private IReadOnlyList<string> BoughtProductIds =>
-        Packs.ActiveStarterPackState is { } active && active.Name == _pack.Name ? active.BoughtProductIds : Packs.GetFinishedStarterPackState(_pack.Name)!.BoughtProductIds;
+        Packs.ActiveStarterPackState is { } active && active.Name == _pack.Name
+            ? active.BoughtProductIds
+            : Packs.GetFinishedStarterPackState(_pack.Name)!.BoughtProductIds;
 
     public void Init(StarterPackInfo pack, MainMenuWindowsHelper windows, GameState state)
     {

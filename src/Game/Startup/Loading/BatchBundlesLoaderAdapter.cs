@@ -94,7 +94,8 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public ulong GetBundleSize(string bundleName, bool onlyNonDownloaded) => bundlesLoader.GetBundleSize(bundleName, onlyNonDownloaded);
 
-    public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) => bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded);
+    public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
+        bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded);
 
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
 

@@ -105,7 +105,9 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     {
         if (_animalsAnimations.Count > 0 || _isAnimationsDownloadInProgress) return;
         _isAnimationsDownloadInProgress = true;
-        bundlesLoader.DownloadBundle(LoadingSkinsBundleName).Then(static bundle => bundle.LoadAllAssetAsync<LoadingAnimationSetup>()).Then(_animalsAnimations.AddRange)
+        bundlesLoader.DownloadBundle(LoadingSkinsBundleName)
+            .Then(static bundle => bundle.LoadAllAssetAsync<LoadingAnimationSetup>())
+            .Then(_animalsAnimations.AddRange)
             .Recover(static exception => Log.TraceException(exception, important: exception is not BundlesInfoXmlException))
             .Then(() => { _isAnimationsDownloadInProgress = false; });
     }

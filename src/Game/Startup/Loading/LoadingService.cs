@@ -47,12 +47,14 @@ public sealed partial class LoadingService(
 
     public static SceneType CurSceneType => GameState.Instance.SceneController.GetScene(Scenes.Active.Name).Type;
 
-    private static string MainMenuSceneName => GameState.SafeInstance is { } state && state.DefsController.GetFeature(FeatureNames.Meta) ? "MainMenu" : "MainMenu_NoMeta";
+    private static string MainMenuSceneName =>
+        GameState.SafeInstance is { } state && state.DefsController.GetFeature(FeatureNames.Meta) ? "MainMenu" : "MainMenu_NoMeta";
 
     public void LoadEntryPoint(ILoadingPayload? payload = null) => LoadScene(EntryPointSceneName, payload);
 
     /// <summary>For when the loading screen is up already.</summary>
-    public void LoadEntryPointWithoutAnim(ILoadingPayload? payload = null) => LoadSceneAsync(EntryPointSceneName, payload, forceSkipStartLoadingAnim: true).Forget(this);
+    public void LoadEntryPointWithoutAnim(ILoadingPayload? payload = null) =>
+        LoadSceneAsync(EntryPointSceneName, payload, forceSkipStartLoadingAnim: true).Forget(this);
 
     public void LoadMainMenu(ILoadingPayload? payload = null) => LoadMainMenuAsync(payload).Forget(this);
 

@@ -28,8 +28,12 @@ public sealed class FarmUpgradeSpriteSetup : Record
 
     public override void CheckDescription()
     {
-        if (MachineUpgradeIcons.SelectMany(static icon => icon.TimeUpgradeIcons).SelectMany(static icon => icon.PlacesUpgradeIcons).Any(static icon => icon.Places < 0))
+        if (MachineUpgradeIcons.SelectMany(static icon => icon.TimeUpgradeIcons)
+            .SelectMany(static icon => icon.PlacesUpgradeIcons)
+            .Any(static icon => icon.Places < 0))
+        {
             Log.TraceError(FarmLogTag.SpriteSetup, this, "Machine places can't be less than zero");
+        }
     }
 
     private Sprite? FindMachineIcon(string upgradeName, int upgradeLevel, UpgradesController upgrades)

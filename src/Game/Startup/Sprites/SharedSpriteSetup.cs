@@ -21,7 +21,8 @@ public sealed class SharedSpriteSetup : Record
         GetLimit(type, SharedSpriteType.FarmLevelLimitNoBurn, SharedSpriteType.FarmLevelLimitNoLoseCustomer, SharedSpriteType.FarmLevelLimitNoTrash);
 
     public Sprite? GetLevelLimitFlatSprite(LevelLimitType type) =>
-        GetLimit(type, SharedSpriteType.FarmLevelLimitNoBurnFlat, SharedSpriteType.FarmLevelLimitNoLoseCustomerFlat, SharedSpriteType.FarmLevelLimitNoTrashFlat);
+        GetLimit(type, SharedSpriteType.FarmLevelLimitNoBurnFlat,
+            SharedSpriteType.FarmLevelLimitNoLoseCustomerFlat, SharedSpriteType.FarmLevelLimitNoTrashFlat);
 
     public Sprite? GetLevelTargetSmallSprite(LevelTarget target) => GetTarget(target, SharedSpriteType.FarmLevelTargetPointsSmall);
 
@@ -29,11 +30,14 @@ public sealed class SharedSpriteSetup : Record
 
     public Sprite? GetLevelTargetFlatSprite(LevelTarget target) => GetTarget(target, SharedSpriteType.FarmLevelTargetPointsFlat);
 
-    public Sprite? GetLevelTypeSmallSprite(LevelType type) => GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeSmall, SharedSpriteType.FarmLevelTypeVisitorsSmall);
+    public Sprite? GetLevelTypeSmallSprite(LevelType type) =>
+        GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeSmall, SharedSpriteType.FarmLevelTypeVisitorsSmall);
 
-    public Sprite? GetLevelTypeBigSprite(LevelType type) => GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeBig, SharedSpriteType.FarmLevelTypeVisitorsBig);
+    public Sprite? GetLevelTypeBigSprite(LevelType type) =>
+        GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeBig, SharedSpriteType.FarmLevelTypeVisitorsBig);
 
-    public Sprite? GetLevelTypeFlatSprite(LevelType type) => GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeFlat, SharedSpriteType.FarmLevelTypeVisitorsFlat);
+    public Sprite? GetLevelTypeFlatSprite(LevelType type) =>
+        GetLevelType(type, SharedSpriteType.FarmLevelTypeTimeFlat, SharedSpriteType.FarmLevelTypeVisitorsFlat);
 
     /// <summary>For the windows of a level, whose heads tell how hard it is.</summary>
     public Sprite? GetLevelHeaderSprite(LevelDifficultyGrade grade) => GetSharedSprite(grade switch
@@ -59,13 +63,14 @@ public sealed class SharedSpriteSetup : Record
         _ => SharedSpriteType.None,
     });
 
-    private Sprite? GetLimit(LevelLimitType type, SharedSpriteType noBurn, SharedSpriteType noLoseCustomer, SharedSpriteType noTrash) => GetSharedSprite(type switch
-    {
-        LevelLimitType.NoBurn => noBurn,
-        LevelLimitType.NoLoseCustomer => noLoseCustomer,
-        LevelLimitType.NoTrash => noTrash,
-        _ => Refuse("Unsupported level limit type '{0}'", type.ConvertToString()),
-    });
+    private Sprite? GetLimit(LevelLimitType type, SharedSpriteType noBurn, SharedSpriteType noLoseCustomer, SharedSpriteType noTrash) =>
+        GetSharedSprite(type switch
+        {
+            LevelLimitType.NoBurn => noBurn,
+            LevelLimitType.NoLoseCustomer => noLoseCustomer,
+            LevelLimitType.NoTrash => noTrash,
+            _ => Refuse("Unsupported level limit type '{0}'", type.ConvertToString()),
+        });
 
     /// <param name="points">The picture for points; those for likes and dishes follow it in steps of ten.</param>
     private Sprite? GetTarget(LevelTarget target, SharedSpriteType points) => GetSharedSprite(target switch

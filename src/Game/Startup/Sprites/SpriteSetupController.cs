@@ -52,7 +52,8 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
         {
             loads.Add(LoadCommon(MetaTemplatesSetup, "metaprefabssetup", "MetaPrefabsSetup", bundlesLoader, table => MetaTemplatesSetup = table));
             loads.Add(LoadCommon(
-                MetaCollectiblesSpriteSetup, "meta_collectibles_sprite_setup", nameof(MetaCollectiblesSpriteSetup), bundlesLoader, table => MetaCollectiblesSpriteSetup = table));
+                MetaCollectiblesSpriteSetup, "meta_collectibles_sprite_setup",
+                nameof(MetaCollectiblesSpriteSetup), bundlesLoader, table => MetaCollectiblesSpriteSetup = table));
         }
         _upgrades.Keep(upgrades);
         return Promise.All(loads);
@@ -93,7 +94,8 @@ public sealed class SpriteSetupController(GameState owner, DefsController defs, 
     private static string IconOf(string farmName) => $"Farm_{farmName}_IconSetup";
 
     /// <summary>A table that is there already is kept.</summary>
-    private static Promise LoadCommon<T>(T? known, string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader, Action<T> keep) where T : Record =>
+    private static Promise LoadCommon<T>(T? known, string bundleName, string setupName,
+        IBundlesLoader<BundleTag> bundlesLoader, Action<T> keep) where T : Record =>
         known != null ? Promise.Resolved() : SpriteSetupCache<T>.Load(bundleName, setupName, bundlesLoader).Then(keep);
 
     /// <summary>In a level the next one may lie on another farm, whose machines are shown when this one is won.</summary>

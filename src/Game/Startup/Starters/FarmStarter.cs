@@ -59,7 +59,11 @@ public class FarmStarter : CommonStarter<FarmStarter>
         VisitorsManager = new VisitorsManager(VisitorPlacesController, CurLevelInfoProvider, PauseManager, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, CurLevelInfoProvider, context.LoadingService);
         WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, exitWindows);
-        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
+        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext)
+        {
+            Windows = LevelWindows,
+            LimitLossAnim = LimitLossAnim,
+        };
         exitWindows.Windows = WindowsHelper;
         WindowsHelper.FarmManager = FarmManager;
         InitComponents();
@@ -91,7 +95,8 @@ public class FarmStarter : CommonStarter<FarmStarter>
         return levelId switch
         {
             { IsEndless: true } => new EndlessCurLevelInfoProvider(state, levelId),
-            { IsStrikeEvent: true } => new StrikeEventCurLevelInfoProvider(state, levelId, state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
+            { IsStrikeEvent: true } => new StrikeEventCurLevelInfoProvider(state, levelId,
+                state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
             _ => new RegularCurLevelInfoProvider(state, levelId),
         };
     }

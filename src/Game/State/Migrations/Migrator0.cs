@@ -36,7 +36,8 @@ internal static class Migrator0
             XmlElement? records = root.Child(element);
             XmlElement? record = records.Child("farm", farm);
             // At the first level there may be none yet.
-            if (record == null && level != 0) throw new ArgumentException($"Migrator0.{caller}: {(records == null ? $"can't find {element} node" : "no farm progress node")}");
+            if (record == null && level != 0)
+                throw new ArgumentException($"Migrator0.{caller}: {(records == null ? $"can't find {element} node" : "no farm progress node")}");
             record.Remove();
         }
     }

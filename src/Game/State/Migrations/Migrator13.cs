@@ -18,7 +18,8 @@ internal static class Migrator13
     {
         if (root.Child("progress") is not { } progress || progress.GetAttribute("farm").Length == 0) return;
         if (progress.IsSet("last_level_won")) progress.LeaveEndlessFarms(MigratingEndlessFarmIndexes);
-        else if (progress.GetAttribute("farm") == ProvinceFarmName && progress.Child("farm", ProvinceFarmName) is { } levels) BeginAgain(root, progress, levels);
+        else if (progress.GetAttribute("farm") == ProvinceFarmName && progress.Child("farm", ProvinceFarmName) is { } levels)
+            BeginAgain(root, progress, levels);
     }
 
     private static void BeginAgain(XmlElement root, XmlElement progress, XmlElement levels)

@@ -10,7 +10,8 @@ internal static class Migrator14
 
     public static void MigrateTo15(XmlElement root)
     {
-        if (root.Child("boosters") is { } boosters && boosters.GetAttribute("force_locked_booster").Length > 0) boosters.AddAttrValue("force_locked_booster", "Unknown");
+        if (root.Child("boosters") is { } boosters && boosters.GetAttribute("force_locked_booster").Length > 0)
+            boosters.AddAttrValue("force_locked_booster", "Unknown");
         root.RenameBooster("InstantCooking", "CharacterAccelerator");
         if (CombiningUpdateCohorts.Contains(root.Child("update")?.GetAttribute("cohort"))) root.StampUpdate("0.18.0", "0170_migrate");
         if (root.Child("tutorials") is not { } tutorials) return;

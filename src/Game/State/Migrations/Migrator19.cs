@@ -40,7 +40,8 @@ internal static class Migrator19
         progress.AddAttrValue("level", 49);
         string farm = progress.GetAttribute("farm");
         if (root.Child("autobalance") is not { } autobalance) Log.TraceError(FarmLogTag.Migrator19, "Autobalance node is null");
-        else if (autobalance.Child("farm", farm) is not { } levels) Log.TraceErrorFormat(FarmLogTag.Migrator19, "No farm autobalance node for farm '{0}'", farm);
+        else if (autobalance.Child("farm", farm) is not { } levels)
+            Log.TraceErrorFormat(FarmLogTag.Migrator19, "No farm autobalance node for farm '{0}'", farm);
         else levels.ForgetDifficulties(firstLevel: 49);
     }
 

@@ -17,8 +17,11 @@ internal static class Migrator20
 
     public static void MigrateTo21(XmlElement root)
     {
-        if (root.Child("advertisement") is { } advertisement && ReplacementBoosterTypes.TryGetValue(advertisement.GetAttribute("ad_booster_type"), out string? type))
+        if (root.Child("advertisement") is { } advertisement
+            && ReplacementBoosterTypes.TryGetValue(advertisement.GetAttribute("ad_booster_type"), out string? type))
+        {
             advertisement.AddAttrValue("ad_booster_type", type);
+        }
 
         XmlElement? boosters = root.Child("boosters");
         Replace(boosters.Child("boosters"), "booster", AddAmount);

@@ -56,7 +56,8 @@ internal static class Migrator21
         (23, -1, 23, -16),
     ];
 
-    private static readonly (string List, string Element)[] BuildingLists = [("placed_houses", "house"), ("placed_factories", "factory"), ("placed_markets", "market")];
+    private static readonly (string List, string Element)[] BuildingLists = [("placed_houses", "house"), ("placed_factories", "factory"),
+        ("placed_markets", "market")];
     private static readonly string[] Zones = ["Zone1", "Zone2", "Zone3"];
 
     public static void MigrateTo22(XmlElement root)

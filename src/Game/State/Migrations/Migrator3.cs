@@ -36,7 +36,8 @@ internal static class Migrator3
     private static int GetHard(XmlElement payment)
     {
         string id = payment.GetAttribute("product_id");
-        if (!IdToHard.TryGetValue(id, out int hard)) Log.TraceErrorFormat(FarmLogTag.StateMigrator, "Migrator3.MigrateShopPayer: unsupported product id '{0}'", id);
+        if (!IdToHard.TryGetValue(id, out int hard))
+            Log.TraceErrorFormat(FarmLogTag.StateMigrator, "Migrator3.MigrateShopPayer: unsupported product id '{0}'", id);
         return hard;
     }
 }

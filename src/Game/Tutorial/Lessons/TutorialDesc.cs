@@ -69,8 +69,11 @@ public sealed class TutorialDesc : Record
             if (Steps[i].HasText && texts?.Contains(text) == false) Log.TraceErrorFormat(FarmLogTag.Tutorial, "There is no text '{0}'", text);
         }
         foreach (TutorialPrerequisite prerequisite in Prerequisites) prerequisite.Check();
-        if (CanWait && !Prerequisites.Exists(static needed => needed.Type is TutorialPrerequisiteType.FarmerCanTakeItem or TutorialPrerequisiteType.HasBurnedFood))
+        if (CanWait
+            && !Prerequisites.Exists(static needed => needed.Type is TutorialPrerequisiteType.FarmerCanTakeItem or TutorialPrerequisiteType.HasBurnedFood))
+        {
             Log.TraceErrorFormat(FarmLogTag.Tutorial, "Tutorial '{0}' can wait only for a free hand or for burnt food", TutorialName);
+        }
         CheckVisitors();
     }
 
@@ -78,10 +81,14 @@ public sealed class TutorialDesc : Record
     {
         if (Trigger.Type == TutorialTriggerType.Unknown)
             Log.TraceErrorFormat(FarmLogTag.Behaviour, "TutorialTrigger.CheckDescription unsupported TutorialTriggerType '{0}'", Trigger.Type);
-        if (Trigger.Type is TutorialTriggerType.PreRegularLevelStarted or TutorialTriggerType.PreRegularOrEndlessLevelStarted && !IsLevel(Trigger.FarmName, Trigger.Param))
+        if (Trigger.Type is TutorialTriggerType.PreRegularLevelStarted or TutorialTriggerType.PreRegularOrEndlessLevelStarted
+            && !IsLevel(Trigger.FarmName, Trigger.Param))
+        {
             Log.TraceError(FarmLogTag.Behaviour, "TutorialTrigger: wrong description");
+        }
         foreach (TutorialExitTrigger exit in ExitTriggers)
-            if (exit.Type == TutorialExitTriggerType.Unknown || !IsLevel(exit.FarmName, exit.Param)) Log.TraceError(FarmLogTag.Behaviour, "TutorialTrigger: wrong description");
+            if (exit.Type == TutorialExitTriggerType.Unknown || !IsLevel(exit.FarmName, exit.Param))
+                Log.TraceError(FarmLogTag.Behaviour, "TutorialTrigger: wrong description");
     }
 
     private static bool IsLevel(string farmName, string index) => index.Length == 0 || LevelId.FromString($"{farmName},{index}") is { IsValid: true };
@@ -90,10 +97,15 @@ public sealed class TutorialDesc : Record
     {
         foreach (ForceSpawnVisitorInfo visitor in ForceSpawnVisitors)
         {
-            if (visitor is { OverrideVisitorPlace: true, VisitorPlaceIndex: < 0 or >= Seats }) Log.TraceError(FarmLogTag.Tutorial, "VisitorPlace index is invalid");
-            if (visitor is { OverrideVisitorTimer: true, VisitorTimerMultiplier: < 0 or > 1 }) Log.TraceError(FarmLogTag.Tutorial, "VisitorTimerMultiplier value is invalid");
+            if (visitor is { OverrideVisitorPlace: true, VisitorPlaceIndex: < 0 or >= Seats })
+                Log.TraceError(FarmLogTag.Tutorial, "VisitorPlace index is invalid");
+            if (visitor is { OverrideVisitorTimer: true, VisitorTimerMultiplier: < 0 or > 1 })
+                Log.TraceError(FarmLogTag.Tutorial, "VisitorTimerMultiplier value is invalid");
         }
-        foreach (IGrouping<int, ForceSpawnVisitorInfo> seat in ForceSpawnVisitors.Where(static visitor => visitor.OverrideVisitorPlace).GroupBy(static visitor => visitor.VisitorPlaceIndex))
+        foreach (IGrouping<int, ForceSpawnVisitorInfo> seat in ForceSpawnVisitors.Where(static visitor => visitor.OverrideVisitorPlace)
+            .GroupBy(static visitor => visitor.VisitorPlaceIndex))
+        {
             if (seat.Count() > 1) Log.TraceErrorFormat(FarmLogTag.Tutorial, "Visitor spawn index {0} duplicate", seat.Key);
+        }
     }
 }

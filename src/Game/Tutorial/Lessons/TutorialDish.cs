@@ -11,7 +11,8 @@ public sealed record TutorialDish
     [FarmFoodName] public List<string> Additives { get; init; } = [];
 
     public bool Equals(TutorialDish? other) =>
-        other != null && (FarmName, BaseFoodName, BaseFoodStage) == (other.FarmName, other.BaseFoodName, other.BaseFoodStage) && Additives.SequenceEqual(other.Additives);
+        other != null && (FarmName, BaseFoodName, BaseFoodStage) == (other.FarmName, other.BaseFoodName, other.BaseFoodStage)
+            && Additives.SequenceEqual(other.Additives);
 
     public override int GetHashCode() => HashCode.Combine(FarmName, BaseFoodName, BaseFoodStage, Additives.Count);
 

@@ -28,7 +28,8 @@ public sealed class TutorialPrerequisite
         bool isRight = Type switch
         {
             TutorialPrerequisiteType.NextLevelIdIs => LevelId.FromString(Param) is { IsValid: true },
-            TutorialPrerequisiteType.UpgradeAcquired or TutorialPrerequisiteType.UpgradeNotAcquired => Pair is { } upgrade && upgrade.Second.TrySafeParseToInt(out _),
+            TutorialPrerequisiteType.UpgradeAcquired or TutorialPrerequisiteType.UpgradeNotAcquired => Pair is { } upgrade
+                && upgrade.Second.TrySafeParseToInt(out _),
             TutorialPrerequisiteType.MetaCanRestoreRestorationStep or TutorialPrerequisiteType.MetaNextRestorationObjectStepEquals => Pair != null,
             _ => !IsAboutBooster,
         };

@@ -76,7 +76,9 @@ public sealed class TutorialStepDesc
     public void Check()
     {
         foreach (TutorialHoleInfo hole in Holes)
-            if (hole.Target == TutorialHoleTargetType.Unknown || hole.Event == TutorialEventType.Unknown) Log.TraceError(FarmLogTag.Tutorial, "HoleInfo: wrong description");
-        if (EventType == TutorialEventType.FarmerTotalFoodsEquals && EventParam.Split(',').Length != 2) Log.TraceError(FarmLogTag.Tutorial, "TutorialStepDesc: wrong description");
+            if (hole.Target == TutorialHoleTargetType.Unknown || hole.Event == TutorialEventType.Unknown)
+                Log.TraceError(FarmLogTag.Tutorial, "HoleInfo: wrong description");
+        if (EventType == TutorialEventType.FarmerTotalFoodsEquals && EventParam.Split(',').Length != 2)
+            Log.TraceError(FarmLogTag.Tutorial, "TutorialStepDesc: wrong description");
     }
 }

@@ -11,8 +11,10 @@ public sealed class HoleScreenGraphic : Graphic
     /// <summary>The share of a light's radius at which it begins to get dark.</summary>
     private const float Rim = .88f;
 
-    private static readonly Vector2[] Directions = [.. Enumerable.Range(0, Sides + 1).Select(static i => new Vector2(MathF.Cos(MathF.Tau * i / Sides), MathF.Sin(MathF.Tau * i / Sides)))];
-    private static readonly Comparison<Light>[] ByStart = [static (a, b) => a.Start(0).CompareTo(b.Start(0)), static (a, b) => a.Start(1).CompareTo(b.Start(1))];
+    private static readonly Vector2[] Directions = [.. Enumerable.Range(0, Sides + 1)
+        .Select(static i => new Vector2(MathF.Cos(MathF.Tau * i / Sides), MathF.Sin(MathF.Tau * i / Sides)))];
+    private static readonly Comparison<Light>[] ByStart = [static (a, b) => a.Start(0).CompareTo(b.Start(0)),
+        static (a, b) => a.Start(1).CompareTo(b.Start(1))];
 
     private Light[] _lights = [];
 

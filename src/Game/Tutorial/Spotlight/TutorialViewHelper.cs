@@ -16,9 +16,14 @@ public static class TutorialViewHelper
     public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole) =>
         (TryFindTutorialTarget(hole.Target, hole.TargetParam) ?? FindObject(hole.Target, hole.TargetParam)) is { } target ? GetMiddleGetter(target) : null;
 
-    /// <summary>The same for any object. Things of a kitchen stand on their lower edge, but a light shows their middle: where that is marked, or where they can be tapped.</summary>
+    /// <summary>
+    /// The same for any object. Things of a kitchen stand on their lower edge, but a light shows
+    /// their middle: where that is marked, or where they can be tapped.
+    /// </summary>
     public static Func<Vector2> GetMiddleGetter(Node target) =>
-        target.GetBelow<HoleTarget>() is { } marked ? GetTransformPositionGetter(marked.Node) : GetTransformPositionGetter(target, target.Get<Collider>()?.Offset ?? default);
+        target.GetBelow<HoleTarget>() is { } marked
+            ? GetTransformPositionGetter(marked.Node)
+            : GetTransformPositionGetter(target, target.Get<Collider>()?.Offset ?? default);
 
     /// <summary>The same for all machines that the shield keeps going in this level. Null without a level.</summary>
     public static List<Func<Vector2>>? GetTractorAffectedProductionsCenterGetters()
@@ -33,10 +38,12 @@ public static class TutorialViewHelper
         foreach (UpgradeInfo upgrade in state.FarmController.GetUpgradeInfos(level.FarmName) ?? [])
         {
             if (!IsKeptGoingByShield(upgrade, state.UpgradesController.GetCurUpgradeLevel(level.FarmName, upgrade.Name))) continue;
-            if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines) getters.AddRange(machines.Select(static machine => GetTransformPositionGetter(machine)));
+            if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines)
+                getters.AddRange(machines.Select(static machine => GetTransformPositionGetter(machine)));
             else
                 Log.TraceErrorFormat(
-                    FarmLogTag.Tutorial, "TutorialViewHelper.GetTractorAffectedProductionsCenterGetters: can't find tutorial targets for farm '{0}' upgrade '{1}'",
+                    FarmLogTag.Tutorial,
+                    "TutorialViewHelper.GetTractorAffectedProductionsCenterGetters: can't find tutorial targets for farm '{0}' upgrade '{1}'",
                     level.FarmName, upgrade.Name);
         }
         return getters;
@@ -49,7 +56,8 @@ public static class TutorialViewHelper
     /// <summary>All objects that are marked so; null when there are none.</summary>
     public static List<Node>? TryFindAllTutorialTargets(TutorialHoleTargetType type, string param)
     {
-        List<Node> found = [.. TutorialTarget.Instances.Where(target => target.Target == type && target.TargetParam == param).Select(static target => target.Node)];
+        List<Node> found = [.. TutorialTarget.Instances.Where(target => target.Target == type && target.TargetParam == param)
+            .Select(static target => target.Node)];
         return found.Count > 0 ? found : null;
     }
 
@@ -67,7 +75,8 @@ public static class TutorialViewHelper
     private static Node? FindObject(TutorialHoleTargetType type, string param) => type switch
     {
         TutorialHoleTargetType.CookingPlace => FindMachine<CookingPlace>("CookingPlaces", param, machine => machine.FilterFoods.Contains(param)),
-        TutorialHoleTargetType.ProducingCookingPlace => FindMachine<ProducingCookingPlace>("ProducingCookingPlaces", param, machine => machine.FoodName == param),
+        TutorialHoleTargetType.ProducingCookingPlace => FindMachine<ProducingCookingPlace>("ProducingCookingPlaces", param,
+            machine => machine.FoodName == param),
         TutorialHoleTargetType.VisitorOrder => FindOrder(param),
         TutorialHoleTargetType.BurnedFood => FindBurnedFood(param),
         TutorialHoleTargetType.TrashPlace => FirstOrTell(Scenes.FindAll<TrashPlace>(), "TrashPlaces")?.Node,
@@ -115,7 +124,8 @@ public static class TutorialViewHelper
     private static Node? FindInHand(string param)
     {
         if (Scenes.Find<Farmer>() is not { } farmer) return null;
-        bool isRight = param == nameof(FarmerHandType.Right) || param != nameof(FarmerHandType.Left) && farmer.LeftHand.Dish?.BaseFoodName != param && farmer.RightHand.Dish?.BaseFoodName == param;
+        bool isRight = param == nameof(FarmerHandType.Right)
+            || param != nameof(FarmerHandType.Left) && farmer.LeftHand.Dish?.BaseFoodName != param && farmer.RightHand.Dish?.BaseFoodName == param;
         return FarmerView.HandOf(farmer, isRight ? FarmerHandType.Right : FarmerHandType.Left);
     }
 

@@ -25,7 +25,10 @@ public sealed class TutorialCursorView : GameComponent
         Hand.LocalPosition = new Vector3(Away, 0);
         Motion line = Motion.Sequence(this);
         for (int i = 0; i < taps; i++)
-            line = line.Then(Hand.MoveLocallyTo(Vector2.Zero, DownTime)).With(Hand.ScaleTo(PressedScale, DownTime)).Then(Hand.MoveLocallyTo(Away, UpTime)).With(Hand.ScaleTo(1, UpTime));
+            line = line.Then(Hand.MoveLocallyTo(Vector2.Zero, DownTime))
+                .With(Hand.ScaleTo(PressedScale, DownTime))
+                .Then(Hand.MoveLocallyTo(Away, UpTime))
+                .With(Hand.ScaleTo(1, UpTime));
         _taps = line.Wait(IntervalTime).Looped();
     }
 

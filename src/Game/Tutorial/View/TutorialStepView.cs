@@ -58,7 +58,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     {
         _curStepDesc = step;
         _stepStartTime = Time.UnscaledNow;
-        if (stepIndex == 0 && _owner is { CurTutorialDesc.WaitLevelStart: true, Farm.FarmManager.IsLevelActive: false }) _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
+        if (stepIndex == 0 && _owner is { CurTutorialDesc.WaitLevelStart: true, Farm.FarmManager.IsLevelActive: false })
+            _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
         _interceptTaps = step.BlockTaps;
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);
         _overrideActive = _holes.Count == 0 && step.ShowBlackScreen ? true : null;
@@ -118,7 +119,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     {
         if (hole.HasCursor && _activeCursors == Cursors.Count)
         {
-            Log.TraceErrorFormat(FarmLogTag.Tutorial, "Not enough cursors for step '{0}' of tutorial '{1}', have '{2}'", stepIndex, tutorialName, Cursors.Count);
+            Log.TraceErrorFormat(FarmLogTag.Tutorial, "Not enough cursors for step '{0}' of tutorial '{1}', have '{2}'",
+                stepIndex, tutorialName, Cursors.Count);
             return;
         }
         if (hole.Target == TutorialHoleTargetType.TractorAffectedProduction)

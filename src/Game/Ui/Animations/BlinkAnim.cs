@@ -24,7 +24,11 @@ public sealed class BlinkAnim : GameComponent
     protected override void OnEnabled()
     {
         Graphic.Alpha = 0;
-        _motion = Motion.Sequence(this).Then(Graphic.FadeTo(1, BlinkCycleDuration / 2)).Then(Graphic.FadeTo(0, BlinkCycleDuration / 2)).Looped().Delayed(StartDelay);
+        _motion = Motion.Sequence(this)
+            .Then(Graphic.FadeTo(1, BlinkCycleDuration / 2))
+            .Then(Graphic.FadeTo(0, BlinkCycleDuration / 2))
+            .Looped()
+            .Delayed(StartDelay);
     }
 
     protected override void OnDisabled() => _motion?.Kill();

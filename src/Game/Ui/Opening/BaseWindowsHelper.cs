@@ -7,7 +7,8 @@ using Tillory.MainMenu;
 namespace Tillory.Ui;
 
 /// <summary>
-/// Opens windows, and gives each what it needs to know. Every scene has a helper of its own kind. A name that ends with Async can be awaited: until the window is closed again.
+/// Opens windows, and gives each what it needs to know. Every scene has a helper of its own kind. A
+/// name that ends with Async can be awaited: until the window is closed again.
 /// </summary>
 public abstract class BaseWindowsHelper(WindowManager windowManager)
 {
@@ -40,7 +41,8 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
     /// <param name="source">What the reward is for, for analytics.</param>
     /// <param name="pendingId">
-    /// The reward waits in the <see cref="RewardController"/> under this id already, and stays there until the player has it. Null when nobody has noted it yet.
+    /// The reward waits in the <see cref="RewardController"/> under this id already, and stays
+    /// there until the player has it. Null when nobody has noted it yet.
     /// </param>
     public void TryShowRewardWindow(RewardInfo reward, string rewardType, string source, string? pendingId = null) =>
         TryShowRewardWindowAsync(reward, rewardType, source, pendingId).Forget(this);
@@ -54,7 +56,8 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     }
 
     /// <summary>Presents something that the player has already.</summary>
-    public void TryShowReceivedRewardWindow(RewardInfo reward) => ShowWindowAndContinue<RewardWindow>(window => window.Init(reward, "Common", null, this, State));
+    public void TryShowReceivedRewardWindow(RewardInfo reward) =>
+        ShowWindowAndContinue<RewardWindow>(window => window.Init(reward, "Common", null, this, State));
 
     /// <param name="continueButtonTextId">Empty for the usual word.</param>
     public void TryShowInformationWindow(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
@@ -67,14 +70,16 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public void TryShowBlockingLoginWindow() => TryShowBlockingLoginWindowAsync().Forget(this);
 
-    public Task TryShowBlockingLoginWindowAsync() => ShowWindow<BlockingLoginWindow>(static window => window.Init(State.CloudController, State.StateController));
+    public Task TryShowBlockingLoginWindowAsync() =>
+        ShowWindow<BlockingLoginWindow>(static window => window.Init(State.CloudController, State.StateController));
 
     public void TryShowBuyLivesWindow() => ShowWindowAndContinue<BuyLivesWindow>(window => window.Init(this, State));
 
     public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>(window => window.Init(this, State));
 
     /// <summary>Hands over the machines that have arrived.</summary>
-    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitFinishedDeliveries(this, State));
+    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() =>
+        ShowWindow<UpgradesDeliveryWindow>(window => window.InitFinishedDeliveries(this, State));
 
     /// <summary>Shows the machines that the kitchen has now.</summary>
     public Task TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitUnlockedUpgrades(this, State));

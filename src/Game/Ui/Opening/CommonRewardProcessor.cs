@@ -4,7 +4,8 @@ namespace Tillory.Ui;
 public sealed class CommonRewardProcessor(GameState state) : IRewardProcessor
 {
     private readonly RewardHelper _rewardHelper = new(
-        state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController, state.CollectiblesController, state.MetaController);
+        state.BalanceController, state.LivesController, state.BoostersController,
+        state.EndlessGameplayController, state.CollectiblesController, state.MetaController);
 
     public void ApplyReward(RewardInfo rewardInfo, string source) => _rewardHelper.GetReward(rewardInfo, source);
 }

@@ -40,10 +40,13 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
     /// <param name="context">Has the player's answer afterwards.</param>
     public Task TryShowRateMeWindow(RateMeContext context) => ShowWindow<RateMeWindow>(window => window.Init(context, GameState.Instance.RateMeController));
 
-    public Task TryShowInterviewWindow(InterviewInfo interview) => ShowWindow<InterviewWindow>(window => window.Init(interview, this, GameState.Instance.InterviewController));
+    public Task TryShowInterviewWindow(InterviewInfo interview) =>
+        ShowWindow<InterviewWindow>(window => window.Init(interview, this, GameState.Instance.InterviewController));
 
     public Task TryShowNoAdsOfferWindowAsync() =>
-        GameState.Instance.ShopController.NoAdsOfferInfo is { } offer ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer)) : Task.CompletedTask;
+        GameState.Instance.ShopController.NoAdsOfferInfo is { } offer
+            ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer))
+            : Task.CompletedTask;
 
     public void TryShowCrossPromoWindow() => ShowWindowAndContinue<CrossPromoWindow>(static window => window.Init(GameState.Instance.CrossPromoController));
 

@@ -31,7 +31,8 @@ public abstract class BaseTemplatePlaceholder<T> : GameComponent where T : Compo
                 throw new AssetBundleNotReadyException($"Bundle '{AssetBundleName}' for asset '{AssetName}' not downloaded");
             _bundle = await loader.DownloadBundle(AssetBundleName);
             // Somebody else may have asked at the same time.
-            if (Asset == null && !cancel.IsCancellationRequested && AssetParent.IsAlive()) Asset = _bundle.LoadAsset<Template>(AssetName)!.Create<T>(AssetParent);
+            if (Asset == null && !cancel.IsCancellationRequested && AssetParent.IsAlive())
+                Asset = _bundle.LoadAsset<Template>(AssetName)!.Create<T>(AssetParent);
         }
         catch (Exception exception)
         {

@@ -120,5 +120,6 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void TellEnd() => Tell("blocking_login_window_quit", ("time", Time.Real - _opened));
 
     private static void Tell(string name, params (string Key, object Value)[] properties) =>
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, properties.ToDictionary(static property => property.Key, static property => (object?)property.Value));
+        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name,
+            properties.ToDictionary(static property => property.Key, static property => (object?)property.Value));
 }

@@ -17,7 +17,8 @@ public sealed class WindowCache(WindowCanvas canvas)
         Component? component = instance.Components.FirstOrDefault(type.IsInstanceOfType);
         var controller = instance.Get<WindowController>();
         if (component == null) Log.TraceErrorFormat(FarmLogTag.Window, "WindowCache.Save: can't find component {0} on '{1}'!", type, instance);
-        else if (controller == null && component is BaseWindow) Log.TraceErrorFormat(FarmLogTag.Window, "WindowCache.Save: can't find window controller on '{0}'!", instance);
+        else if (controller == null && component is BaseWindow)
+            Log.TraceErrorFormat(FarmLogTag.Window, "WindowCache.Save: can't find window controller on '{0}'!", instance);
         else _items.Add(type, new CacheItem(instance, component, controller));
     }
 

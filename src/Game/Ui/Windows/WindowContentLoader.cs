@@ -18,13 +18,15 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
     public Promise PreloadWindowsFromBundles(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
     {
         WindowContentType[] groups = [.. Enum.GetValues<WindowContentType>().Where(group => NeedPreloadWindows(sceneName, group))];
-        KeyValuePair<Type, ContentInfo>[] missing = [.. setup.Windows.Where(window => groups.Contains(window.Value.ContentType) && !cache.Contains(window.Key))];
+        KeyValuePair<Type, ContentInfo>[] missing = [.. setup.Windows.Where(window => groups.Contains(window.Value.ContentType)
+            && !cache.Contains(window.Key))];
         return Promise.All(missing.Select(window => Preload(window.Key, window.Value, bundlesLoader)));
     }
 
     public Promise<Template> LoadWindowFromBundle(Type type, IBundlesLoader<BundleTag> bundlesLoader) => setup.Windows.TryGetValue(type, out ContentInfo? info)
         ? LoadTemplateFromBundle(info.ContentType, info.Identifier, bundlesLoader)
-        : Promise.Rejected<Template>(new ContentNotFoundException(type.Name, $"WindowContentSetup not contain setup for type '{type.Name}'. See WindowManagerInitializer"));
+        : Promise.Rejected<Template>(new ContentNotFoundException(type.Name,
+            $"WindowContentSetup not contain setup for type '{type.Name}'. See WindowManagerInitializer"));
 
     public static Promise<Template> LoadTemplateFromBundle(WindowContentType group, string assetName, IBundlesLoader<BundleTag> bundlesLoader)
     {
@@ -41,7 +43,8 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
         return group switch
         {
             WindowContentType.Common or WindowContentType.Login => true,
-            WindowContentType.MainMenu or WindowContentType.RateMe or WindowContentType.Sale or WindowContentType.StarterPack or WindowContentType.QuitGame => isMenu,
+            WindowContentType.MainMenu or WindowContentType.RateMe or WindowContentType.Sale or WindowContentType.StarterPack or WindowContentType.QuitGame =>
+                isMenu,
             WindowContentType.Farm => isFarm,
             WindowContentType.Endless => isMenu && state.ProgressController.IsLastRegularLevelWon,
             WindowContentType.StrikeMeta => isMenu || sceneName.Type == SceneType.StrikeEvent,
@@ -63,10 +66,13 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
     {
         string bundle = WindowBundleResolver.GetBundleName(info.ContentType);
         Promise ready = bundlesLoader.IsBundleDownloaded(bundle) ? Promise.Resolved() : bundlesLoader.DownloadBundle(bundle).Then(static _ => { });
-        return ready.Then(() => LoadTemplateFromBundle(info.ContentType, info.Identifier, bundlesLoader)).Then(template => cache.Save(type, template)).OnError(error =>
-        {
-            if (error is not BundleNotReadyException) Log.TraceErrorFormat(FarmLogTag.Window, "WindowContentLoader.PreloadWindowsFromBundles({0}): {1}", type, error);
-            Log.TraceException(error);
-        });
+        return ready.Then(() => LoadTemplateFromBundle(info.ContentType, info.Identifier, bundlesLoader))
+            .Then(template => cache.Save(type, template))
+            .OnError(error =>
+            {
+                if (error is not BundleNotReadyException)
+                    Log.TraceErrorFormat(FarmLogTag.Window, "WindowContentLoader.PreloadWindowsFromBundles({0}): {1}", type, error);
+                Log.TraceException(error);
+            });
     }
 }

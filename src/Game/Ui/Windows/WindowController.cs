@@ -209,7 +209,8 @@ public sealed class WindowController : Component
     private BaseWindow? FindWindow()
     {
         BaseWindow? found = Get<BaseWindow>();
-        if (found == null) Log.TraceException(new InvalidOperationException("WindowController.TryInitWindow: no BaseWindow component on WindowController game object"));
+        if (found == null)
+            Log.TraceException(new InvalidOperationException("WindowController.TryInitWindow: no BaseWindow component on WindowController game object"));
         return found;
     }
 }

@@ -274,7 +274,8 @@ public sealed class WindowManager
     private void OnHide(WindowController window)
     {
         if (_windows.Count == 0) return;
-        if (CurrentWindow != window) Log.TraceErrorFormat(FarmLogTag.Window, "WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).", window, CurrentWindow);
+        if (CurrentWindow != window)
+            Log.TraceErrorFormat(FarmLogTag.Window, "WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).", window, CurrentWindow);
         _windows.RemoveAt(_windows.Count - 1);
         if (CurrentWindow is { } top)
         {
@@ -283,8 +284,11 @@ public sealed class WindowManager
             if (top.IsSuspended) top.WakeUp();
             return;
         }
-        if (_background != null) _background.Hide(!window.WithBackground);
-        else Log.TraceException(new WindowBackgroundNotReadyException($"WindowManager.OnHide('{window.Window?.GetType().Name ?? "null"}'): window background not ready"));
+        if (_background != null)
+            _background.Hide(!window.WithBackground);
+        else
+            Log.TraceException(new WindowBackgroundNotReadyException(
+                $"WindowManager.OnHide('{window.Window?.GetType().Name ?? "null"}'): window background not ready"));
         if (_queue.TryDequeue(out (Type? Type, Action Run) next)) next.Run();
     }
 }

@@ -6,9 +6,11 @@ namespace Tillory.Ui;
 /// <summary>How windows come and go. Seconds and units of the interface.</summary>
 internal static class WindowMoves
 {
-    private const float ShowFadeTime = 0.255f, ShowMoveTime = 0.5f, ShowRotateTime = 0.5f, ShowOffset = 3000, ShowShakePosTime = 0.35f, ShowShakeScaleTime = 1.5f;
+    private const float ShowFadeTime = 0.255f, ShowMoveTime = 0.5f, ShowRotateTime = 0.5f, ShowOffset = 3000, ShowShakePosTime = 0.35f,
+        ShowShakeScaleTime = 1.5f;
     private const float ShowScaleDown = 0.015f, ShakeForce = 200, ShowScaleUpTime = 0.6f, ShowElasticity = 1.2f;
-    private const float HideFadeDelay = 0.1f, HideFadeTime = 0.19f, HideScaleUp = 1.2f, HideScaleUpTime = 0.05f, HideScaleDownTime = 0.255f, HideMoveFadeTime = 0.5f, HideOffset = 3000;
+    private const float HideFadeDelay = 0.1f, HideFadeTime = 0.19f, HideScaleUp = 1.2f, HideScaleUpTime = 0.05f, HideScaleDownTime = 0.255f,
+        HideMoveFadeTime = 0.5f, HideOffset = 3000;
     private const int Vibrato = 5;
 
     /// <summary>From here on the window counts as shown, though it may still settle.</summary>

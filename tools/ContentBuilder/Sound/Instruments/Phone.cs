@@ -11,7 +11,8 @@ public readonly record struct Phone(double Low, double Middle, double High, doub
 {
     public static readonly Dictionary<string, Phone> All = new()
     {
-        ["ah"] = new(730, 1150, 2500), ["ae"] = new(680, 1700, 2450), ["eh"] = new(540, 1850, 2500), ["ee"] = new(290, 2250, 3000), ["ih"] = new(400, 1980, 2550),
+        ["ah"] = new(730, 1150, 2500), ["ae"] = new(680, 1700, 2450), ["eh"] = new(540, 1850, 2500),
+        ["ee"] = new(290, 2250, 3000), ["ih"] = new(400, 1980, 2550),
         ["oh"] = new(500, 880, 2450), ["oo"] = new(320, 850, 2250), ["uh"] = new(600, 1200, 2400), ["ur"] = new(480, 1350, 1700),
         ["m"] = new(250, 1050, 2200, 0.45), ["n"] = new(260, 1500, 2500, 0.45), ["l"] = new(350, 1100, 2700, 0.7), ["r"] = new(340, 1150, 1600, 0.7),
         ["w"] = new(300, 650, 2200, 0.6), ["y"] = new(280, 2250, 3000, 0.7),

@@ -15,7 +15,8 @@ public static class Sources
 
     private static Func<Note, Dice, ISource> PluckedString(Entry layer)
     {
-        double ring = layer.Number("ring", 2, least: 0.01), shine = layer.Number("shine", 0.3, least: 0.01), pick = Math.Clamp(layer.Number("pick", 0.2), 0, 0.99), touch = layer.Number("touch", 1500);
+        double ring = layer.Number("ring", 2, least: 0.01), shine = layer.Number("shine", 0.3, least: 0.01),
+            pick = Math.Clamp(layer.Number("pick", 0.2), 0, 0.99), touch = layer.Number("touch", 1500);
         return (note, dice) =>
         {
             double frequency = Math.Pow(2, note.Pitch(0));
@@ -26,7 +27,8 @@ public static class Sources
 
     private static Func<Note, Dice, ISource> Voice(Entry layer)
     {
-        var shape = new VoiceShape(layer.Number("size", 1), layer.Number("breath", 0.05), layer.Number("rough", 0), layer.Number("edge", 0.5), layer.Number("glide", 0.012, least: 0.001));
+        var shape = new VoiceShape(layer.Number("size", 1), layer.Number("breath", 0.05), layer.Number("rough", 0),
+            layer.Number("edge", 0.5), layer.Number("glide", 0.012, least: 0.001));
         return (note, dice) => new Voice(note.Speech ?? throw layer.Error("a voice needs something to \"say\""), shape, dice);
     }
 }

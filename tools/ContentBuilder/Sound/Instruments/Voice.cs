@@ -12,7 +12,8 @@ public sealed record VoiceShape(double Size, double Breath, double Rough, double
 public sealed class Voice(Speech speech, VoiceShape shape, Dice dice) : ISource
 {
     private const int Steps = 16;                         // samples between two movements of the mouth
-    private const double Presence = 12, Sheen = 0.9;      // five hollows alone sound dull: the one lifts them towards the top, the other adds what lies above them
+    private const double Presence = 12,
+        Sheen = 0.9;      // five hollows alone sound dull: the one lifts them towards the top, the other adds what lies above them
     private const double Jitter = 0.006, Growl = 0.03;    // how far the pitch is never quite steady
 
     private readonly Oscillator _throat = new(Oscillator.Shapes["saw"]), _growl = new(Oscillator.Shapes["sine"]);

@@ -91,7 +91,9 @@ public sealed class Entry
     public (double First, double Second)? Pair(string name, string meaning)
     {
         if (Find(name) is not { } entry) return null;
-        return entry.Words is [var first, var second] ? (entry.ToNumber(first), entry.ToNumber(second)) : throw entry.Error($"\"{name}\" needs two numbers: {meaning}");
+        return entry.Words is [var first, var second]
+            ? (entry.ToNumber(first), entry.ToNumber(second))
+            : throw entry.Error($"\"{name}\" needs two numbers: {meaning}");
     }
 
     public double ToNumber(string word, string kind = "number") =>

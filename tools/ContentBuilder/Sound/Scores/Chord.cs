@@ -5,8 +5,10 @@ public sealed class Chord
 {
     private static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9],
-        ["9"] = [0, 4, 7, 10, 14], ["add9"] = [0, 4, 7, 14], ["madd9"] = [0, 3, 7, 14], ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7], ["7sus4"] = [0, 5, 7, 10], ["dim"] = [0, 3, 6], ["+"] = [0, 4, 8],
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9],
+        ["9"] = [0, 4, 7, 10, 14], ["add9"] = [0, 4, 7, 14], ["madd9"] = [0, 3, 7, 14], ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7], ["7sus4"] = [0, 5, 7, 10], ["dim"] = [0, 3, 6], ["+"] = [0, 4, 8],
     };
 
     private readonly int _root, _bass;
@@ -24,7 +26,9 @@ public sealed class Chord
 
     public string Name { get; }
 
-    /// <summary>One of its tones as counted by players: 1 is the bass note, 3 and 5 the tones above the root, 8 the root again, 10 and 12 the tones above that.</summary>
+    /// <summary>
+    /// One of its tones as counted by players: 1 is the bass note, 3 and 5 the tones above the root, 8 the root again, 10 and 12 the tones above that.
+    /// </summary>
     public int? Tone(int number, int lowest)
     {
         if (number == 1) return Above(lowest, _bass);

@@ -60,14 +60,17 @@ public sealed class Score
         double end = track.Ring ? Math.Max(step.At + step.Length, harmony.At + harmony.Length) : step.At + step.Length;
         double at = Seconds(Bars + step.At), length = Seconds(Bars + end) - at;
         int order = 0;
-        foreach (int key in track.Keys(entry, step.Word, chord)) Notes.Add(new Played(name, key, at + order++ * track.Strum, length, step.Strength, chord, Bars + (int)step.At));
+        foreach (int key in track.Keys(entry, step.Word, chord))
+            Notes.Add(new Played(name, key, at + order++ * track.Strum, length, step.Strength, chord, Bars + (int)step.At));
     }
 
     /// <summary>The lines of a section: those of the section it is "like", and its own in their place.</summary>
     private Dictionary<string, Entry> Lines(Entry section, int steps = 0)
     {
         if (steps > _sections.Fields.Count) throw section.Error("\"like\" leads round in a circle");
-        Dictionary<string, Entry> lines = section.Find("like") is { } like ? Lines(like.Choose(section.Text("like"), _sections.Fields, "section"), steps + 1) : [];
+        Dictionary<string, Entry> lines = section.Find("like") is { } like
+            ? Lines(like.Choose(section.Text("like"), _sections.Fields, "section"), steps + 1)
+            : [];
         foreach ((string name, Entry line) in section.Fields)
             if (name != "like") lines[name] = line;
         return lines;

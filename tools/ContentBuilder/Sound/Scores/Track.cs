@@ -15,7 +15,8 @@ public sealed class Track
         Ring = entry.Flag("ring");
         Echo = entry.Pair("echo", "seconds and share");
         string[] range = entry.Find("range")?.Words ?? ["C3", "C5"];
-        if (range is not [var from, var to] || Pitch.Key(from) is not { } low || Pitch.Key(to) is not { } high) throw entry.Error("\"range\" needs two notes, the lowest and the highest");
+        if (range is not [var from, var to] || Pitch.Key(from) is not { } low || Pitch.Key(to) is not { } high)
+            throw entry.Error("\"range\" needs two notes, the lowest and the highest");
         _lowest = low;
         _highest = high;
         entry.RefuseOthers();

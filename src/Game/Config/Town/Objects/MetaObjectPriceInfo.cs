@@ -19,7 +19,8 @@ public sealed class MetaObjectPriceInfo : IParseableConfig
     public static MetaObjectPriceInfo? operator *(MetaObjectPriceInfo? price, int factor) => price == null ? null : new MetaObjectPriceInfo
     {
         Soft = price.Soft * factor,
-        CollectiblePriceInfos = [.. price.CollectiblePriceInfos.Where(part => part.Amount * factor != 0).Select(part => new MetaObjectCollectiblePriceInfo { Type = part.Type, Amount = part.Amount * factor })],
+        CollectiblePriceInfos = [.. price.CollectiblePriceInfos.Where(part => part.Amount * factor != 0)
+            .Select(part => new MetaObjectCollectiblePriceInfo { Type = part.Type, Amount = part.Amount * factor })],
     };
 }
 

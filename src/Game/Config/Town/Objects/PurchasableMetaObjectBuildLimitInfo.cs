@@ -14,7 +14,8 @@ public sealed class PurchasableMetaObjectBuildLimitInfo : IParseableConfig
     public int GetLimit(int metaLevel) => IncreaseInfos.FindLast(increase => increase.MetaLevel <= metaLevel)?.Limit ?? InitialLimit;
 
     /// <summary>The next town level that raises the limit. The last one that did when none will, and null when none ever does.</summary>
-    public int? GetNextIncreaseLevel(int metaLevel) => (IncreaseInfos.Find(increase => increase.MetaLevel > metaLevel) ?? IncreaseInfos.LastOrDefault())?.MetaLevel;
+    public int? GetNextIncreaseLevel(int metaLevel) =>
+        (IncreaseInfos.Find(increase => increase.MetaLevel > metaLevel) ?? IncreaseInfos.LastOrDefault())?.MetaLevel;
 
     private void OnAfterParsing() => IncreaseInfos.Sort(static (a, b) => a.MetaLevel.CompareTo(b.MetaLevel));
 }

@@ -46,8 +46,11 @@ public sealed class AdditiveCookingPlaceDishPresenter : BaseFoodCookingView
     {
         if (_baseDish == null) return;
         FoodStage stage = cookingStage switch { CookingStage.Cooking => FoodStage.Raw, CookingStage.Perished => FoodStage.Overcooked, _ => FoodStage.Ready };
-        if (DishSprites.Find(sprites => sprites.AdditiveLevel == _additiveLevel && _dishes.DishMatches(sprites.BaseFoodPair, sprites.AdditivesPairs, _baseDish, ignoreFoodLock: false)) is { } own)
+        if (DishSprites.Find(sprites => sprites.AdditiveLevel == _additiveLevel
+            && _dishes.DishMatches(sprites.BaseFoodPair, sprites.AdditivesPairs, _baseDish, ignoreFoodLock: false)) is { } own)
+        {
             DishView.SetDishSprites(_baseDish, own, stage);
+        }
         else DishView.SetDish(_baseDish);
     }
 

@@ -71,16 +71,19 @@ public sealed class DishView : BaseFarmComponent
     {
         ResetView();
         if (_dish == null || _dishHelper == null) return;
-        if (_sprites.GetDishSprites(_dish, _dishHelper, ignoreFoodLock: false) is { } own && TryShow(PickStage(own.LayeredSprites, _dish.BaseFoodStage))) return;
+        if (_sprites.GetDishSprites(_dish, _dishHelper, ignoreFoodLock: false) is { } own && TryShow(PickStage(own.LayeredSprites, _dish.BaseFoodStage)))
+            return;
         if (_sprites.GetAssembledDishSprites(_dish) is { } assembled && TryShowAssembled(assembled, _dish)) return;
         if (_dish.Additives.Count > 0) TryShow([.. FoodsOf(_dish).Select(food => FindFoodSprite(food)?.Sprites.FirstOrDefault())]);
         else if (FindFoodSprite(_dish.BaseFoodName) is { } food && !TryShow(food))
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "FoodLevelSprite for ('{0}', '{1}') is invalid", _dish.BaseFoodName, _dish.BaseFoodStage.ConvertToString());
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "FoodLevelSprite for ('{0}', '{1}') is invalid",
+                _dish.BaseFoodName, _dish.BaseFoodStage.ConvertToString());
     }
 
     private static IEnumerable<string> FoodsOf(Dish dish) => [dish.BaseFoodName, .. dish.Additives];
 
-    private FoodLevelSprite? FindFoodSprite(string foodName) => _sprites.GetFoodSprites(foodName, _level) is { } food ? PickStage(food, _dish!.BaseFoodStage) : null;
+    private FoodLevelSprite? FindFoodSprite(string foodName) =>
+        _sprites.GetFoodSprites(foodName, _level) is { } food ? PickStage(food, _dish!.BaseFoodStage) : null;
 
     private FoodLevelSprite? PickStage(FoodLevelSprites sprites, FoodStage stage) => IsOrder ? sprites.Order : stage switch
     {

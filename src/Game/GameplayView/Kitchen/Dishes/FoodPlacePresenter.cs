@@ -20,8 +20,11 @@ public sealed class FoodPlacePresenter : BaseFoodPlacePresenter
     protected override void Show(Dish? dish)
     {
         if (EmptyRoot != null) EmptyRoot.Active = dish == null;
-        if (dish != null && Exceptions.Find(sprites => _dishes.DishMatches(sprites.BaseFoodPair, sprites.AdditivesPairs, dish, ignoreFoodLock: false)) is { } own)
+        if (dish != null
+            && Exceptions.Find(sprites => _dishes.DishMatches(sprites.BaseFoodPair, sprites.AdditivesPairs, dish, ignoreFoodLock: false)) is { } own)
+        {
             DishView.SetDishSprites(dish, own, dish.BaseFoodStage);
+        }
         else DishView.SetDish(dish);
     }
 }

@@ -3,7 +3,10 @@ using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>Shows what lies at a place of an <see cref="AdditiveCookingPlace"/> in a way that depends on the dish in the machine: cream looks different on a cake and on a cone.</summary>
+/// <summary>
+/// Shows what lies at a place of an <see cref="AdditiveCookingPlace"/> in a way that depends on
+/// the dish in the machine: cream looks different on a cake and on a cone.
+/// </summary>
 public sealed class LaxAdditiveCookingPlacePresenter : BaseFoodPlacePresenter
 {
     private ICurLevelInfoProvider _level = null!;

@@ -2,7 +2,9 @@ using Tillory.Common.Dishes;
 
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>What the figure of a machine does, from before it makes a food until that is burnt. A stage that is not named is left to the next one that fits.</summary>
+/// <summary>
+/// What the figure of a machine does, from before it makes a food until that is burnt. A stage that is not named is left to the next one that fits.
+/// </summary>
 public sealed class FoodAnim
 {
     /// <summary>Empty for any.</summary>
@@ -20,7 +22,8 @@ public sealed class FoodAnim
     public CookingSkeletonAnimDesc? OvercookingAnim { get; init; }
     public CookingSkeletonAnimDesc? PerishedAnim { get; init; }
 
-    public IEnumerable<CookingSkeletonAnimDesc> All => new[] { IdleAnim, CookingAnim, ReadyAnim, OvercookingAnim, PerishedAnim }.OfType<CookingSkeletonAnimDesc>();
+    public IEnumerable<CookingSkeletonAnimDesc> All =>
+        new[] { IdleAnim, CookingAnim, ReadyAnim, OvercookingAnim, PerishedAnim }.OfType<CookingSkeletonAnimDesc>();
 
     /// <summary>None when this does not fit, or does not know the stage.</summary>
     public CookingSkeletonAnimDesc? Find(CookingStage stage, string foodName, ICurLevelInfoProvider level)

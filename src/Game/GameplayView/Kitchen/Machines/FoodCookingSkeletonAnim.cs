@@ -9,7 +9,8 @@ using Tillory.Tutorial;
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>
-/// The figure of a machine, which works, waits and burns with it. What it does depends on the food, on how good that is, and on what lies at the machine's places.
+/// The figure of a machine, which works, waits and burns with it. What it does depends on the
+/// food, on how good that is, and on what lies at the machine's places.
 /// </summary>
 public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
 {
@@ -194,14 +195,16 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         float length = LengthOf(animation), others = GetLength() - length;
         if (time > others) return length / (time - others);
         Log.TraceErrorFormat(
-            FarmLogTag.Gameplay, this, "Machine time for stage {0} = {1}, which is less than the length of other animations {2}", Stage.ConvertToString(), time, others);
+            FarmLogTag.Gameplay, this, "Machine time for stage {0} = {1}, which is less than the length of other animations {2}",
+            Stage.ConvertToString(), time, others);
         return 1;
     }
 
     /// <summary>With the shield all animations together take as long as the machine does then. Counted once.</summary>
     private float GetAcceleration()
     {
-        if (_acceleration == null && GetLength() is > 0 and var length && _level.InstantCookingMachineTime.Sec is > 0 and var time) _acceleration = length / time;
+        if (_acceleration == null && GetLength() is > 0 and var length && _level.InstantCookingMachineTime.Sec is > 0 and var time)
+            _acceleration = length / time;
         return _acceleration ?? 1;
     }
 

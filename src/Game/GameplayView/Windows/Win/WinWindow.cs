@@ -4,7 +4,9 @@ using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, pays the reward, and leads out of the kitchen.</summary>
+/// <summary>
+/// Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, pays the reward, and leads out of the kitchen.
+/// </summary>
 public sealed class WinWindow : BaseWindow
 {
     private const string DoubleRewardPlacement = "DoubleLevelReward";
@@ -34,7 +36,8 @@ public sealed class WinWindow : BaseWindow
             _ => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardHardLevels),
         };
 
-    public void Init(BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows, FarmLevelExitWindowsManager exitWindows, GameState state)
+    public void Init(BaseCurLevelInfoProvider level, FarmManager farmManager, FarmWindowsHelper windows,
+        FarmLevelExitWindowsManager exitWindows, GameState state)
     {
         _level = level;
         _windows = windows;

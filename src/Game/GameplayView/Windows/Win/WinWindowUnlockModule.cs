@@ -53,7 +53,9 @@ public sealed class WinWindowUnlockModule : GameComponent
         CanPlayAnim = level.LevelId.IsRegular && level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName);
         if (!CanPlayAnim) return;
         string? farm = state.FarmController.FindNextFarmName(level.FarmName);
-        FarmIconSpriteSetup? icons = farm == null ? state.SpriteSetupController.GetNoFarmIconsSpriteSetup() : state.SpriteSetupController.GetFarmIconsSpriteSetup(farm);
+        FarmIconSpriteSetup? icons = farm == null
+            ? state.SpriteSetupController.GetNoFarmIconsSpriteSetup()
+            : state.SpriteSetupController.GetFarmIconsSpriteSetup(farm);
         ItemIconImage.Sprite = icons?.Icon;
         TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
         ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);

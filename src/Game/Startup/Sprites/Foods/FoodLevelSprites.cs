@@ -17,6 +17,7 @@ public sealed class FoodLevelSprites : IChecked
 
     public void CheckDescription()
     {
-        if (!new[] { Order, Raw, Ready, Perished }.Any(static look => look is { IsValid: true })) Log.TraceError(FarmLogTag.SpriteSetup, "FoodLevelSprites: no valid sprites");
+        if (!new[] { Order, Raw, Ready, Perished }.Any(static look => look is { IsValid: true }))
+            Log.TraceError(FarmLogTag.SpriteSetup, "FoodLevelSprites: no valid sprites");
     }
 }

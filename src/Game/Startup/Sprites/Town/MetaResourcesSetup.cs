@@ -13,7 +13,9 @@ public sealed class MetaResourcesSetup : Record
     public Sprite? GetResourceIcon(string resourceType)
     {
         Sprite? found = ResourceInfos.Find(info => info.ResourceType == resourceType)?.ResourceIcon;
-        if (found == null) Log.TraceErrorFormat(FarmLogTag.Meta, this, "MetaResourcesSetup.FindResourceInfo: can't find MetaResourceInfo for resource type '{0}'", resourceType);
+        if (found == null)
+            Log.TraceErrorFormat(FarmLogTag.Meta, this,
+                "MetaResourcesSetup.FindResourceInfo: can't find MetaResourceInfo for resource type '{0}'", resourceType);
         return found;
     }
 

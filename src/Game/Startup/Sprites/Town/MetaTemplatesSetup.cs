@@ -19,12 +19,14 @@ public sealed class MetaTemplatesSetup : Record
     public List<MetaRestorationObjectTemplate> MetaRestorationObjectTemplates { get; init; } = [];
     public List<MetaCourierProductTemplate> MetaCourierProductTemplates { get; init; } = [];
 
-    public Template? GetMetaObjectTemplate(string type) => Find(MetaObjectTemplates, item => item.Type == type, "No MetaObjectPrefab for type '{0}'", type)?.Template;
+    public Template? GetMetaObjectTemplate(string type) =>
+        Find(MetaObjectTemplates, item => item.Type == type, "No MetaObjectPrefab for type '{0}'", type)?.Template;
 
     public Node? GetMetaObjectInstance(string type) => GetMetaObjectTemplate(type)?.Create();
 
     /// <inheritdoc cref="MetaRoadTemplate.Tile"/>
-    public IReadOnlyList<Sprite>? GetMetaRoadTile(string type) => Find(MetaRoadTemplates, road => road.Type == type, "No MetaRoadPrefab for type '{0}'", type)?.Tile;
+    public IReadOnlyList<Sprite>? GetMetaRoadTile(string type) =>
+        Find(MetaRoadTemplates, road => road.Type == type, "No MetaRoadPrefab for type '{0}'", type)?.Tile;
 
     public Template? GetMetaRestorationObjectTemplate(string name) =>
         Find(MetaRestorationObjectTemplates, item => item.Name == name, "No MetaRestorationObjectPrefab for object '{0}'", name)?.Template;
@@ -37,16 +39,19 @@ public sealed class MetaTemplatesSetup : Record
 
     /// <summary>What a courier carries.</summary>
     public Node? GetMetaCourierProductInstance(string productName) =>
-        Find(MetaCourierProductTemplates, product => product.ProductName == productName, "No MetaCourierProductPrefab for product '{0}'", productName)?.Template.Create();
+        Find(MetaCourierProductTemplates, product => product.ProductName == productName, "No MetaCourierProductPrefab for product '{0}'", productName)
+            ?.Template.Create();
 
     /// <param name="type">A road, or anything else that can be built.</param>
     public Sprite? GetMetaShopIcon(string type) =>
-        MetaObjectTemplates.Find(item => item.Type == type)?.ShopIcon ?? Find(MetaRoadTemplates, road => road.Type == type, "Can't find shop icon for type '{0}'", type)?.ShopIcon;
+        MetaObjectTemplates.Find(item => item.Type == type)?.ShopIcon
+            ?? Find(MetaRoadTemplates, road => road.Type == type, "Can't find shop icon for type '{0}'", type)?.ShopIcon;
 
     public override void CheckDescription()
     {
         foreach (Template character in MetaCustomerTemplates.Append(MetaCourierTemplate).OfType<Template>())
-            if (!Has<MetaActiveCharacterView>(character)) Log.TraceError(FarmLogTag.SpriteSetup, this, "No MetaCharacter component on meta character prefab for type");
+            if (!Has<MetaActiveCharacterView>(character))
+                Log.TraceError(FarmLogTag.SpriteSetup, this, "No MetaCharacter component on meta character prefab for type");
         foreach (MetaObjectTemplate item in MetaObjectTemplates) CheckObject(item.Template, item.Type);
         foreach (MetaRestorationObjectTemplate item in MetaRestorationObjectTemplates) CheckObject(item.Template, item.Name);
     }
