@@ -16,7 +16,8 @@ public sealed class SoundStepTests : IDisposable
     {
         _files.With("sounds/sound_a/ding.json", """{ "layers": [ { "play": "marimba", "notes": "A4" } ] }""")
             .With("sounds/sound_a/step.json", """{ "takes": 2, "layers": [ { "wave": "white", "length": 0.1 } ] }""")
-            .With("sounds/sound_a/hum.json", """{ "tempo": 120, "loop": 2, "tracks": { "m": { "play": "marimba" } }, "sections": { "A": { "chords": "C | F", "m": "1 3 5 8" } }, "arrangement": "A" }""");
+            .With("sounds/sound_a/hum.json",
+                """{ "tempo": 120, "loop": 2, "tracks": { "m": { "play": "marimba" } }, "sections": { "A": { "chords": "C | F", "m": "1 3 5 8" } }, "arrangement": "A" }""");
         Assert.Empty(_files.Build(new SoundStep()).Problems.Lines());
         using BundleFile first = _files.Open("sound_a");
         Assert.Equal(["ding", "hum", "step_1", "step_2"], first.Entries.Select(entry => entry.Name));
@@ -24,7 +25,8 @@ public sealed class SoundStepTests : IDisposable
         Assert.NotEqual(first.Read(first.Entries[2]), first.Read(first.Entries[3]));
 
         using var again = new TempAssets();
-        foreach (string file in Directory.EnumerateFiles(_files.Assets, "*", SearchOption.AllDirectories)) again.With(Path.GetRelativePath(_files.Assets, file), File.ReadAllText(file));
+        foreach (string file in Directory.EnumerateFiles(_files.Assets, "*", SearchOption.AllDirectories))
+            again.With(Path.GetRelativePath(_files.Assets, file), File.ReadAllText(file));
         again.Build(new SoundStep());
         using BundleFile second = again.Open("sound_a");
         Assert.Equal(first.Hash, second.Hash);

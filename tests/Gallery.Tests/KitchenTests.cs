@@ -34,7 +34,8 @@ public sealed class KitchenTests : GalleryTest
         foreach (string station in taps.Split(' '))
         {
             Tap(station);
-            Until(() => Farmer.CurState == Farmer.State.Idle && Scenes.FindAll<FoodCooking>().TrueForAll(static cooking => cooking.CurCookingStage != CookingStage.Cooking));
+            Until(() => Farmer.CurState == Farmer.State.Idle
+                && Scenes.FindAll<FoodCooking>().TrueForAll(static cooking => cooking.CurCookingStage != CookingStage.Cooking));
         }
         Assert.Equal(result, string.Join(" + ", new[] { Farmer.LeftHand.Dish, Farmer.RightHand.Dish }.OfType<object>()));
     }
@@ -122,7 +123,8 @@ public sealed class KitchenTests : GalleryTest
     }
 
     /// <summary>What stands at the stops that the player sees.</summary>
-    private static string Foods(FoodConveyor conveyor) => string.Join(' ', conveyor.Stops.Skip(1).Select(stop => stop.CurPlatform.FoodPlace.CurFood).OfType<object>());
+    private static string Foods(FoodConveyor conveyor) =>
+        string.Join(' ', conveyor.Stops.Skip(1).Select(stop => stop.CurPlatform.FoodPlace.CurFood).OfType<object>());
 
     private void Open(string page)
     {

@@ -117,7 +117,8 @@ public sealed class JourneyTests : PlayedGame
     [InlineData("cut in half", "ContinueButton", "MainMenu.SaveWarning.Lost")]
     public void What_is_wrong_with_the_saved_game_is_told_in_the_menu(string save, string button, string message)
     {
-        string file = Path.Combine(Data, "save.xml"), good = """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""";
+        string file = Path.Combine(Data, "save.xml"),
+            good = """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""";
         File.WriteAllText(file + ".latest", good);
         File.WriteAllText(file, save switch
         {
@@ -183,7 +184,10 @@ public sealed class JourneyTests : PlayedGame
     }
 
     private static IEnumerable<string> PicturesAndSounds() =>
-        Assets.LoadedBundles.SelectMany(static bundle => bundle.LoadedAssets).Where(static asset => asset is Texture or SoundClip).Select(static asset => asset.Address).Order();
+        Assets.LoadedBundles.SelectMany(static bundle => bundle.LoadedAssets)
+            .Where(static asset => asset is Texture or SoundClip)
+            .Select(static asset => asset.Address)
+            .Order();
 
     private static IEnumerable<string> Bundles() => Assets.LoadedBundles.Select(static bundle => bundle.Name).Order();
 

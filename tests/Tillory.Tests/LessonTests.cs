@@ -115,8 +115,10 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void Who_loses_a_hard_level_is_shown_what_would_have_helped()
     {
-        Open(level: 1, """<boosters><boosters><booster type="Shield" amount="2" unlocked="true" shown_menu="true"/><booster type="Zen" amount="2" unlocked="true" shown_menu="true"/></boosters></boosters>""");
-        int hard = Enumerable.Range(0, 40).First(level => _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.DifficultyGrade == LevelDifficultyGrade.Hard);
+        Open(level: 1,
+            """<boosters><boosters><booster type="Shield" amount="2" unlocked="true" shown_menu="true"/><booster type="Zen" amount="2" unlocked="true" shown_menu="true"/></boosters></boosters>""");
+        int hard = Enumerable.Range(0, 40)
+            .First(level => _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.DifficultyGrade == LevelDifficultyGrade.Hard);
         OpenKitchen(hard);
         FarmStarter kitchen = Scenes.Find<FarmStarter>()!;
         kitchen.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
@@ -150,7 +152,8 @@ public sealed class LessonTests : IDisposable
             (TutorialHoleTargetType.VisitorOrder, "2,tomato", "Can't find active VisitorOrderSlotView for param '2,tomato'"),
             (TutorialHoleTargetType.VisitorOrder, "0,milk", "No active visitor on visitor place index '0'"),
             (TutorialHoleTargetType.VisitorOrder, "4,milk", "Invalid visitor place index '4'"),
-            (TutorialHoleTargetType.VisitorOrder, "two,milk", "Can't parse tutorial hole event param 'two,milk' Can't find active VisitorOrderSlotView for param 'two,milk'"),
+            (TutorialHoleTargetType.VisitorOrder, "two,milk",
+                "Can't parse tutorial hole event param 'two,milk' Can't find active VisitorOrderSlotView for param 'two,milk'"),
             (TutorialHoleTargetType.VisitorBubble, "", ""),
             (TutorialHoleTargetType.FarmerTrayFood, "Right", ""),
             (TutorialHoleTargetType.ProducingCookingPlace, "milk", ""),

@@ -46,7 +46,8 @@ public sealed class LevelEndTests
 
         game.Tap("UnlockButton");
         game.Wait(2);
-        Assert.Equal((530, true, 5), (State.BalanceController.Soft, State.LivesController.IsUnlimited, State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+        Assert.Equal((530, true, 5),
+            (State.BalanceController.Soft, State.LivesController.IsUnlimited, State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
         game.Tap("ContinueButton");
         Assert.Equal((600, 0), (State.BalanceController.Soft, State.RewardController.PendingRewardIds.Count));
         game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta");

@@ -68,7 +68,8 @@ internal sealed class LevelGame : IDisposable
     {
         string content = Path.Combine(_data, "content");
         Directory.CreateDirectory(content);
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content"))) File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content")))
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
         Replace(Path.Combine(content, "resources.bundle"), new Dictionary<string, string>
         {
             ["Configs/Balance/FarmConfig_America"] = farm,
@@ -76,7 +77,8 @@ internal sealed class LevelGame : IDisposable
             ["Configs/Main/DefsConfig"] = Defs,
             ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
         });
-        File.WriteAllText(Path.Combine(_data, "save.xml"), """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
+        File.WriteAllText(Path.Combine(_data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
 
         AppPaths.Data = _data;
         AppPaths.Content = content;
@@ -88,9 +90,11 @@ internal sealed class LevelGame : IDisposable
         Until(static () => IsIn("MainMenu_NoMeta"));
         MainThread.Post(() =>
         {
-            foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton]) State.BoostersController.AddBooster(type, 3, "test");
+            foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton])
+                State.BoostersController.AddBooster(type, 3, "test");
             State.BoostersController.CheckUnlockBoosters();
-            State.LevelController.StartLevel(new LevelId("America", isLast ? 1 : 0), (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
+            State.LevelController.StartLevel(new LevelId("America", isLast ? 1 : 0),
+                (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
@@ -217,7 +221,8 @@ internal sealed class LevelGame : IDisposable
     {
         using BundleFile file = BundleFile.Open(bundle);
         (AssetKind, string, byte[])[] assets =
-            [.. file.Entries.Select(entry => (entry.Kind, entry.Name, texts.Remove(entry.Name, out string? text) ? Encoding.UTF8.GetBytes(text) : file.Read(entry)))];
+            [.. file.Entries.Select(entry => (entry.Kind, entry.Name,
+                texts.Remove(entry.Name, out string? text) ? Encoding.UTF8.GetBytes(text) : file.Read(entry)))];
         if (texts.Count > 0) throw new ArgumentException("The game has no " + string.Join(", ", texts.Keys));
         File.Delete(bundle); // only the link
         BundleFile.Write(bundle, file.Name, file.Dependencies, assets);

@@ -7,7 +7,8 @@ using Tillory.Engine;
 namespace Tillory.Tests;
 
 /// <summary>
-/// Levels of each kind, from their goals to their result, played by taps. What must come out is counted by hand from the level and from the prices in <see cref="LevelGame"/>:
+/// Levels of each kind, from their goals to their result, played by taps. What must come out is
+/// counted by hand from the level and from the prices in <see cref="LevelGame"/>:
 /// milk earns 20, a tomato 10 and a fried egg 30, and whoever has got everything gives half of it on top.
 /// </summary>
 public sealed class LevelTests
@@ -75,7 +76,8 @@ public sealed class LevelTests
     {
         using LevelGame game = PlayAndBreak(LevelLimitType.NoTrash, out _);
         game.Press<PreLoseWindow>("Close");
-        Assert.Equal((false, 0, LevelLimitType.NoTrash, false), (game.Result!.Value.LevelWon, game.Result.Value.Score, game.Result.Value.LimitLossReason, game.Result.Value.Preemptively));
+        Assert.Equal((false, 0, LevelLimitType.NoTrash, false),
+            (game.Result!.Value.LevelWon, game.Result.Value.Score, game.Result.Value.LimitLossReason, game.Result.Value.Preemptively));
         game.Until(game.IsShown<PlayWindow>);
         Assert.Empty(game.Errors);
     }
@@ -91,7 +93,8 @@ public sealed class LevelTests
         player.Until(() => Scenes.FindAll<CookingPlace>().Any(static pan => !pan.FoodPlace.IsFree));
         game.Wait(20);
         player.UntilTheEnd();
-        Assert.Equal((true, 135, 2), (game.Result!.Value.LevelWon, game.Result.Value.Score, GameState.Instance.BoostersController.GetBoosterAmount(BoosterType.Shield)));
+        Assert.Equal((true, 135, 2),
+            (game.Result!.Value.LevelWon, game.Result.Value.Score, GameState.Instance.BoostersController.GetBoosterAmount(BoosterType.Shield)));
         Assert.Empty(game.Errors);
     }
 
@@ -122,7 +125,8 @@ public sealed class LevelTests
 
         static string Play()
         {
-            using var game = new LevelGame($"<level timer='true' time='1m 30s' spawn='3s' wait='12s'><target type='Dishes' count='1'/>{Guests}</level>", [BoosterType.Zen]);
+            using var game = new LevelGame($"<level timer='true' time='1m 30s' spawn='3s' wait='12s'><target type='Dishes' count='1'/>{Guests}</level>",
+                [BoosterType.Zen]);
             new Player(game).UntilTheEnd();
             return game.Log;
         }

@@ -9,7 +9,8 @@ internal sealed class MenuGame : PlayedGame
     /// <param name="more">More of the saved game.</param>
     public MenuGame(string progress, string more = "")
     {
-        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+        File.WriteAllText(Path.Combine(Data, "save.xml"),
+            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
         Start();
         Until("PlayButton");
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);

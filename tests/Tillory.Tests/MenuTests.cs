@@ -157,7 +157,8 @@ public sealed class MenuTests : PlayedGame
     [Fact]
     public void New_machines_that_fly_to_the_play_button_leave_it_as_it_was()
     {
-        ComeToTheMenu("""<upgrades><farm name="America"><upgrade name="BreadOven"/><upgrade name="Chicken"/><upgrade name="bread"/></farm></upgrades>""", level: 6);
+        ComeToTheMenu("""<upgrades><farm name="America"><upgrade name="BreadOven"/><upgrade name="Chicken"/><upgrade name="bread"/></farm></upgrades>""",
+            level: 6);
         Node button = Scenes.FindAll("PlayButton")[0];
         Vector2 scale = button.LocalScale;
         Assert.True(AnswerWindow());
@@ -168,7 +169,8 @@ public sealed class MenuTests : PlayedGame
 
     private void ComeToTheMenu(string save = "", int level = 3)
     {
-        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
+        File.WriteAllText(Path.Combine(Data, "save.xml"),
+            $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
         Start();
         Until("PlayButton");
     }
@@ -179,7 +181,8 @@ public sealed class MenuTests : PlayedGame
         Wait(1);
         if (Windows.CurrentWindow is not { } window) return false;
         for (int tries = 0; tries < 60 && Windows.CurrentWindow == window; tries++, Wait(.5f))
-            if (Scenes.FindAll<Button>().Find(button => button.Node.IsWithin(window.Node) && button.CanInteract && button.Node.Name != "Hurry") is { } button) button.OnClicked(new Touch());
+            if (Scenes.FindAll<Button>().Find(button => button.Node.IsWithin(window.Node) && button.CanInteract && button.Node.Name != "Hurry") is { } button)
+                button.OnClicked(new Touch());
         Assert.NotEqual(window, Windows.CurrentWindow);
         return true;
     }

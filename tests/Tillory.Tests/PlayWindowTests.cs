@@ -32,7 +32,8 @@ public sealed class PlayWindowTests : IDisposable
 
         _game.Press("Zen/Toggle");
         _game.Press("Panel/Buy");
-        Assert.Equal((300 - zen.PriceSoft, zen.BuyAmount), (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+        Assert.Equal((300 - zen.PriceSoft, zen.BuyAmount),
+            (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
         Assert.False(_game.Windows.HasActiveWindow<BuyBoosterWindow>() || Button(BoosterType.Zen).IsActive);
 
         _game.Press("NextLevel/Play");
@@ -140,7 +141,9 @@ public sealed class PlayWindowTests : IDisposable
     private void OpenLevelWithAd()
     {
         FarmController farms = _game.State.FarmController;
-        LevelId level = Enumerable.Range(0, farms.GetTotalFarmLevels("Sunny")).Select(static index => new LevelId("Sunny", index)).First(level => farms.GetLevelInfoById(level)!.HasAdBooster);
+        LevelId level = Enumerable.Range(0, farms.GetTotalFarmLevels("Sunny"))
+            .Select(static index => new LevelId("Sunny", index))
+            .First(level => farms.GetLevelInfoById(level)!.HasAdBooster);
         MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowPlayWindow(level));
         _game.Until("PlayWindow");
         _game.Wait(.6f);

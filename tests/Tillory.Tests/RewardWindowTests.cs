@@ -54,7 +54,8 @@ public sealed class RewardWindowTests : IDisposable
         MainThread.Post(() =>
         {
             var owed = new OwedReward("chest", "test", reward, _game.State, new CommonRewardProcessor(_game.State));
-            _game.Windows.ShowWindowNoWait<RewardWindow>(window => window.Init(reward, "Common", owed, new CommonWindowHelper(_game.Windows), _game.State, canMultiply: true, ProgressRewardChestType.Rare));
+            _game.Windows.ShowWindowNoWait<RewardWindow>(window => window.Init(reward, "Common", owed, new CommonWindowHelper(_game.Windows),
+                _game.State, canMultiply: true, ProgressRewardChestType.Rare));
         });
         _game.Until("RewardWindow");
         GiftAnimationSlot gift = Scenes.Find<GiftAnimationSlotsContainer>()!.ActiveSlots[0];
@@ -94,7 +95,8 @@ public sealed class RewardWindowTests : IDisposable
 
     [Fact]
     public void Durations_are_short_and_rounded() => Assert.Equal(["0m", "30m", "1h", "1h 30m", "3h", "1d", "1d 12h", "2d"],
-        new[] { .5f, 30, 59.8f, 90, 180, 1440, 2160, 2880 }.Select(minutes => GiftAnimationSlotsContainer.TimeToPretty(TimeDelta.FromSec(minutes * 60), _game.State.LocaleController)));
+        new[] { .5f, 30, 59.8f, 90, 180, 1440, 2160, 2880 }.Select(minutes => GiftAnimationSlotsContainer.TimeToPretty(TimeDelta.FromSec(minutes * 60),
+            _game.State.LocaleController)));
 
     private void Show(RewardInfo reward)
     {

@@ -89,5 +89,8 @@ public sealed class BundlesInfoTests : LoaderTest
     }
 
     private static IEnumerable<string> CachedBundles() =>
-        Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles"), "*", SearchOption.AllDirectories).Select(file => Path.GetFileName(Path.GetDirectoryName(file)!)).Where(name => name != "HD").Order();
+        Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles"), "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetFileName(Path.GetDirectoryName(file)!))
+            .Where(name => name != "HD")
+            .Order();
 }

@@ -47,9 +47,12 @@ public abstract class LoaderTest : ServerTest
     {
         Holder.UnloadBundles();
         string[] urls = [.. addresses.Select(address => $"{Server.Address}/{address}")];
-        var cdn = new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = urls }, 0, false, static (_, mode) => mode, static mode => $"{mode}"));
-        return new AssetBundleLoader<string>(new AssetBundleLoaderSettings(true, "bundles.xml", DownloadTimeout: 25, InfoExpirationTime: 3600, inParallel, RetryAttempts: 3),
-            Game, cdn, new CdnRequest(cdn, Requests), Holder, new DiskSpaceResolver(() => FreeSpace, threshold: 1000), () => BundlesType.HD, TestProject.Version);
+        var cdn = new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = urls }, 0, false,
+            static (_, mode) => mode, static mode => $"{mode}"));
+        return new AssetBundleLoader<string>(new AssetBundleLoaderSettings(true, "bundles.xml", DownloadTimeout: 25,
+            InfoExpirationTime: 3600, inParallel, RetryAttempts: 3),
+            Game, cdn, new CdnRequest(cdn, Requests), Holder,
+            new DiskSpaceResolver(() => FreeSpace, threshold: 1000), () => BundlesType.HD, TestProject.Version);
     }
 
     /// <summary>Lets the time run out for a request that the server has taken and does not answer.</summary>

@@ -13,7 +13,8 @@ internal sealed class SampleGame(SampleContent client) : IBundleInfoProvider<str
 
     public BundlesSource GetBundleSource(string bundleName) => GetTagForBundle(bundleName) == "embedded" ? BundlesSource.Client : BundlesSource.CDN;
 
-    public string GetBundleUrl(BundlesType type, BundlesSource source, string bundleName) => source == BundlesSource.Client ? client.PathOf(bundleName) : $"{type}/{bundleName}";
+    public string GetBundleUrl(BundlesType type, BundlesSource source, string bundleName) =>
+        source == BundlesSource.Client ? client.PathOf(bundleName) : $"{type}/{bundleName}";
 
     public IReadOnlyList<string> GetBundlesForTag(string tag) => [.. Tags.Keys.Where(bundle => Tags[bundle] == tag)];
 

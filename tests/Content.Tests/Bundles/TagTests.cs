@@ -87,6 +87,7 @@ public sealed class TagTests : LoaderTest
     {
         EventManager.Subscribe<Loading_Started<string>>(this, started => _events.Add($"started {string.Join(' ', started.Tags)}"));
         EventManager.Subscribe<Loading_TagProgressChange<string>>(this, change => _events.Add($"{change.Tag} {change.Progress}"));
-        EventManager.Subscribe<Loading_TagFinish<string>>(this, finish => _events.Add(finish.Error.Length == 0 ? $"{finish.Tag} finished" : $"{finish.Tag} finished: {finish.Error}"));
+        EventManager.Subscribe<Loading_TagFinish<string>>(this,
+            finish => _events.Add(finish.Error.Length == 0 ? $"{finish.Tag} finished" : $"{finish.Tag} finished: {finish.Error}"));
     }
 }

@@ -60,5 +60,6 @@ public class CdnRequestTests : ServerTest
     }
 
     private CdnRequest CreateRequest(string[] bases) =>
-        new(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = bases }, 0, false, static (_, mode) => mode, static mode => $"{mode}")), Requests);
+        new(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = bases }, 0, false,
+            static (_, mode) => mode, static mode => $"{mode}")), Requests);
 }

@@ -17,7 +17,9 @@ using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Tests.Configs;
 
-/// <summary>Configs come from a real server, from saved copies and from what the game came with; whatever goes wrong, the best there is stays in force.</summary>
+/// <summary>
+/// Configs come from a real server, from saved copies and from what the game came with; whatever goes wrong, the best there is stays in force.
+/// </summary>
 public class ConfigCycleTests : ServerTest
 {
     private const string BaseSchema = """<xs:schema xmlns:xs="http://www.w3.org/2001/XMLSchema"><xs:simpleType name="price"><xs:restriction base="xs:int"><xs:minInclusive value="0"/></xs:restriction></xs:simpleType></xs:schema>""";
@@ -51,9 +53,11 @@ public class ConfigCycleTests : ServerTest
         Assert.Equal(1, loader.GetOutdatable<PriceConfig>(out bool isOutdated)!.Bread);
         Assert.True(isOutdated);
 
-        ServePack("prices", ("any/PriceConfig.xml", Price(5)), ("PriceConfig_hard.xml", Price(9)), (".hidden.xml", "?"), ("WordConfig.xml", "<root/>"), ("notes.txt", "?"));
+        ServePack("prices", ("any/PriceConfig.xml", Price(5)), ("PriceConfig_hard.xml", Price(9)),
+            (".hidden.xml", "?"), ("WordConfig.xml", "<root/>"), ("notes.txt", "?"));
         Download(loader);
-        Assert.Equal((5, 9, 1), (loader.GetLatest<PriceConfig>()!.Bread, loader.GetLatest<PriceConfig>("hard")!.Bread, loader.GetEmbedded<PriceConfig>()!.Bread));
+        Assert.Equal((5, 9, 1),
+            (loader.GetLatest<PriceConfig>()!.Bread, loader.GetLatest<PriceConfig>("hard")!.Bread, loader.GetEmbedded<PriceConfig>()!.Bread));
         Assert.False(loader.HasConfigInSave<WordConfig>());
         PriceConfig known = loader.GetLatest<PriceConfig>()!;
 
@@ -232,7 +236,8 @@ public class ConfigCycleTests : ServerTest
     {
         Assets.Loaded("resources")?.Unload(false);
         string file = Served["resources.bundle"];
-        BundleFile.Write(file, "resources", [], [.. resources.Select(static resource => (AssetKind.Text, resource.Path, Encoding.UTF8.GetBytes(resource.Text)))]);
+        BundleFile.Write(file, "resources", [],
+            [.. resources.Select(static resource => (AssetKind.Text, resource.Path, Encoding.UTF8.GetBytes(resource.Text)))]);
         Assets.LoadFile(file);
     }
 
@@ -262,9 +267,11 @@ public class ConfigCycleTests : ServerTest
         settings.RegisterConfig<WordConfig>(Pack.Texts);
         var utils = new ConfigsUtils<Pack>(settings, EqualityComparer<Pack>.Default, pack => _nameOf(pack), static text => Enum.Parse<Pack>(text),
             static pack => pack.ToString().ToLowerInvariant() + ".zip", "");
-        var cdn = new CdnRequest(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = [Server.Address] }, 0, false, static (_, mode) => mode, static mode => $"{mode}")), Requests);
+        var cdn = new CdnRequest(new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = [Server.Address] }, 0,
+            false, static (_, mode) => mode, static mode => $"{mode}")), Requests);
         var logger = new ConsoleLogger();
-        return new ConfigsLoader<Pack>(version ?? TestProject.Version, EngineContext.Instance, settings, utils, new CdnConfigPackLoader<Pack>(settings, utils, cdn, null, true),
+        return new ConfigsLoader<Pack>(version ?? TestProject.Version, EngineContext.Instance, settings,
+            utils, new CdnConfigPackLoader<Pack>(settings, utils, cdn, null, true),
             new CustomXmlParser(new ReflectionCache(logger), logger));
     }
 

@@ -77,7 +77,8 @@ public sealed class ConfigReaderTests
     {
         using var log = new LogWatch();
         Assert.Equal(2, Read<Odd>("<root a='1' b='2'/>").B);
-        Assert.Equal("ReflectingParser: Type of property 'System.Version' in class 'Tillory.Tests.Serializer.ConfigReaderTests+Odd' is not supported.", Assert.Single(log.Records).Text);
+        Assert.Equal("ReflectingParser: Type of property 'System.Version' in class 'Tillory.Tests.Serializer.ConfigReaderTests+Odd' is not supported.",
+            Assert.Single(log.Records).Text);
     }
 
     private static XmlDocument Parse(string xml)

@@ -43,7 +43,10 @@ public class WebRequestTests : ServerTest
     public void BodiesAndHeadersArriveAsGivenAndARefusedHeaderTellsNoSecret()
     {
         Send(Server.Address + "/form", HttpMethod.Post, static settings => settings
-            .SetFormBody([new("name", "a b&c"), new("x", "ü")]).AddHeader("X-Order", "unquoted tag").AddHeader("X-Name", "ü").AddBearerAuthorization("secret\r\nX-Evil: 1"));
+            .SetFormBody([new("name", "a b&c"), new("x", "ü")])
+            .AddHeader("X-Order", "unquoted tag")
+            .AddHeader("X-Name", "ü")
+            .AddBearerAuthorization("secret\r\nX-Evil: 1"));
         Send(Server.Address + "/json", HttpMethod.Get, static settings => settings.SetJsonBody("{\"a\":1}").AddIfNoneMatch("plain"));
 
         Answer form = Server.Answers.First(), json = Server.Answers.Last();
@@ -65,7 +68,11 @@ public class WebRequestTests : ServerTest
     {
         Serve("slow", "0123456789");
         Server.Break("slow", new Fault.Stall(afterBytes));
-        var exchange = new HttpExchange(new System.Net.Http.HttpMethod(method), Server.Address + "/slow") { LongestSilence = TimeSpan.FromMilliseconds(50), Body = method == "POST" ? [1] : null };
+        var exchange = new HttpExchange(new System.Net.Http.HttpMethod(method), Server.Address + "/slow")
+        {
+            LongestSilence = TimeSpan.FromMilliseconds(50),
+            Body = method == "POST" ? [1] : null,
+        };
         exchange.Send();
         StepUntil(() => exchange.IsDone);
         Assert.Equal((HttpOutcome.ConnectionError, "Request timeout"), (exchange.Outcome, exchange.Error));
@@ -81,7 +88,9 @@ public class WebRequestTests : ServerTest
         Serve("x", "1");
         string right = Convert.ToHexString(certificate.GetPublicKey()), wrong = right.Replace('A', 'B');
 
-        Assert.Equal([true, false, false], new[] { right, wrong, "" }.Select(pinned => Send(server.Address + "/x", HttpMethod.Get, settings => settings with { CustomSslPublicKey = pinned }).IsSuccess));
+        Assert.Equal([true, false, false],
+            new[] { right, wrong, "" }.Select(pinned => Send(server.Address + "/x", HttpMethod.Get,
+                settings => settings with { CustomSslPublicKey = pinned }).IsSuccess));
     }
 
     [Fact]
@@ -93,7 +102,8 @@ public class WebRequestTests : ServerTest
         StepUntil(() => Log.Exceptions.Any(exception => exception.Message == "handler"));
     }
 
-    private WebResponse Ask(string path, Func<WebRequestSettings, WebRequestSettings>? settings = null) => Send($"{Server.Address}/{path}", HttpMethod.Get, settings);
+    private WebResponse Ask(string path, Func<WebRequestSettings, WebRequestSettings>? settings = null) =>
+        Send($"{Server.Address}/{path}", HttpMethod.Get, settings);
 
     private WebResponse Send(string url, HttpMethod method, Func<WebRequestSettings, WebRequestSettings>? settings)
     {

@@ -14,7 +14,8 @@ internal sealed class SampleAssets : IBuildStep
         var cow = new FigureData
         {
             Pictures = [panel], Bones = [], Slots = [], Skins = [], DefaultMix = 0, Mixes = [],
-            Animations = [.. new[] { "chew", "sleep" }.Select(name => new FigureAnimation { Name = name, Duration = 1, Bones = [], Alphas = [], Pictures = [], Events = [] })],
+            Animations = [.. new[] { "chew", "sleep" }.Select(name => new FigureAnimation { Name = name, Duration = 1, Bones = [],
+                Alphas = [], Pictures = [], Events = [] })],
         };
         build.Add(AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]]));
         build.Add(AssetKind.Sprite, "panel", panel.Write);

@@ -12,11 +12,14 @@ public sealed class ConfigNameTests : IDisposable
     public void Data_assets_name_only_what_the_configs_know()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name='America'/><farm name='Sunny'/></farms></root>")
-            .With("configs/Balance/FarmConfig_America.xml", "<root><farm name='America'><upgrades><upgrade name='eggs'/></upgrades><foods><food name='eggs'/></foods></farm></root>")
+            .With("configs/Balance/FarmConfig_America.xml",
+                "<root><farm name='America'><upgrades><upgrade name='eggs'/></upgrades><foods><food name='eggs'/></foods></farm></root>")
             .With("configs/Balance/FarmLevelsConfig_America.xml", "<root/>")
-            .With("configs/Balance/FarmConfig_Sunny.xml", "<root><farm name='Sunny'><upgrades><upgrade name='carrot'/></upgrades><foods><food name='carrot'/></foods></farm></root>")
+            .With("configs/Balance/FarmConfig_Sunny.xml",
+                "<root><farm name='Sunny'><upgrades><upgrade name='carrot'/></upgrades><foods><food name='carrot'/></foods></farm></root>")
             .With("configs/Balance/FarmLevelsConfig_Sunny.xml", "<root/>")
-            .With("bundles/recipes/Sunny.xml", "<FarmDishesInfo farmName='Suny'>\n<dishInfos>\n<DishInfo baseFood='eggs'>\n<additives><AdditiveInfo name='carot'/></additives>\n</DishInfo></dishInfos></FarmDishesInfo>");
+            .With("bundles/recipes/Sunny.xml",
+                "<FarmDishesInfo farmName='Suny'>\n<dishInfos>\n<DishInfo baseFood='eggs'>\n<additives><AdditiveInfo name='carot'/></additives>\n</DishInfo></dishInfos></FarmDishesInfo>");
         Assert.Equal([
             "assets/bundles/recipes/Sunny.xml(1): there is no farm \"Suny\"; did you mean \"Sunny\"?",
             "assets/bundles/recipes/Sunny.xml(4): there is no food \"carot\"; did you mean \"carrot\"?"], _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
@@ -27,6 +30,7 @@ public sealed class ConfigNameTests : IDisposable
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><<farm name='Sunny'/></farms></root>")
             .With("bundles/recipes/Sunny.xml", "<FarmDishesInfo farmName='Sunny'/>");
-        Assert.StartsWith("assets/configs/Main/FarmsConfig.xml(1): ", Assert.Single(_files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines()));
+        Assert.StartsWith("assets/configs/Main/FarmsConfig.xml(1): ",
+            Assert.Single(_files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines()));
     }
 }

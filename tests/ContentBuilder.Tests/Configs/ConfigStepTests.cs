@@ -18,12 +18,15 @@ public sealed class ConfigStepTests : IDisposable
     [Fact]
     public void Configs_schemas_and_texts_come_with_the_game_and_as_archives_for_servers()
     {
-        _files.With("configs/Features/FeaturesConfig.xml", "<root/>").With("configs/Schemas/BaseSchema.xsd", "<xs:schema xmlns:xs=\"http://www.w3.org/2001/XMLSchema\"/>")
-            .With("texts/English/a.xml", "<root><group name=\"A\"><text name=\"One\" text=\"1\"/></group></root>").With("texts/English/b.xml", "<root><text name=\"B\" text=\"2\"/></root>");
+        _files.With("configs/Features/FeaturesConfig.xml", "<root/>")
+            .With("configs/Schemas/BaseSchema.xsd", "<xs:schema xmlns:xs=\"http://www.w3.org/2001/XMLSchema\"/>")
+            .With("texts/English/a.xml", "<root><group name=\"A\"><text name=\"One\" text=\"1\"/></group></root>")
+            .With("texts/English/b.xml", "<root><text name=\"B\" text=\"2\"/></root>");
         Assert.Empty(_files.Build(new ConfigStep()).Problems.Lines());
         using (BundleFile built = _files.Open("resources"))
         {
-            Assert.Equal(["ConfigSchemas/BaseSchema", "Configs/Features/FeaturesConfig", "Configs/Locales/LocaleConfig_English"], built.Entries.Select(entry => entry.Name).Order(StringComparer.Ordinal));
+            Assert.Equal(["ConfigSchemas/BaseSchema", "Configs/Features/FeaturesConfig", "Configs/Locales/LocaleConfig_English"],
+                built.Entries.Select(entry => entry.Name).Order(StringComparer.Ordinal));
             Assert.Equal("<root><group name=\"A\"><text name=\"One\" text=\"1\" /></group><text name=\"B\" text=\"2\" /></root>",
                 Encoding.UTF8.GetString(built.Read(built.Entries.Single(entry => entry.Name.Contains("Locale")))));
         }
@@ -54,13 +57,19 @@ public sealed class ConfigStepTests : IDisposable
     public void Everything_that_the_game_would_pass_over_is_reported()
     {
         _files.With("configs/Features/FeatureConfig.xml", "<root/>").With("configs/Feature/FeaturesConfig.xml", "<root/>")
-            .With("configs/Main/SoundConfig.xml", "<root>\n<a></b></root>").With("configs/Main/ShopConfig.xml", "<rot/>").With("configs/Main/SalesConfig.xml", "<root>\n  <nothing_like_this/></root>")
-            .With("configs/Main/AchievementsConfig.xml", "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
-            .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>").With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
+            .With("configs/Main/SoundConfig.xml", "<root>\n<a></b></root>")
+            .With("configs/Main/ShopConfig.xml", "<rot/>")
+            .With("configs/Main/SalesConfig.xml", "<root>\n  <nothing_like_this/></root>")
+            .With("configs/Main/AchievementsConfig.xml",
+                "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
+            .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
+            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
-            line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?", line),
-            line => Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
+            line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?",
+                line),
+            line =>
+                Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
@@ -72,7 +81,8 @@ public sealed class ConfigStepTests : IDisposable
     {
         const string schema = "<xs:schema xmlns:xs=\"http://www.w3.org/2001/XMLSchema\">";
         _files.With("configs/Schemas/BaseSchema.xsd", schema + "<xs:simpleType name=\"Version\"><xs:restriction base=\"xs:string\"><xs:pattern value=\"[0-9.]+\"/></xs:restriction></xs:simpleType></xs:schema>")
-            .With("configs/Schemas/VersionConfig.xsd", schema + "<xs:element name=\"root\"><xs:complexType><xs:all><xs:element name=\"version\"><xs:complexType>"
+            .With("configs/Schemas/VersionConfig.xsd",
+                schema + "<xs:element name=\"root\"><xs:complexType><xs:all><xs:element name=\"version\"><xs:complexType>"
                 + "<xs:attribute name=\"config_version\" type=\"Version\"/></xs:complexType></xs:element></xs:all></xs:complexType></xs:element></xs:schema>")
             .With("configs/Version/VersionConfig.xml", "<root>\n<version config_version=\"one\"/></root>")
             .With("configs/Main/DefsConfig.xml", "<root><lives max_lives=\"5\"/></root>")
@@ -96,7 +106,8 @@ public sealed class ConfigStepTests : IDisposable
     {
         _files.With("configs/Main/PurchasesConfig.xml", "<root><purchase value=\"basket\"/></root>")
             .With("configs/Main/ShopConfig.xml", "<root><bundles><bundle product_id=\"basket\"/>\n<bundle product_id=\"bascet\"/></bundles></root>")
-            .With("configs/Meta/MetaConfig_big.xml", "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
+            .With("configs/Meta/MetaConfig_big.xml",
+                "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
             .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><production produce=\"Wheat\"/></factory></factories></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
@@ -120,7 +131,8 @@ public sealed class ConfigStepTests : IDisposable
                   <level><orders><order><food name="bread"/><food name="wheat"/></order></orders></level>
                 </levels></root>
                 """)
-            .With("configs/Endless/EndlessFarmConfig_Hill.xml", "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
+            .With("configs/Endless/EndlessFarmConfig_Hill.xml",
+                "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
             .With("configs/Event/StrikeEventConfig.xml", """
                 <root><event><levels_info farm_name="Hill"><level>
                   <level_info><orders><order><food name="bread"/></order></orders></level_info>

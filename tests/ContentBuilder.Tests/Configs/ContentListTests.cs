@@ -13,12 +13,16 @@ public sealed class ContentListTests
     {
         XElement[] listed = [.. Read("BundleConfig").Elements("bundle")];
         // The resources are there before any config is.
-        IEnumerable<string> built = BuildSteps.All.SelectMany(static step => step.Parts(Assets)).Select(static part => part.Bundle).Distinct().Where(static name => name != ResourceTextStep.Bundle);
+        IEnumerable<string> built = BuildSteps.All.SelectMany(static step => step.Parts(Assets))
+            .Select(static part => part.Bundle)
+            .Distinct()
+            .Where(static name => name != ResourceTextStep.Bundle);
         Assert.Equal(built.Order(), listed.Select(NameOf).Order());
 
         // The pages of the gallery are no scenes of the game; the start and the comic are not come to by a change of scene.
         IEnumerable<string> scenes = listed.Where(static bundle => (string?)bundle.Attribute("tag") != "gallery")
-            .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml").Where(static file => XElement.Load(file).Name == "Scene" && Path.GetFileNameWithoutExtension(file) is not ("Start" or "Comics"))
+            .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml")
+                .Where(static file => XElement.Load(file).Name == "Scene" && Path.GetFileNameWithoutExtension(file) is not ("Start" or "Comics"))
                 .Select(file => $"{NameOf(bundle)}/{Path.GetFileNameWithoutExtension(file)}"));
         Assert.Equal(scenes.Order(), listed.Elements("scene").Select(static scene => $"{NameOf(scene.Parent!)}/{(string?)scene.Attribute("value")}").Order());
     }
@@ -28,7 +32,9 @@ public sealed class ContentListTests
     {
         XElement[] sounds = [.. Read("SoundConfig").Elements("sound")];
         Assert.Single(sounds.Select(static sound => (string)sound.Attribute("bundle_name")!).Distinct());
-        Assert.All(sounds, static sound => Assert.True(File.Exists(Path.Combine(Assets, "sounds", (string)sound.Attribute("bundle_name")!, (string)sound.Attribute("asset_name")! + ".json")), $"{sound}"));
+        Assert.All(sounds,
+            static sound => Assert.True(File.Exists(Path.Combine(Assets, "sounds", (string)sound.Attribute("bundle_name")!,
+                (string)sound.Attribute("asset_name")! + ".json")), $"{sound}"));
     }
 
     private static string NameOf(XElement bundle) => (string)bundle.Attribute("name")!;

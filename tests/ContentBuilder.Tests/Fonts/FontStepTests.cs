@@ -44,7 +44,8 @@ public sealed class FontStepTests : IDisposable
     {
         _files.With("fonts/Main.xml", $"""<Font sizes="20">{Faces}</Font>""").With("fonts/Test.xml", $"{font}{Faces}</Font>");
 
-        Assert.Equal([$"assets/fonts/Test.xml{(line > 0 ? $"({line})" : "")}: {problem}"], _files.Build(new FontStep()).Problems.Lines().Where(text => !text.Contains("warning")));
+        Assert.Equal([$"assets/fonts/Test.xml{(line > 0 ? $"({line})" : "")}: {problem}"],
+            _files.Build(new FontStep()).Problems.Lines().Where(text => !text.Contains("warning")));
     }
 
     [Fact]
@@ -52,7 +53,8 @@ public sealed class FontStepTests : IDisposable
     {
         _files.With("fonts/Test.xml", """<Font sizes="20"><Face file="Nowhere.ttf"/></Font>""");
 
-        Assert.Equal(["assets/fonts/Test.xml: none of its faces is installed on this computer; install Nowhere.ttf"], _files.Build(new FontStep()).Problems.Lines());
+        Assert.Equal(["assets/fonts/Test.xml: none of its faces is installed on this computer; install Nowhere.ttf"],
+            _files.Build(new FontStep()).Problems.Lines());
     }
 
     private static Texture TextureOf(byte[] packed)

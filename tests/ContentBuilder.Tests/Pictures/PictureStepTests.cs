@@ -16,11 +16,14 @@ public sealed class PictureStepTests : IDisposable
     [Fact]
     public void A_sprite_knows_its_picture_without_the_empty_margin()
     {
-        _files.With("art/ui/panel.svg", Svg(100, 60, """<rect x="20" y="10" width="40" height="30" fill="#FF0000" fill-opacity=".5"/>""", "data-pivot=\"50 60\" data-border=\"25 12 45 22\""));
+        _files.With("art/ui/panel.svg",
+            Svg(100, 60, """<rect x="20" y="10" width="40" height="30" fill="#FF0000" fill-opacity=".5"/>""",
+                "data-pivot=\"50 60\" data-border=\"25 12 45 22\""));
         Sprite panel = Build("ui").Load<Sprite>("Panel")!;
 
         // Two clear pixels stay around what can be seen.
-        Assert.Equal((new Vector2(100, 60), new Rect(18, 18, 44, 34), new Vector2(50, 0), new Border(25, 12, 45, 22)), (panel.Size, panel.Area, panel.Pivot, panel.Border));
+        Assert.Equal((new Vector2(100, 60), new Rect(18, 18, 44, 34), new Vector2(50, 0), new Border(25, 12, 45, 22)),
+            (panel.Size, panel.Area, panel.Pivot, panel.Border));
         Assert.Equal([0, 0, 0, 0], PixelAt(panel, 1, 1));
         Assert.Equal([128, 0, 0, 128], PixelAt(panel, 2, 2));
         Assert.Equal([128, 0, 0, 128], PixelAt(panel, 41, 31));
@@ -68,7 +71,9 @@ public sealed class PictureStepTests : IDisposable
             .With("art/a/empty.svg", Svg(10, 10, ""))
             .With("art/a/pivot.svg", Svg(10, 10, Square, "data-pivot=\"5\""))
             .With("art/b/broken.svg", Svg(10, 10, "\n<g></rect>"))
-            .With("art/b/names.svg", Svg(10, 10, $"{Square}\n<rct/>\n<rect widht=\"3\"/>\n<text>Hello</text>\n<g id=\"hand\"/><use href=\"#hnad\"/>\n<rect fill=\"red\"/><g id=\"hand\"/>"));
+            .With("art/b/names.svg",
+                Svg(10, 10,
+                    $"{Square}\n<rct/>\n<rect widht=\"3\"/>\n<text>Hello</text>\n<g id=\"hand\"/><use href=\"#hnad\"/>\n<rect fill=\"red\"/><g id=\"hand\"/>"));
 
         Assert.Equal(
         [

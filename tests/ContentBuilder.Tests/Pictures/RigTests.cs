@@ -38,8 +38,10 @@ public sealed class RigTests : IDisposable
         Assets.LoadBundle("people");
         FigureData man = Assets.Find<FigureData>("people/man")!;
 
-        Assert.Equal([new FigureBone("body", -1, new Vector2(0, 20), new Vector2(0, 20)), new FigureBone("arm", 0, new Vector2(0, 85), new Vector2(0, 105))], man.Bones);
-        Assert.Equal(["body 0 man.body", "hand 1 man.arm", "extra 1 "], man.Slots.Select(slot => $"{slot.Name} {slot.Bone} {(slot.Picture < 0 ? "" : man.Pictures[slot.Picture].Name)}"));
+        Assert.Equal([new FigureBone("body", -1, new Vector2(0, 20), new Vector2(0, 20)), new FigureBone("arm", 0, new Vector2(0, 85), new Vector2(0, 105))],
+            man.Bones);
+        Assert.Equal(["body 0 man.body", "hand 1 man.arm", "extra 1 "],
+            man.Slots.Select(slot => $"{slot.Name} {slot.Bone} {(slot.Picture < 0 ? "" : man.Pictures[slot.Picture].Name)}"));
         Assert.Equal("man.hook", man.Pictures[man.FindSkin("pirate")!.Pictures[man.Slots[1].Picture]].Name);
 
         FigureAnimation wave = man.FindAnimation("wave")!;

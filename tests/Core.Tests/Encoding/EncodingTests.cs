@@ -15,7 +15,8 @@ public sealed class EncodingTests
     [InlineData("")]
     [InlineData("<root name=\"Ünal 🍅\"/>")]
     public void ATextComesBackFromBase64(string text) =>
-        Assert.Equal((true, text), (EncodingUtils.TryToDecodeStringFromBase64(EncodingUtils.StringToBase64(text)) is var result && result.Success, result.Value));
+        Assert.Equal((true, text),
+            (EncodingUtils.TryToDecodeStringFromBase64(EncodingUtils.StringToBase64(text)) is var result && result.Success, result.Value));
 
     [Theory]
     [InlineData("", 0)]

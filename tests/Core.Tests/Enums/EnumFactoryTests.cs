@@ -74,7 +74,10 @@ public sealed class EnumFactoryTests : IDisposable
 
         public static EnumSettings EnumSettings { get; } = new()
         {
-            LegacyEnums = new Dictionary<Type, IReadOnlyDictionary<string, string>> { [typeof(Device)] = new Dictionary<string, string> { ["Stove"] = "fire" } },
+            LegacyEnums = new Dictionary<Type, IReadOnlyDictionary<string, string>>
+            {
+                [typeof(Device)] = new Dictionary<string, string> { ["Stove"] = "fire" },
+            },
         };
     }
 }

@@ -118,7 +118,8 @@ public sealed class LogTests : LoggingTests
         Assert.Contains(nameof(LogNewException), origins[0]);
         Assert.Contains(nameof(An_exception_that_was_never_thrown_shows_where_it_was_logged), origins[1]);
         Assert.Equal(
-            ["WrapperException: Exception of type 'FormatException' with missing stacktrace (trace frames recorded)., True", "WrapperException: made here, False"],
+            ["WrapperException: Exception of type 'FormatException' with missing stacktrace (trace frames recorded)., True",
+                "WrapperException: made here, False"],
             Game.Extended.Records);
     }
 

@@ -72,9 +72,13 @@ public sealed class XmlValueTests
         _element.AddAttrValue("time", TimeDelta.FromSpan(TimeSpan.FromMilliseconds(1.9)));
         _element.AddAttrValue("language", SystemLanguage.Russian);
         _element.AddAttrValue("text", "b");
-        Assert.Equal("""<e int="-2147483648" ulong="18446744073709551615" bool="true" date="1709251199" time="1" language="Russian" text="b" />""", _element.OuterXml);
-        Assert.Equal(("b", int.MinValue, ulong.MaxValue, true), (_element.GetAttrValue("text", ""), _element.GetAttrValue("int", 0), _element.GetAttrValue("ulong", 0ul), _element.GetAttrValue("bool", false)));
-        Assert.Equal((date, 1, SystemLanguage.Russian), (_element.GetAttrValue("date", default(DateTime)), _element.GetAttrValue("time", TimeDelta.Zero).MsLong, _element.GetAttrValue("language", SystemLanguage.English)));
+        Assert.Equal("""<e int="-2147483648" ulong="18446744073709551615" bool="true" date="1709251199" time="1" language="Russian" text="b" />""",
+            _element.OuterXml);
+        Assert.Equal(("b", int.MinValue, ulong.MaxValue, true),
+            (_element.GetAttrValue("text", ""), _element.GetAttrValue("int", 0), _element.GetAttrValue("ulong", 0ul), _element.GetAttrValue("bool", false)));
+        Assert.Equal((date, 1, SystemLanguage.Russian),
+            (_element.GetAttrValue("date", default(DateTime)), _element.GetAttrValue("time", TimeDelta.Zero).MsLong,
+                _element.GetAttrValue("language", SystemLanguage.English)));
         Assert.False(_element.TryGetAttrValue("text", out SystemLanguage language));
         Assert.Equal(SystemLanguage.Unknown, language);
         Assert.True(_element.TryChangeAttr("bool", (bool value) => !value));

@@ -21,7 +21,8 @@ public sealed class BundleTests : WorldTest
     {
         var page = new Texture(1, 1) { Name = "page 0" };
         var sprite = new Sprite(page, new Rect(0, 0, 1, 1)) { Name = "panel", Size = new Vector2(5, 6), Area = new Rect(1, 2, 3, 4), Pivot = Vector2.One };
-        Write("ui", ["sounds"], (AssetKind.Texture, "page 0", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])), (AssetKind.Text, "Panel", "hello"u8.ToArray()), (AssetKind.Sprite, "panel", Bytes(sprite.Write)));
+        Write("ui", ["sounds"], (AssetKind.Texture, "page 0", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])),
+            (AssetKind.Text, "Panel", "hello"u8.ToArray()), (AssetKind.Sprite, "panel", Bytes(sprite.Write)));
         Write("sounds", ["ui"]);
 
         Assets.LoadBundle("ui");

@@ -25,7 +25,8 @@ public class CameraTests : DrawingTest
     {
         Screen.SetSize(width, height);
         Rect shown = Camera.Pixels;
-        Assert.Equal((left, bottom, shownWidth, shownHeight), ((int)(shown.X + .1f), (int)(shown.Y + .1f), (int)MathF.Round(shown.Width), (int)MathF.Round(shown.Height)));
+        Assert.Equal((left, bottom, shownWidth, shownHeight),
+            ((int)(shown.X + .1f), (int)(shown.Y + .1f), (int)MathF.Round(shown.Width), (int)MathF.Round(shown.Height)));
         Camera.Viewport = new Rect(.5f, 0, .5f, 1);
         Assert.Equal(new Rect(width / 2f, 0, width / 2f, height), Camera.Pixels);
     }

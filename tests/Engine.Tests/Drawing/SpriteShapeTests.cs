@@ -64,7 +64,8 @@ public class SpriteShapeTests : DrawingTest
         coin.Shine = new Shine(.5f, .4f, Softness: .5f);
         Vertex[] lit = Draw().Vertices[4..].ToArray();
         Assert.All(lit, corner => Assert.Equal(0u, corner.Color >> 24));
-        Assert.Equal([(-4, 0), (-2, 255), (2, 255), (4, 0)], lit.Select(corner => ((int)MathF.Round(corner.Position.X), (int)(corner.Color & 255))).Distinct().Order());
+        Assert.Equal([(-4, 0), (-2, 255), (2, 255), (4, 0)],
+            lit.Select(corner => ((int)MathF.Round(corner.Position.X), (int)(corner.Color & 255))).Distinct().Order());
         coin.Shine = new Shine(1, .4f);
         Assert.Equal(4, Draw().VertexCount);
     }

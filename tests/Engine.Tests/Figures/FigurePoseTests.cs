@@ -93,7 +93,17 @@ public class FigurePoseTests : WorldTest
         _player.Play("up").Completed += () => Assert.Fail("The old figure is gone.");
         PosedSlot arm = _player.Slot("arm")!;
         Assert.Equal("hook", arm.Picture?.Name);
-        _player.Data = new FigureData { Name = "stone", Bones = [new FigureBone("rock", -1, default, default)], Slots = [], Pictures = [], Skins = [], Animations = [], DefaultMix = 0, Mixes = [] };
+        _player.Data = new FigureData
+        {
+            Name = "stone",
+            Bones = [new FigureBone("rock", -1, default, default)],
+            Slots = [],
+            Pictures = [],
+            Skins = [],
+            Animations = [],
+            DefaultMix = 0,
+            Mixes = [],
+        };
         _player.Advance(5);
         Assert.Null(_player.Current);
         Assert.Equal("hook", arm.Picture?.Name);
@@ -103,7 +113,8 @@ public class FigurePoseTests : WorldTest
             Assert.Null(_player.Slot("hand"));
             _player.Skin = "rich";
         }
-        Assert.Equal(["The figure stone has no bone \"hand\".", "The figure stone has no slot \"hand\".", "The figure stone has no skin \"rich\"."], TakeErrors());
+        Assert.Equal(["The figure stone has no bone \"hand\".", "The figure stone has no slot \"hand\".", "The figure stone has no skin \"rich\"."],
+            TakeErrors());
     }
 
     /// <summary>The lower left corners of the visible pictures, in whole units.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tillory.Engine.Tests.Figures;
 
-/// <summary>A man 150 high: his body stands on the pivot, an arm 40 long hangs on its shoulder, and at its end there is room for something in the hand.</summary>
+/// <summary>
+/// A man 150 high: his body stands on the pivot, an arm 40 long hangs on its shoulder, and at its end there is room for something in the hand.
+/// </summary>
 internal static class TestFigure
 {
     public static FigureData Create() => new()

@@ -86,7 +86,11 @@ public class CanvasTests : InterfaceTest
             Play();
         }
         DrawList list = Draw();
-        Assert.Equal(drawn, string.Join(' ', list.Batches.Select(batch => (uint)(list.Vertices[list.Indices[batch.FirstIndex]].Color >> 24) is var alpha and < 255 ? $"{batch.Texture!.Name}:{alpha}" : batch.Texture!.Name)));
+        Assert.Equal(drawn,
+            string.Join(' ',
+                list.Batches.Select(batch => (uint)(list.Vertices[list.Indices[batch.FirstIndex]].Color >> 24) is var alpha and < 255
+                    ? $"{batch.Texture!.Name}:{alpha}"
+                    : batch.Texture!.Name)));
     }
 
     [Fact]
@@ -183,7 +187,8 @@ public class CanvasTests : InterfaceTest
         return area / (Page.Node.LocalScale.X * Page.Node.LocalScale.Y);
     }
 
-    private static void Near(Vector2 expected, Vector2 actual, float tolerance) => Assert.True(Vector2.Distance(expected, actual) < tolerance, $"{expected} expected, {actual} found");
+    private static void Near(Vector2 expected, Vector2 actual, float tolerance) =>
+        Assert.True(Vector2.Distance(expected, actual) < tolerance, $"{expected} expected, {actual} found");
 
     private sealed class Witness : Graphic
     {

@@ -6,7 +6,9 @@ public class EventTests : InterfaceTest
 {
     private static readonly Vector2 Middle = new(960, 540);
 
-    /// <summary>From back to front: a cow in the world, a panel with a button and its title, and a veil on a canvas of its own. All lie in the middle.</summary>
+    /// <summary>
+    /// From back to front: a cow in the world, a panel with a button and its title, and a veil on a canvas of its own. All lie in the middle.
+    /// </summary>
     [Theory]
     [InlineData("", "veil")]
     [InlineData("veil invisible", "veil")]

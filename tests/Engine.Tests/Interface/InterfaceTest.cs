@@ -20,13 +20,14 @@ public abstract class InterfaceTest : WorldTest
     /// <summary>Everything that was told to a <see cref="Listener"/>.</summary>
     protected List<string> Log { get; } = [];
 
-    protected static Sprite Picture(float width = 100, float height = 100, Border border = default) => new(new Texture(64, 64) { Name = "picture" }, new Rect(0, 0, 1, 1))
-    {
-        Size = new Vector2(width, height),
-        Area = new Rect(0, 0, width, height),
-        Pivot = new Vector2(width / 2, height / 2),
-        Border = border,
-    };
+    protected static Sprite Picture(float width = 100, float height = 100, Border border = default) =>
+        new(new Texture(64, 64) { Name = "picture" }, new Rect(0, 0, 1, 1))
+        {
+            Size = new Vector2(width, height),
+            Area = new Rect(0, 0, width, height),
+            Pivot = new Vector2(width / 2, height / 2),
+            Border = border,
+        };
 
     /// <summary>An image below the canvas, or below another object.</summary>
     protected Image Box(string name, float x = 0, float y = 0, float width = 100, float height = 100, Node? parent = null)

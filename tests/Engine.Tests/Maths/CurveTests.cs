@@ -34,7 +34,8 @@ public class CurveTests
         {
             CurveKey a = curve.Keys[i - 1];
             CurveKey b = curve.Keys[i];
-            for (float t = 0; t <= 1; t += .01f) Assert.InRange(curve.At(a.Time + (b.Time - a.Time) * t), Math.Min(a.Value, b.Value) - .0001f, Math.Max(a.Value, b.Value) + .0001f);
+            for (float t = 0; t <= 1; t += .01f)
+                Assert.InRange(curve.At(a.Time + (b.Time - a.Time) * t), Math.Min(a.Value, b.Value) - .0001f, Math.Max(a.Value, b.Value) + .0001f);
         }
     }
 }

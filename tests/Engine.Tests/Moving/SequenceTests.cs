@@ -61,7 +61,8 @@ public class SequenceTests : WorldTest
     [Fact]
     public void PartsAndCallsOfSeveralSequencesComeInTheOrderOfTheirTimes()
     {
-        Motion Part(string name) => Motion.Sequence().Wait(.2f).Then(() => Log(name)).Then(_node.ScaleTo(2, .4f).Eased(Ease.Linear).OnDone(() => Log(name + " scaled")));
+        Motion Part(string name) =>
+            Motion.Sequence().Wait(.2f).Then(() => Log(name)).Then(_node.ScaleTo(2, .4f).Eased(Ease.Linear).OnDone(() => Log(name + " scaled")));
         Motion.Sequence()
             .Then(_node.MoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear)) // 0 to 1
             .With(Part("together")) // 0.2, 0.6
@@ -71,7 +72,8 @@ public class SequenceTests : WorldTest
             .Wait(.4f)
             .Then(() => Log("at the end")); // 2
         World.Step(5);
-        Assert.Equal(["together 2", "inserted 3", "together scaled 6", "inserted scaled 7", "after 10", "with the last 10", "after scaled 10", "at the end 10"], _log);
+        Assert.Equal(["together 2", "inserted 3", "together scaled 6", "inserted scaled 7", "after 10", "with the last 10", "after scaled 10", "at the end 10"],
+            _log);
 
         void Log(string name) => _log.Add($"{name} {MathF.Round(_node.Position.X, 3)}");
     }

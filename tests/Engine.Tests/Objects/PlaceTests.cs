@@ -43,5 +43,6 @@ public class PlaceTests : WorldTest
         Assert.Equal(new Vector2(5, -10), rect.AnchoredPosition);
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{expected} expected, {actual} found");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < .001f, $"{expected} expected, {actual} found");
 }

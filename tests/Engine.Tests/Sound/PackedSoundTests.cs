@@ -13,7 +13,8 @@ public sealed class PackedSoundTests
 
         Assert.Equal(shape, PackedSound.ReadHead(packed));
         Assert.True(packed.Length < samples.Length * 0.6);
-        Assert.True(CleannessOf(samples, heard, 0) > 40 && CleannessOf(samples, heard, 1) > 40, $"{CleannessOf(samples, heard, 0)} and {CleannessOf(samples, heard, 1)} dB");
+        Assert.True(CleannessOf(samples, heard, 0) > 40 && CleannessOf(samples, heard, 1) > 40,
+            $"{CleannessOf(samples, heard, 0)} and {CleannessOf(samples, heard, 1)} dB");
     }
 
     private static short Tone(double frequency, double time) => (short)(12000 * Math.Sin(2 * Math.PI * frequency * time) * Math.Exp(-3 * time));

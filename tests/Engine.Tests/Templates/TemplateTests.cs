@@ -17,9 +17,11 @@ public class TemplateTests : TemplateTest
             """).Create();
 
         Shelf shelf = node.Get<Shelf>()!, roof = node.Children[0].Get<Shelf>()!;
-        Assert.Equal(("Hut", false, new Vector3(3, 4, 0), 90f, new Vector2(2)), (node.Name, node.Active, node.LocalPosition, node.LocalRotation, node.LocalScale));
+        Assert.Equal(("Hut", false, new Vector3(3, 4, 0), 90f, new Vector2(2)),
+            (node.Name, node.Active, node.LocalPosition, node.LocalRotation, node.LocalScale));
         Assert.Equal((new Vector3(0, 1, 5), new Vector2(1, -1)), (roof.Node.LocalPosition, roof.Node.LocalScale));
-        Assert.Equal(("Jam & honey", 1.5f, new Color(1, 0, 0), ShelfKind.Tall, new Rect(0, 1, 2, 3), false), (shelf.Title, shelf.Depth, shelf.Color, shelf.Kind, shelf.Box, shelf.Enabled));
+        Assert.Equal(("Jam & honey", 1.5f, new Color(1, 0, 0), ShelfKind.Tall, new Rect(0, 1, 2, 3), false),
+            (shelf.Title, shelf.Depth, shelf.Color, shelf.Kind, shelf.Box, shelf.Enabled));
         Assert.Equal([1, 2, 3], shelf.Steps);
         Assert.Equal(["a b", "c"], shelf.Words);
         Assert.Equal([7], roof.Steps);
@@ -168,7 +170,8 @@ public class TemplateTests : TemplateTest
     [Fact]
     public void A_bundle_gives_the_component_of_a_template()
     {
-        Bundle bundle = Load(("One", "<Object><Shelf title='1'/></Object>"), ("Two", "<Object><Finder/></Object>"), ("Three", "<Object><Shelf title='3'/></Object>"));
+        Bundle bundle = Load(("One", "<Object><Shelf title='1'/></Object>"), ("Two", "<Object><Finder/></Object>"),
+            ("Three", "<Object><Shelf title='3'/></Object>"));
         Assert.Equal(["1", "3"], bundle.LoadAll<Shelf>().Select(shelf => shelf.Title));
         Assert.Null(bundle.Load<Shelf>("Two"));
         Assert.Empty(Scenes.Active.Objects);

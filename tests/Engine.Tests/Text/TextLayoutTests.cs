@@ -10,10 +10,16 @@ public sealed class TextLayoutTests : IDisposable
     /// <summary>Loads a bundle with a coin, twice as wide as high.</summary>
     public TextLayoutTests()
     {
-        var coin = new Sprite(new Texture(1, 1) { Name = "page" }, new Rect(0, 0, 1, 1)) { Size = new Vector2(20, 10), Area = new Rect(0, 0, 20, 10), Pivot = default };
+        var coin = new Sprite(new Texture(1, 1) { Name = "page" }, new Rect(0, 0, 1, 1))
+        {
+            Size = new Vector2(20, 10),
+            Area = new Rect(0, 0, 20, 10),
+            Pivot = default,
+        };
         using var contents = new MemoryStream();
         coin.Write(new BinaryWriter(contents));
-        BundleFile.Write(_pictures, "ui", [], [(AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [new byte[4]])), (AssetKind.Sprite, "coin", contents.ToArray())]);
+        BundleFile.Write(_pictures, "ui", [],
+            [(AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [new byte[4]])), (AssetKind.Sprite, "coin", contents.ToArray())]);
         Assets.LoadFile(_pictures);
     }
 

@@ -45,7 +45,8 @@ public sealed class ABTestTests : GameTest
             """));
         DefsController defs = Start().DefsController;
         Assert.Equal((300, 7f, 7), (defs.InitialSoft, defs.CommonServeAdd, defs.LivesInfo.MaxLives));
-        Assert.Equal(["common", "common/@[", "count(common)"], Log.Exceptions.Select(static exception => Assert.IsType<AbTestOverrideException>(exception.InnerException).Message.Split('"')[1]));
+        Assert.Equal(["common", "common/@[", "count(common)"],
+            Log.Exceptions.Select(static exception => Assert.IsType<AbTestOverrideException>(exception.InnerException).Message.Split('"')[1]));
     }
 
     [Fact]
@@ -117,7 +118,8 @@ public sealed class ABTestTests : GameTest
     public void ACampaignBringsItsOwnTests()
     {
         Embed(
-            ("Configs/Main/ABTestConfigSelectorConfig", "<root><payers/><af_campaign values='spring;summer' config_variant='sun'/><af_campaign values='winter' config_variant='gone'/></root>"),
+            ("Configs/Main/ABTestConfigSelectorConfig",
+                "<root><payers/><af_campaign values='spring;summer' config_variant='sun'/><af_campaign values='winter' config_variant='gone'/></root>"),
             Tests(""), ("Configs/Main/ABTestConfig_sun", $"<root>{Soup}</root>"));
         GameState state = Start();
         var campaigns = new List<string>();
@@ -140,7 +142,8 @@ public sealed class ABTestTests : GameTest
         [
             ("Configs/Main/FarmsConfig", "<root><farms><farm name='America'/></farms></root>"),
             ("Configs/Balance/FarmConfig_America", "<root><farm name='America'><common/></farm></root>"),
-            ("Configs/Balance/FarmLevelsConfig_America", "<root><levels><level><target/></level><level><target/></level><level><target/></level></levels></root>"),
+            ("Configs/Balance/FarmLevelsConfig_America",
+                "<root><levels><level><target/></level><level><target/></level><level><target/></level></levels></root>"),
         ];
         Embed(farms);
         Start().ProgressController.FinishLevel(new LevelId("America", 0), score: 1, won: true);
@@ -152,7 +155,8 @@ public sealed class ABTestTests : GameTest
 
         // From before the game counted the levels for its tests.
         File.WriteAllText(PathOf("save.xml"), "<root version='25'><progress farm='America' level='2'/><af_campaign af_campaign='summer'/></root>");
-        Embed([.. farms, Tests(""), ("Configs/Main/ABTestConfig_early", "<root/>"), ("Configs/Main/ABTestConfig_late", "<root/>"), ("Configs/Main/ABTestConfigSelectorConfig", """
+        Embed([.. farms, Tests(""), ("Configs/Main/ABTestConfig_early", "<root/>"),
+            ("Configs/Main/ABTestConfig_late", "<root/>"), ("Configs/Main/ABTestConfigSelectorConfig", """
             <root><payers/>
               <af_campaign values="summer" config_variant="early" max_level_progress="1"/><af_campaign values="summer" config_variant="late" max_level_progress="2"/>
             </root>

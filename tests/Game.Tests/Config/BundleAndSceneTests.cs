@@ -34,7 +34,8 @@ public class BundleAndSceneTests : GameTest
         Assert.Equal((type, type != SceneType.Unknown), (scene.Type, scene.IsValid));
         Assert.Equal(
             (bundle, loading, common),
-            (_state.SceneController.GetBundleForScene(scene), _state.SceneController.GetLoading(scene).Value ?? "", _state.SceneController.GetCommon(scene).Value ?? ""));
+            (_state.SceneController.GetBundleForScene(scene), _state.SceneController.GetLoading(scene).Value ?? "",
+                _state.SceneController.GetCommon(scene).Value ?? ""));
     }
 
     [Fact]

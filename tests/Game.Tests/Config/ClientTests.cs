@@ -64,7 +64,8 @@ public sealed class ClientTests : GameTest
               <rewards><reward cohort="first" soft="10"/><reward cohort="second" soft="20"/><reward cohort="last" soft="30"/><reward cohort="" soft="40"/></rewards>
             </update></root>
             """));
-        if (version.Length > 0) File.WriteAllText(PathOf("save.xml"), $"<root version='25'><update last_version='{version}' cohort='before' pending_reward='true'/></root>");
+        if (version.Length > 0)
+            File.WriteAllText(PathOf("save.xml"), $"<root version='25'><update last_version='{version}' cohort='before' pending_reward='true'/></root>");
         UpdateController update = Start().UpdateController;
         Assert.Equal(("0.35.0", soft != null), (update.LastVersion, update.HavePendingReward));
         Assert.Equal(cohort, update.MigrationCohort);
@@ -86,5 +87,6 @@ public sealed class ClientTests : GameTest
         Assert.Null(Start().UpdateController.GetNewCurrencyConversionReward());
     }
 
-    private static (string Path, string Text) Version(string version) => ("Configs/Version/VersionConfig", $"<root><version config_version='{version}' is_deprecated='true'/></root>");
+    private static (string Path, string Text) Version(string version) =>
+        ("Configs/Version/VersionConfig", $"<root><version config_version='{version}' is_deprecated='true'/></root>");
 }

@@ -10,7 +10,8 @@ public sealed class DefsTests : GameTest
     [Fact]
     public void AFeatureIsOnWhenTheConfigOrATesterSaysSo()
     {
-        Embed(("Configs/Features/FeaturesConfig", "<root><features><feature name='Meta' value='true'/><feature name='Facebook' value='true'/></features></root>"));
+        Embed(("Configs/Features/FeaturesConfig",
+            "<root><features><feature name='Meta' value='true'/><feature name='Facebook' value='true'/></features></root>"));
         DefsController defs = Start().DefsController;
         Assert.Equal((true, false, false), (defs.GetFeature("Meta"), defs.GetFeature("meta"), defs.GetFeature(FeatureNames.Facebook)));
 
@@ -18,7 +19,8 @@ public sealed class DefsTests : GameTest
         defs.OnFeaturesUpdated.Subscribe(this, () => updates++);
         foreach (string feature in new[] { FeatureNames.Story, FeatureNames.Facebook }) defs.SetFeatureOverride(feature, true);
         defs.SetFeatureOverride(FeatureNames.Meta, false);
-        Assert.Equal((false, true, false, 3), (defs.GetFeature(FeatureNames.Meta), defs.GetFeature(FeatureNames.Story), defs.GetFeature(FeatureNames.Facebook), updates));
+        Assert.Equal((false, true, false, 3),
+            (defs.GetFeature(FeatureNames.Meta), defs.GetFeature(FeatureNames.Story), defs.GetFeature(FeatureNames.Facebook), updates));
         Assert.True(defs.TryRemoveFeatureOverride(FeatureNames.Meta));
         Assert.True(defs.GetFeature(FeatureNames.Meta));
     }

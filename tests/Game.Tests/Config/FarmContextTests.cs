@@ -54,11 +54,13 @@ public sealed class FarmContextTests : GameTest
     public void ServersAreSentCompactJson()
     {
         var payload = new { Text = "<b>", Nothing = (string?)null, Time = new DateTime(2020, 1, 2, 3, 4, 5), Mode = CdnMode.Prod };
-        Assert.Equal(@"{""Text"":""\u003cb\u003e"",""Time"":""2020-01-02T03:04:05Z"",""Mode"":""Prod""}", FarmContext.Instance.JsonSerializer.ToJson(payload, replaceTypePropertyName: true));
+        Assert.Equal(@"{""Text"":""\u003cb\u003e"",""Time"":""2020-01-02T03:04:05Z"",""Mode"":""Prod""}",
+            FarmContext.Instance.JsonSerializer.ToJson(payload, replaceTypePropertyName: true));
     }
 
     [Fact]
-    public void PacksLieUnderTheShortVersion() => Assert.Equal($"configs/0.35.0/{NetUtils.RuntimePlatformPrefix}/balance.zip", NetUtils.GetConfigsPackLink(ConfigPack.Balance));
+    public void PacksLieUnderTheShortVersion() =>
+        Assert.Equal($"configs/0.35.0/{NetUtils.RuntimePlatformPrefix}/balance.zip", NetUtils.GetConfigsPackLink(ConfigPack.Balance));
 
     [Theory]
     [InlineData("greater_or_equals", SegmentConditionCheckType.GreaterOrEquals, 0)]

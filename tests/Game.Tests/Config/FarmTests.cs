@@ -23,7 +23,8 @@ public sealed class FarmTests : GameTest
         Assert.Equal(levels[1..], levels[..^1].Select(farms.FindNextLevel));
         Assert.Equal(Enumerable.Range(0, 5), levels.Select(static level => level.GlobalIndex));
         Assert.Equal(levels, Enumerable.Range(0, 5).Select(farms.FindLevelByGlobalIndex));
-        Assert.Equal((levels[0], levels[^1], null, null), (farms.FirstLevel, farms.GetLastLevelId(), farms.FindNextLevel(levels[^1]), farms.FindLevelByGlobalIndex(5)));
+        Assert.Equal((levels[0], levels[^1], null, null),
+            (farms.FirstLevel, farms.GetLastLevelId(), farms.FindNextLevel(levels[^1]), farms.FindLevelByGlobalIndex(5)));
         Assert.Equal([false, false, false, false, true], levels.Select(farms.IsLastLevel));
         Assert.True(farms.IsLevelIdLess(levels[2], levels[3]) && farms.IsLevelIdLess(levels[0], levels[1]) && !farms.IsLevelIdLess(levels[1], levels[1]));
         Assert.Equal([true, false, false], new LevelId[] { new("Beach", 1), new("Beach", 2), new("Lake", 0) }.Select(farms.IsValidLevelId));
@@ -36,8 +37,10 @@ public sealed class FarmTests : GameTest
         LevelId gone = new("Lake", 0), tooFar = new("Hill", 3);
         Assert.Equal((-1, -1, -1), (gone.GlobalIndex, new LevelId().GlobalIndex, new LevelId("Hill", 0, LevelIdType.Endless).GlobalIndex));
         Assert.Equal(3, Log.Records.Count);
-        Assert.True(farms.GetLevelInfoById(gone) == null && farms.GetLevelInfoById(tooFar) == null && farms.GetVisitors("Lake") == null && farms.GetFoodInfo("Hill", "cake") == null);
-        Assert.True(farms.GetUpgradeInfo("Hill", "Oven") == null && !farms.TryGetUpgradeLevelInfo("Hill", "bread", 2, out _) && farms.GetFarmConfigByOrder(-1) == null);
+        Assert.True(farms.GetLevelInfoById(gone) == null && farms.GetLevelInfoById(tooFar) == null
+            && farms.GetVisitors("Lake") == null && farms.GetFoodInfo("Hill", "cake") == null);
+        Assert.True(farms.GetUpgradeInfo("Hill", "Oven") == null
+            && !farms.TryGetUpgradeLevelInfo("Hill", "bread", 2, out _) && farms.GetFarmConfigByOrder(-1) == null);
         Assert.Equal(10, Log.Records.Count);
         Assert.False(farms.TryGetFoodInfo("Hill", "cake", out _) || farms.TryGetUpgradeInfo("Hill", "Oven", out _) || farms.TryGetFarmInfoByIndex(1) != null);
         Assert.Equal(10, Log.Records.Count);
@@ -74,7 +77,8 @@ public sealed class FarmTests : GameTest
     [InlineData("", "", 0, -1)]
     public void AMachinesQualityIsWhatGetsBetter(string times, string prices, int level, int quality)
     {
-        IEnumerable<string> levels = times.Split(' ', StringSplitOptions.RemoveEmptyEntries).Zip(prices.Split(' '), static (time, price) => $"<level time='{time}s' food_price='{price}' places='{price}'/>");
+        IEnumerable<string> levels = times.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Zip(prices.Split(' '), static (time, price) => $"<level time='{time}s' food_price='{price}' places='{price}'/>");
         UpgradeInfo upgrade = ReadConfig<FarmConfig>($"<farm><upgrades><upgrade><levels>{string.Concat(levels)}</levels></upgrade></upgrades></farm>").Info.Upgrades[0];
         Assert.Equal(quality, MachineUpgradeHelper.GetQualityLevel(upgrade, level));
         Assert.Equal(upgrade.Levels.Count > 1, MachineUpgradeHelper.TryGetMachineLevels(upgrade, level, out _, out int places));
@@ -122,7 +126,9 @@ public sealed class FarmTests : GameTest
         for (int i = 0; i < wonLevels; i++) state.ProgressController.FinishLevel(state.ProgressController.NextRegularLevelId, score: 1, won: true);
         (IBundlesLoader<BundleTag> loader, LateBundles bundles) = LateBundles.Create();
         state.SpriteSetupController.OnSceneLoad(new SceneName(scene, "Next"), loader);
-        Assert.Equal(pictures, string.Join(", ", bundles.Requests.Select(static request => request.Bundle).Where(static bundle => bundle.StartsWith("farm_", StringComparison.Ordinal))
+        Assert.Equal(pictures,
+            string.Join(", ",
+                bundles.Requests.Select(static request => request.Bundle).Where(static bundle => bundle.StartsWith("farm_", StringComparison.Ordinal))
             .Select(static bundle => bundle["farm_".Length..].Replace("_upgrades_spritesetup", " upgrades").Replace("_iconsetup_spritesetup", " icon"))));
     }
 
@@ -132,7 +138,8 @@ public sealed class FarmTests : GameTest
         var dish = new DishInfo { BaseFood = "bread", Additives = [new AdditiveInfo { Name = "cheese" }] };
         DishInfo copy = dish.Clone();
         copy.Additives[0].AddConditions[0].DependentFoodName = "cake";
-        Assert.Equal([(AdditiveAddConditionType.BaseFoodNameEquals, "bread"), (AdditiveAddConditionType.BaseFoodStageEquals, ""), (AdditiveAddConditionType.ThisAdditiveNotPresent, "")],
+        Assert.Equal([(AdditiveAddConditionType.BaseFoodNameEquals, "bread"),
+            (AdditiveAddConditionType.BaseFoodStageEquals, ""), (AdditiveAddConditionType.ThisAdditiveNotPresent, "")],
             dish.Additives[0].AddConditions.Select(static condition => (condition.Type, condition.DependentFoodName)));
     }
 

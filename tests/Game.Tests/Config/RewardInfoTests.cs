@@ -17,7 +17,11 @@ public class RewardInfoTests
         Assert.False(With((BoosterType.Zen, 0)).IsEmpty);
         Assert.NotEqual(With((BoosterType.Zen, 2), (BoosterType.Shield, 1)), a);
 
-        var week = new RewardInfo { UnlimitedBoosters = { new RewardUnlimitedBoosterInfo { Time = TimeDelta.FromMsLong(604_800_001) } }, UnlimitedLives = TimeDelta.FromMsLong(604_800_001) };
+        var week = new RewardInfo
+        {
+            UnlimitedBoosters = { new RewardUnlimitedBoosterInfo { Time = TimeDelta.FromMsLong(604_800_001) } },
+            UnlimitedLives = TimeDelta.FromMsLong(604_800_001),
+        };
         Assert.Equal(week, week.Clone());
         Assert.NotSame(week.UnlimitedBoosters[0], week.Clone().UnlimitedBoosters[0]);
     }
@@ -29,7 +33,8 @@ public class RewardInfoTests
         RewardInfo reward = With((BoosterType.Zen, 2));
         reward.UnlimitedBoosters.Add(new RewardUnlimitedBoosterInfo { BoosterType = BoosterType.Shield, Time = TimeDelta.FromHours(25) });
         reward.MetaObjects.Add(new RewardMetaObjectInfo { MetaObjectType = "Bakery", Amount = 1 });
-        Assert.Equal("(0 soft, 0 suns, 0 lives, 00:00:00 unlim lives, 2 Zen, 25:00:00 UnlimitedShield, (collectibles: ), (meta objects: 1 Bakery))", reward.ToString());
+        Assert.Equal("(0 soft, 0 suns, 0 lives, 00:00:00 unlim lives, 2 Zen, 25:00:00 UnlimitedShield, (collectibles: ), (meta objects: 1 Bakery))",
+            reward.ToString());
         Assert.Equal(["1 234 567", "999", "0", "-1 500"], new[] { 1234567, 999, 0, -1500 }.Select(SoftCurrencyUtils.GetPrettyString));
     }
 

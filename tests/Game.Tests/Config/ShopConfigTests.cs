@@ -21,7 +21,8 @@ public sealed class ShopConfigTests : GameTest
         Assert.Equal((BoosterType.Zen, 2, TimeDelta.Zero), (basket.Boosters[0].BoosterType, basket.Boosters[0].Amount, basket.UnlimitedBoosters[0].Time));
         Assert.Equal((0u, 2.99f, TimeDelta.FromHours(12)), (shop.NoAdsOfferInfo!.SteamDlcId, shop.NoAdsOfferInfo.Price, shop.NoAdsOfferInfo.ShowInterval));
         Assert.Equal("Well", shop.AdditionalProducts[0].MetaObjects[0].MetaObjectType);
-        Assert.Equal(["ShopBundleInfo(ProductId='basket')", "ShopNoAdsOfferInfo(ProductId='calm')"], new IProductInfo[] { basket, shop.NoAdsOfferInfo }.Select(static product => product.ToString()));
+        Assert.Equal(["ShopBundleInfo(ProductId='basket')", "ShopNoAdsOfferInfo(ProductId='calm')"],
+            new IProductInfo[] { basket, shop.NoAdsOfferInfo }.Select(static product => product.ToString()));
 
         Assert.Null(ReadConfig<ShopConfig>("").NoAdsOfferInfo);
         Assert.Empty(Log.Records);

@@ -18,7 +18,8 @@ public sealed class TownConfigTests : GameTest
     {
         GridCoords cell = ReadConfig<MetaConfig>($"<main_road><coords value='{text}'/></main_road>").MainRoadInfo.Coords[0].Value;
         Assert.Equal(x == null ? GridCoords.Empty : new GridCoords(x.Value, y!.Value), cell);
-        Assert.Equal(x == null ? [text.Length == 0 ? "Coords value is null or empty" : $"Coords value has invalid format '{text}'"] : [], Log.Exceptions.Select(static error => error.GetBaseException().Message));
+        Assert.Equal(x == null ? [text.Length == 0 ? "Coords value is null or empty" : $"Coords value has invalid format '{text}'"] : [],
+            Log.Exceptions.Select(static error => error.GetBaseException().Message));
     }
 
     [Fact]
@@ -52,7 +53,8 @@ public sealed class TownConfigTests : GameTest
         MetaHouseInfo house = ReadConfig<MetaConfig>("""
             <houses><house type="Hut" unlock_level="America,3"><build_limit initial_limit="1"><increase meta_level="5" limit="3"/><increase meta_level="2" limit="2"/></build_limit></house></houses>
             """).HouseInfos[0];
-        Assert.Equal((limit, nextIncrease, 3), (house.BuildLimitInfo!.GetLimit(townLevel), house.BuildLimitInfo.GetNextIncreaseLevel(townLevel), house.UnlockLevelId!.LevelIndex));
+        Assert.Equal((limit, nextIncrease, 3),
+            (house.BuildLimitInfo!.GetLimit(townLevel), house.BuildLimitInfo.GetNextIncreaseLevel(townLevel), house.UnlockLevelId!.LevelIndex));
     }
 
     [Theory]
@@ -63,7 +65,9 @@ public sealed class TownConfigTests : GameTest
         var config = ReadConfig<MetaFarmLevelsConfig>($"""
             <level buildings="0"><reward buildings="3" soft="5"/></level><level buildings="5"/><level buildings="12"/><endless_level buildings="20" buildings_interval="{interval}"/>
             """);
-        Assert.Equal(levels, string.Join(", ", levels.Split(", ").Select(static pair => int.Parse(pair.Split(' ')[0])).Select(buildings => $"{buildings} {config.GetLevel(buildings)}")));
+        Assert.Equal(levels,
+            string.Join(", ",
+                levels.Split(", ").Select(static pair => int.Parse(pair.Split(' ')[0])).Select(buildings => $"{buildings} {config.GetLevel(buildings)}")));
         Assert.Equal((3, 5), (config.LevelInfos[0].IntermediateRewardInfos[0].Buildings, config.LevelInfos[0].IntermediateRewardInfos[0].RewardInfo.Soft));
     }
 
@@ -71,7 +75,8 @@ public sealed class TownConfigTests : GameTest
     public void PricesCanBeMultipliedWithoutChangingThem()
     {
         MetaObjectPriceInfo price = ReadConfig<MetaConfig>("<decors><decor><price soft='10'><collectible type='Wood' amount='2'/><collectible type='Glass' amount='0'/></price></decor></decors>").DecorInfos[0].PriceInfo;
-        Assert.Equal(["(soft: '30', collectibles: '{Wood,6}')", "(soft: '0', collectibles: '')"], new[] { price * 3, price * 0 }.Select(static product => product.ToString()));
+        Assert.Equal(["(soft: '30', collectibles: '{Wood,6}')", "(soft: '0', collectibles: '')"],
+            new[] { price * 3, price * 0 }.Select(static product => product.ToString()));
         price.Clone().CollectiblePriceInfos[0].Amount = 9;
         Assert.Equal("(soft: '10', collectibles: '{Wood,2},{Glass,0}')", price.ToString());
     }
@@ -95,17 +100,20 @@ public sealed class TownConfigTests : GameTest
     public void WhateverPeopleWantCanBeMadeAndSoldByThen()
     {
         var town = Load<MetaConfig>();
-        ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos.ToLookup(static old => old.SubType, static old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
+        ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos
+            .ToLookup(static old => old.SubType, static old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
         int firstHouse = town.HouseInfos.SelectMany(house => repairs[house.Type]).Min();
         foreach (MetaQuestLevelInfo quest in Load<MetaQuestsConfig>().LevelInfos)
         {
             int level = Math.Max(IndexOf(quest.UnlockLevelId!), firstHouse);
-            Assert.All(quest.ResourceInfos, wish => Assert.True(IsMade(wish.ResourceType) && IsSold(wish.ResourceType), $"nobody has {wish.ResourceType} at level {level}"));
+            Assert.All(quest.ResourceInfos,
+                wish => Assert.True(IsMade(wish.ResourceType) && IsSold(wish.ResourceType), $"nobody has {wish.ResourceType} at level {level}"));
 
             bool IsThere(PurchasableMetaObjectInfo thing) => repairs[thing.Type].Any(repair => repair <= level) || thing.UnlockLevelId == null;
             bool IsMade(string product) => town.FactoryInfos.Exists(factory =>
                 factory.ProductionInfo.Produce == product && IsThere(factory) && factory.ProductionInfo.IngredientInfos.TrueForAll(part => IsMade(part.Name)));
-            bool IsSold(string product) => town.MarketInfos.Exists(market => IsThere(market) && market.ResourceInfos.Exists(resource => resource.Name == product))
+            bool IsSold(string product) =>
+                town.MarketInfos.Exists(market => IsThere(market) && market.ResourceInfos.Exists(resource => resource.Name == product))
                 || town.FactoryInfos.Exists(factory => factory.CafeInfo != null && factory.ProductionInfo.Produce == product);
         }
     }

@@ -62,7 +62,8 @@ public sealed class AchievementTests : EconomyTest
         Open();
         LevelController.ActiveLevelBooster[] boosters = [Used(BoosterType.Shield), Used(BoosterType.Zen)];
         EventManager.Fire(new LevelFinished(new LevelId("America", 0, type), 0, boosters, tries, isWon, false, LevelLimitType.None));
-        Assert.Equal((isAchieved, isWon), (IsCompleted(AchievementType.LevelCompletedWith5Attempts), IsCompleted(AchievementType.LevelCompletedWithAllPreLevelBoosters)));
+        Assert.Equal((isAchieved, isWon),
+            (IsCompleted(AchievementType.LevelCompletedWith5Attempts), IsCompleted(AchievementType.LevelCompletedWithAllPreLevelBoosters)));
 
         static LevelController.ActiveLevelBooster Used(BoosterType booster) => new(LevelController.LevelBoosterContextType.Regular, booster);
     }

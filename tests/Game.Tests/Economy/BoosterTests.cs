@@ -22,7 +22,8 @@ public sealed class BoosterTests : EconomyTest
         state = Open();
         state.BoostersController.CheckUnlockBoosters();
         Assert.Equal((2, true, true), Shield(state));
-        Assert.Equal((true, false), (state.BoostersController.IsBoosterShownInMenu(BoosterType.Shield), state.BoostersController.IsBoosterUnlocked(BoosterType.Zen)));
+        Assert.Equal((true, false),
+            (state.BoostersController.IsBoosterShownInMenu(BoosterType.Shield), state.BoostersController.IsBoosterUnlocked(BoosterType.Zen)));
 
         state.BoostersController.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromHours(1), "gift");
         Pass(TimeSpan.FromMinutes(119));
@@ -34,7 +35,8 @@ public sealed class BoosterTests : EconomyTest
         static (int, bool, bool) Shield(GameState state)
         {
             BoostersController boosters = state.BoostersController;
-            return (boosters.GetBoosterAmount(BoosterType.Shield), boosters.IsBoosterUnlocked(BoosterType.Shield), boosters.IsUnlimitedBoosterActive(BoosterType.Shield));
+            return (boosters.GetBoosterAmount(BoosterType.Shield), boosters.IsBoosterUnlocked(BoosterType.Shield),
+                boosters.IsUnlimitedBoosterActive(BoosterType.Shield));
         }
     }
 
@@ -84,7 +86,8 @@ public sealed class BoosterTests : EconomyTest
     [Fact]
     public void OneAdADayBringsABoosterForTheNextLevel()
     {
-        EmbedGame(defs: Lives + "<advertisement><ad_boosters limit_per_day='1'><ad_booster type='Shield' chance='1'/></ad_boosters></advertisement>", feature: "AdBooster",
+        EmbedGame(defs: Lives + "<advertisement><ad_boosters limit_per_day='1'><ad_booster type='Shield' chance='1'/></ad_boosters></advertisement>",
+            feature: "AdBooster",
             more: ("Configs/Main/AdPlacementsConfig", "<root><rewarded><placement name='InGameBooster'/></rewarded></root>"));
         GameState state = Open();
         Play(state);
@@ -103,7 +106,8 @@ public sealed class BoosterTests : EconomyTest
         Pass(TimeSpan.FromHours(2));
         Assert.Equal((BoosterType.Unknown, true), Offer(state));
 
-        static (BoosterType, bool) Offer(GameState state) => (state.AdvertisementController.AdBoosterType, state.AdvertisementController.CanShowAdBoosterAdvertisement);
+        static (BoosterType, bool) Offer(GameState state) =>
+            (state.AdvertisementController.AdBoosterType, state.AdvertisementController.CanShowAdBoosterAdvertisement);
     }
 
     private sealed class WatchedAds : IRewardedAds

@@ -18,7 +18,8 @@ public sealed class CrossPromoTests : EconomyTest
         Directory.CreateDirectory(folder);
         byte[] picture = new Pixels(60, 60, new byte[60 * 60 * 4]).ToPng();
         foreach (string promo in new[] { "bees", "boats", "bikes" })
-            foreach (string name in new[] { "window", "button", "title", "close", "timer" }) File.WriteAllBytes(Path.Combine(folder, $"{promo}_{name}.png"), picture);
+            foreach (string name in new[] { "window", "button", "title", "close", "timer" })
+                File.WriteAllBytes(Path.Combine(folder, $"{promo}_{name}.png"), picture);
     }
 
     [Fact]
@@ -45,7 +46,8 @@ public sealed class CrossPromoTests : EconomyTest
         promos.TryStartPromo();
         IReadOnlyDictionary<string, Sprite> pictures = promos.GetCurrentPromoResources()!;
         Assert.Equal((5, new Border(73, 0, 73, 0), default), (pictures.Count, pictures["title"].Border, pictures["window"].Border));
-        Assert.Equal(new RewardInfo { Soft = 500, Boosters = { new RewardBoosterInfo { BoosterType = BoosterType.Zen, Amount = 2 } } }, promos.GetCurrentPromoReward());
+        Assert.Equal(new RewardInfo { Soft = 500, Boosters = { new RewardBoosterInfo { BoosterType = BoosterType.Zen, Amount = 2 } } },
+            promos.GetCurrentPromoReward());
         Assert.Equal("Unsupported booster type: Rocket", Assert.Single(Log.Records).Text);
 
         promos.ApplyPromo();
@@ -75,7 +77,8 @@ public sealed class CrossPromoTests : EconomyTest
     }
 
     private static string Reward(int index) =>
-        (index == 0 ? """{"Soft":500,"Boosters":[{"Name":"Rocket","Count":1},{"Name":"Zen","Count":2}]}""" : """{"Soft":0,"Boosters":[]}""").Replace("\"", "\\\"");
+        (index == 0 ? """{"Soft":500,"Boosters":[{"Name":"Rocket","Count":1},{"Name":"Zen","Count":2}]}""" : """{"Soft":0,"Boosters":[]}""")
+        .Replace("\"", "\\\"");
 
     private CrossPromoController OpenPromos(string feature = FeatureNames.CrossPromo)
     {

@@ -33,7 +33,8 @@ public abstract class EconomyTest : GameTest
               </upgrades_delivery>
             </root>
             """),
-        ("Configs/Features/FeaturesConfig", $"<root><features><feature name='PaidUpgrades' value='{isPaid}'/><feature name='BoosterSuggestionOnLose' value='true'/><feature name='{feature}' value='true'/></features></root>"),
+        ("Configs/Features/FeaturesConfig",
+            $"<root><features><feature name='PaidUpgrades' value='{isPaid}'/><feature name='BoosterSuggestionOnLose' value='true'/><feature name='{feature}' value='true'/></features></root>"),
         ("Configs/Locales/LocaleConfig_English", "<root><text name='Play' text='Play'/></root>"),
         ("Configs/Meta/MetaConfig", """
             <root><collectibles>
@@ -59,7 +60,8 @@ public abstract class EconomyTest : GameTest
             """),
         ("Configs/Balance/FarmLevelsConfig_America", $"<root><levels>{Levels(americanLevels)}</levels></root>"),
         ("Configs/Balance/FarmLevelsConfig_Sunny", $"<root><levels>{Levels(2)}</levels></root>"),
-        ("Configs/Endless/EndlessConfig", $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
+        ("Configs/Endless/EndlessConfig",
+            $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
         .. endlessFarms.Split(' ').Select(static farm =>
             ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
         .. more,

@@ -78,7 +78,8 @@ public sealed class LivesTests : EconomyTest
         for (int i = 0; i < 2; i++)
         {
             LivesController controller = Open().LivesController;
-            Assert.Equal((lives, TimeSpan.Parse(timeToNext), TimeSpan.Parse(unlimited)), (controller.Lives, controller.LivesDeliveryTimeLeft, controller.UnlimitedLivesLeft));
+            Assert.Equal((lives, TimeSpan.Parse(timeToNext), TimeSpan.Parse(unlimited)),
+                (controller.Lives, controller.LivesDeliveryTimeLeft, controller.UnlimitedLivesLeft));
         }
     }
 

@@ -11,9 +11,10 @@ public sealed class NotificationTests : EconomyTest
 {
     public NotificationTests()
     {
-        EmbedGame(Lives + "<notifications min_time_local_hours='9' max_time_local_hours='21' lives_small_trigger='2' lives_big_trigger='4'/>", feature: FeatureNames.Notifications, more:
-            ("Configs/Locales/LocaleConfig_Russian", $"<root>{string.Concat(new[] { "LivesIncomeSmall", "LivesIncomeBig_3", "LetsPlay", "StrikeEvent" }.Select(static name =>
-                $"<text name='Notifications.{name}.Title' text='{name}'/><text name='Notifications.{name}.Message' text='{{0}}'/>"))}</root>"));
+        IEnumerable<string> texts = new[] { "LivesIncomeSmall", "LivesIncomeBig_3", "LetsPlay", "StrikeEvent" }
+            .Select(static name => $"<text name='Notifications.{name}.Title' text='{name}'/><text name='Notifications.{name}.Message' text='{{0}}'/>");
+        EmbedGame(Lives + "<notifications min_time_local_hours='9' max_time_local_hours='21' lives_small_trigger='2' lives_big_trigger='4'/>",
+            feature: FeatureNames.Notifications, more: ("Configs/Locales/LocaleConfig_Russian", $"<root>{string.Concat(texts)}</root>"));
     }
 
     [Theory]
@@ -45,13 +46,15 @@ public sealed class NotificationTests : EconomyTest
     public void EachVariantIsScheduledOnceAndHoursThatAllowNothingDelayNothing()
     {
         EmbedGame("<notifications min_time_local_hours='20' max_time_local_hours='8'/>", more:
-            ("Configs/Locales/LocaleConfig_Russian", "<root><text name='Notifications.StrikeEvent.Title' text='Event'/><text name='Notifications.StrikeEvent.Message' text='{0} levels'/></root>"));
+            ("Configs/Locales/LocaleConfig_Russian",
+                "<root><text name='Notifications.StrikeEvent.Title' text='Event'/><text name='Notifications.StrikeEvent.Message' text='{0} levels'/></root>"));
         GameState state = OpenInRussian();
         NotificationsController notifications = state.NotificationsController;
         foreach ((int variant, int levels) in new[] { (0, 5), (1, 7), (1, 8) })
             notifications.ScheduleNotificationWithSleepZoneFormat(NotificationType.StrikeEvent, TimeSpan.FromHours(1), variant, levels);
         notifications.ScheduleNotificationWithSleepZoneFormat(NotificationType.LetsPlay, TimeSpan.Zero, 0);
-        Assert.Equal([(9000, "5 levels"), (9001, "8 levels")], ((RecordedNotifications)notifications.Service).Scheduled.Select(static item => (item.Notification.Id, item.Notification.Message)));
+        Assert.Equal([(9000, "5 levels"), (9001, "8 levels")],
+            ((RecordedNotifications)notifications.Service).Scheduled.Select(static item => (item.Notification.Id, item.Notification.Message)));
         Assert.Equal("Event 04 13:00, Event 04 13:00", Scheduled(state));
         Assert.Contains("LetsPlay", Assert.Single(Log.Records).Text);
     }
@@ -64,5 +67,6 @@ public sealed class NotificationTests : EconomyTest
     }
 
     private static string Scheduled(GameState state) =>
-        string.Join(", ", ((RecordedNotifications)state.NotificationsController.Service).Scheduled.Select(static item => $"{item.Notification.Title} {item.Time:dd HH:mm}"));
+        string.Join(", ",
+            ((RecordedNotifications)state.NotificationsController.Service).Scheduled.Select(static item => $"{item.Notification.Title} {item.Time:dd HH:mm}"));
 }

@@ -58,7 +58,8 @@ public sealed class OfferTests : EconomyTest
         Assert.Equal(["12:FO", "13:F", "10:F", "11:F"], log.Where(entry => !entry.EndsWith(':')));
 
         FinishedSaleState fair = sales.FinishedSaleStates["Fair"];
-        Assert.Equal((Noon.AddDays(1), Noon.AddDays(1).AddHours(3), SaleFinishReason.TimeOut, 50), (fair.EndTime, fair.MaxShowTime, fair.FinishReason, fair.RewardInfo!.Soft));
+        Assert.Equal((Noon.AddDays(1), Noon.AddDays(1).AddHours(3), SaleFinishReason.TimeOut, 50),
+            (fair.EndTime, fair.MaxShowTime, fair.FinishReason, fair.RewardInfo!.Soft));
     }
 
     [Fact]
@@ -84,7 +85,8 @@ public sealed class OfferTests : EconomyTest
         PutPacks("Early' max_level='2", "Late' min_level='2' max_level='3", "Off' enabled='false", "Last' max_level='9");
         GameState state = Open();
         StarterPackController packs = state.StarterPackController;
-        Assert.Equal((true, false, "Early", Noon.AddHours(2)), (packs.TryStartStarterPack(), packs.TryStartStarterPack(), packs.ActiveStarterPackName, packs.ActiveStarterPackEndTime));
+        Assert.Equal((true, false, "Early", Noon.AddHours(2)),
+            (packs.TryStartStarterPack(), packs.TryStartStarterPack(), packs.ActiveStarterPackName, packs.ActiveStarterPackEndTime));
         packs.UpdateActiveStarterPackLastShowTime();
         Play(state);
         Assert.True(packs.HasActiveStarterPack);
@@ -112,8 +114,10 @@ public sealed class OfferTests : EconomyTest
         // Only the one whose time ran out may be seen once more.
         DateTime late = Noon.AddHours(2).AddSeconds(1);
         Assert.Equal(
-            [("Early", StarterPackFinishReason.Progress, true, Noon.AddHours(1), 0), ("Late", StarterPackFinishReason.Time, false, late.AddHours(1), 1), ("Last", StarterPackFinishReason.Acquired, true, late.AddHours(1), 2)],
-            Open().StarterPackController.FinishedStarterPackStates.Select(pack => (pack.Name, pack.FinishReason, pack.ShownAfterFinish, pack.MaxShowAfterFinishTime, pack.BoughtProductIds.Count)));
+            [("Early", StarterPackFinishReason.Progress, true, Noon.AddHours(1), 0),
+                ("Late", StarterPackFinishReason.Time, false, late.AddHours(1), 1), ("Last", StarterPackFinishReason.Acquired, true, late.AddHours(1), 2)],
+            Open().StarterPackController.FinishedStarterPackStates
+                .Select(pack => (pack.Name, pack.FinishReason, pack.ShownAfterFinish, pack.MaxShowAfterFinishTime, pack.BoughtProductIds.Count)));
     }
 
     [Fact]
@@ -130,18 +134,21 @@ public sealed class OfferTests : EconomyTest
     /// <summary>A sale that starts in the menu, unless the attributes say otherwise.</summary>
     private static string Sale(string attributes)
     {
-        string defaults = string.Concat(new[] { "enabled='true'", "view_id='stall'", "trigger='MetaEnter'" }.Where(value => !attributes.Contains(value.Split('=')[0] + "=")).Select(value => value + " "));
-        return $"<sale name='Fair' {defaults}{attributes}/>";
+        IEnumerable<string> defaults = new[] { "enabled='true'", "view_id='stall'", "trigger='MetaEnter'" }
+            .Where(value => !attributes.Contains(value.Split('=')[0] + "="));
+        return $"<sale name='Fair' {string.Join(' ', defaults)} {attributes}/>";
     }
 
     private static void PutSales(params string[] sales) => EmbedGame(more:
     [
-        ("Configs/Main/SalesConfig", $"<root><sales>{string.Concat(sales.Select(static (sale, i) => sale.Replace("<sale ", $"<sale product_id='{i}' ")))}</sales></root>"),
+        ("Configs/Main/SalesConfig",
+            $"<root><sales>{string.Concat(sales.Select(static (sale, i) => sale.Replace("<sale ", $"<sale product_id='{i}' ")))}</sales></root>"),
         ("Configs/Main/SegmentationConfig", "<root><segment name='All'/></root>"),
     ]);
 
     private static void PutPacks(params string[] packs) => EmbedGame(more:
-        ("Configs/Main/StarterPackConfig", $"<root>{string.Concat(packs.Select(static pack => $"<starter_pack name='{pack}'{(pack.Contains("enabled") ? "" : " enabled='true'")} duration='2h' finish_show_period='1h'/>"))}</root>"));
+        ("Configs/Main/StarterPackConfig",
+            $"<root>{string.Concat(packs.Select(static pack => $"<starter_pack name='{pack}'{(pack.Contains("enabled") ? "" : " enabled='true'")} duration='2h' finish_show_period='1h'/>"))}</root>"));
 
     private static void PutPicture(string pack, string name)
     {

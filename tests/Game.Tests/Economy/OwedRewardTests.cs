@@ -28,6 +28,7 @@ public sealed class OwedRewardTests : EconomyTest
         // Whatever was not paid is still owed when the game is opened again.
         state = Open();
         Assert.Equal(soft, state.BalanceController.Soft);
-        Assert.Equal(soft == 300 ? new RewardInfo { Soft = 200, Suns = 1 } : null, state.RewardController.HasPendingRewardInfo ? state.RewardController.GetPendingRewardInfo("level_won") : null);
+        Assert.Equal(soft == 300 ? new RewardInfo { Soft = 200, Suns = 1 } : null,
+            state.RewardController.HasPendingRewardInfo ? state.RewardController.GetPendingRewardInfo("level_won") : null);
     }
 }

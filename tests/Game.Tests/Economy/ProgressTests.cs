@@ -20,7 +20,8 @@ public sealed class ProgressTests : EconomyTest
         Assert.Empty(levels);
         for (int i = 0; i < 9; i++) Play(state);
 
-        Assert.Equal(["(America,1,Regular)", "(America,2,Regular)", "(Sunny,0,Regular)", "(Sunny,1,Regular)"], levels.Take(4).Select(level => level.ToString()));
+        Assert.Equal(["(America,1,Regular)", "(America,2,Regular)", "(Sunny,0,Regular)", "(Sunny,1,Regular)"],
+            levels.Take(4).Select(level => level.ToString()));
         // Both endless farms were played, and one of them comes round again.
         Assert.Equal([0, 1, 0, 1, 0], levels.Skip(4).Select(level => level.IsEndless ? level.LevelIndex : -1));
         Assert.Equal(2, levels.Skip(4).Take(4).Select(level => level.FarmName).Distinct().Count());
@@ -49,7 +50,8 @@ public sealed class ProgressTests : EconomyTest
     [InlineData("<farm name='America' progress='2,9,1|'/>", true, "Sunny", 0)]
     public void AFarmThatIsNoLongerThereHoldsNobodyUp(string played, bool isOver, string farm, int level)
     {
-        File.WriteAllText(PathOf("save.xml"), $"<root client='35000017' version='25'><progress farm='Beach' level='31' last_level_won='{isOver}'>{played}</progress></root>");
+        File.WriteAllText(PathOf("save.xml"),
+            $"<root client='35000017' version='25'><progress farm='Beach' level='31' last_level_won='{isOver}'>{played}</progress></root>");
         GameState state = Open();
         Assert.Equal((false, new LevelId(farm, level)), (state.ProgressController.IsLastRegularLevelWon, state.ProgressController.NextLevelId));
         Assert.True(state.Save());

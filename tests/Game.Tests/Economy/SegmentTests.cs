@@ -28,7 +28,8 @@ public sealed class SegmentTests : EconomyTest
     // Two and a half days round to the even neighbour, and so do three and a half.
     [InlineData("total_days_in_game", "equals", "2", true, null, "216000")]
     [InlineData("total_days_in_game", "equals", "4", true, null, "302400")]
-    public void APlayerIsInASegmentWhenItsConditionHolds(string parameter, string check, string value, bool isIn, string? error = null, string secondsPlayed = "0")
+    public void APlayerIsInASegmentWhenItsConditionHolds(string parameter, string check, string value, bool isIn,
+        string? error = null, string secondsPlayed = "0")
     {
         EmbedGame(more: ("Configs/Main/SegmentationConfig", $"""
             <root>
@@ -40,7 +41,8 @@ public sealed class SegmentTests : EconomyTest
         GameState state = Open();
         state.GeoInformationController.UserCountryCode = "BY";
         Play(state);
-        File.WriteAllText(PathOf("save.xml"), File.ReadAllText(PathOf("save.xml")).Replace("total_time_in_game=\"0\"", $"total_time_in_game=\"{secondsPlayed}\""));
+        File.WriteAllText(PathOf("save.xml"),
+            File.ReadAllText(PathOf("save.xml")).Replace("total_time_in_game=\"0\"", $"total_time_in_game=\"{secondsPlayed}\""));
 
         state = Open();
         Assert.Equal(isIn, state.SegmentationController.PlayerHasSegment("Some"));

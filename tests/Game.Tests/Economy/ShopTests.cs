@@ -25,8 +25,10 @@ public sealed class ShopTests : EconomyTest
               <additional><product product_id='gift' soft='7'/></additional>
             </root>
             """),
-        ("Configs/Main/SalesConfig", $"<root><sales><sale name='Fair' product_id='fair' price='1.99' soft='30'>{Contents}<meta_objects><meta_object type='Well' amount='1'/></meta_objects></sale></sales></root>"),
-        ("Configs/Main/StarterPackConfig", "<root><starter_pack name='Welcome'><bundle product_id='welcome'><reward soft='5'/></bundle><bundle product_id='shared'/></starter_pack></root>"),
+        ("Configs/Main/SalesConfig",
+            $"<root><sales><sale name='Fair' product_id='fair' price='1.99' soft='30'>{Contents}<meta_objects><meta_object type='Well' amount='1'/></meta_objects></sale></sales></root>"),
+        ("Configs/Main/StarterPackConfig",
+            "<root><starter_pack name='Welcome'><bundle product_id='welcome'><reward soft='5'/></bundle><bundle product_id='shared'/></starter_pack></root>"),
     ]);
 
     [Fact]
@@ -39,7 +41,8 @@ public sealed class ShopTests : EconomyTest
             new[] { "basket", "shared", "coins", "calm", "fair", "gift" }.Select(id => shop.GetProductInfo(id)?.Type));
 
         RewardInfo fair = ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("fair")!)!;
-        Assert.Equal((30, "2 Zen", "01:00:00 UnlimitedShield", "Well"), (fair.Soft, $"{fair.Boosters[0]}", $"{fair.UnlimitedBoosters[0]}", fair.MetaObjects[0].MetaObjectType));
+        Assert.Equal((30, "2 Zen", "01:00:00 UnlimitedShield", "Well"),
+            (fair.Soft, $"{fair.Boosters[0]}", $"{fair.UnlimitedBoosters[0]}", fair.MetaObjects[0].MetaObjectType));
         Assert.Equal(new RewardInfo { Soft = 100 }, ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("coins")!));
         Assert.Null(ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("welcome")!));
         // What a player gets is changed later, doubled for example. The catalogue must not be.
@@ -94,7 +97,8 @@ public sealed class ShopTests : EconomyTest
     public void TheShopKnowsWhatThePlayerHasSpent()
     {
         ShopController shop = OpenShop(out _);
-        Assert.Equal((false, 0, 0, 0, DateTime.MinValue), (shop.IsPayer, shop.GetTotalSpent(), shop.GetFirstPaymentPrice(), shop.GetBiggestPaymentPrice(), shop.GetLastPurchaseTime()));
+        Assert.Equal((false, 0, 0, 0, DateTime.MinValue),
+            (shop.IsPayer, shop.GetTotalSpent(), shop.GetFirstPaymentPrice(), shop.GetBiggestPaymentPrice(), shop.GetLastPurchaseTime()));
         Assert.False(shop.TryGetMostExpensiveBoughtItemPrice(out _));
 
         foreach (string id in new[] { "calm", "basket", "coins" })
@@ -140,7 +144,9 @@ public sealed class ShopTests : EconomyTest
         state.Save();
         Assert.False(CanShow());
         string save = File.ReadAllText(PathOf("save.xml"));
-        File.WriteAllText(PathOf("save.xml"), save.Replace("<advertisement ", "<advertisement_old ").Replace("</root>", "<advertisement><total_watched_by_type name='Interstitial' value='1'/></advertisement></root>"));
+        File.WriteAllText(PathOf("save.xml"),
+            save.Replace("<advertisement ", "<advertisement_old ")
+                .Replace("</root>", "<advertisement><total_watched_by_type name='Interstitial' value='1'/></advertisement></root>"));
         ShopController shop = OpenShop(out state);
         Assert.True(CanShow());
         state.NoAdsOfferController.OnNoAdsOfferWindowShown();

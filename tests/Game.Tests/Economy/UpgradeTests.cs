@@ -31,7 +31,8 @@ public sealed class UpgradeTests : EconomyTest
         Assert.Empty(delivery.CompleteFinishedDeliveries());
 
         state = Open();
-        Assert.Equal((level, level == 0), (state.UpgradesController.GetCurUpgradeLevel("America", "Oven"), state.UpgradesDeliveryController.IsDeliveryInProgress("America", "Oven")));
+        Assert.Equal((level, level == 0),
+            (state.UpgradesController.GetCurUpgradeLevel("America", "Oven"), state.UpgradesDeliveryController.IsDeliveryInProgress("America", "Oven")));
     }
 
     [Fact]
@@ -78,14 +79,16 @@ public sealed class UpgradeTests : EconomyTest
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
         Assert.Equal(["Oven", "Cow"], upgrades.GetUpgradableUpgradeNames("America"));
-        Assert.Equal((0, -1, false), (upgrades.GetCurUpgradeLevel("America", "Oven"), upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.NeedShowAnyUpgradeUnlock));
+        Assert.Equal((0, -1, false),
+            (upgrades.GetCurUpgradeLevel("America", "Oven"), upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.NeedShowAnyUpgradeUnlock));
         Assert.Equal((false, false), (upgrades.IsUpgradesShopUnlocked(new LevelId("America", 0)), upgrades.IsAnyAffectedByTractorUpgradeUnlocked("America")));
 
         Play(state);
         upgrades = Open().UpgradesController;
         Assert.Equal(["Cow"], upgrades.GetNeedToShowUnlockedUpgrades());
         upgrades.SetNeedToShowUnlockedUpgradesShown();
-        Assert.Equal((0, false, true), (upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.NeedShowAnyUpgradeUnlock, upgrades.IsAnyAffectedByTractorUpgradeUnlocked("America")));
+        Assert.Equal((0, false, true),
+            (upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.NeedShowAnyUpgradeUnlock, upgrades.IsAnyAffectedByTractorUpgradeUnlocked("America")));
         Assert.True(upgrades.IsUpgradesShopUnlockLevel(new LevelId("America", 1)));
 
         LevelId[] levels = [new("America", 0), new("America", 1), new("America", 2)];
@@ -100,7 +103,8 @@ public sealed class UpgradeTests : EconomyTest
     {
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
-        Assert.Equal((true, false, false), (upgrades.CanUpgrade("America", "Oven"), upgrades.CanUpgrade("America", "Cow"), upgrades.CanUpgrade("Sunny", "Oven")));
+        Assert.Equal((true, false, false),
+            (upgrades.CanUpgrade("America", "Oven"), upgrades.CanUpgrade("America", "Cow"), upgrades.CanUpgrade("Sunny", "Oven")));
         Assert.True(upgrades.TryUpgrade("America", "Oven"));
         Assert.False(upgrades.TryUpgrade("America", "Oven"));
         Play(state);
@@ -128,7 +132,8 @@ public sealed class UpgradeTests : EconomyTest
         static int[] Levels(GameState state)
         {
             UpgradesController upgrades = state.UpgradesController;
-            return [upgrades.GetCurUpgradeLevel("America", "Oven"), upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.GetCurUpgradeLevel("Sunny", "Oven")];
+            return [upgrades.GetCurUpgradeLevel("America", "Oven"),
+                upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.GetCurUpgradeLevel("Sunny", "Oven")];
         }
     }
 

@@ -43,9 +43,14 @@ public sealed class WalletTests : EconomyTest
     public void TheTownTakesAllOfAPriceOrNothing(int soft, int wood, bool isBought)
     {
         GameState state = Open();
-        var price = new MetaObjectPriceInfo { Soft = soft, CollectiblePriceInfos = { new MetaObjectCollectiblePriceInfo { Type = CollectibleType.Wood, Amount = wood } } };
+        var price = new MetaObjectPriceInfo
+        {
+            Soft = soft,
+            CollectiblePriceInfos = { new MetaObjectCollectiblePriceInfo { Type = CollectibleType.Wood, Amount = wood } },
+        };
         Assert.Equal(isBought, MetaObjectPriceHelper.TryBuy(price, state.BalanceController, state.CollectiblesController, "meta"));
-        Assert.Equal(isBought ? (300 - soft, 5 - wood) : (300, 5), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
+        Assert.Equal(isBought ? (300 - soft, 5 - wood) : (300, 5),
+            (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
     }
 
     [Fact]

@@ -7,7 +7,9 @@ using Tillory.Events;
 
 namespace Tillory.Tests.Gameplay;
 
-/// <summary>What customers take, pay and like, and when they have had enough. They have ten seconds and get a quarter of them back with each dish but the last.</summary>
+/// <summary>
+/// What customers take, pay and like, and when they have had enough. They have ten seconds and get a quarter of them back with each dish but the last.
+/// </summary>
 public sealed class CustomerTests : KitchenTest
 {
     private const string NoLoseCustomer = $"<level timer='true' time='9h' spawn='9h' wait='10s'><target type='Points' count='9'/><limits><limit value='NoLoseCustomer'/></limits>{Orders}</level>";
@@ -93,7 +95,8 @@ public sealed class CustomerTests : KitchenTest
         Step(.1f, 20);
         Visitor second = Seat("tea");
         Step(.1f, 90);
-        Assert.Equal((Visitor.State.LimitLossWaiting, 0f, "pre-lose NoLoseCustomer"), (first.CurState, first.WaitTimer, string.Join(' ', Level.Windows.Opened)));
+        Assert.Equal((Visitor.State.LimitLossWaiting, 0f, "pre-lose NoLoseCustomer"),
+            (first.CurState, first.WaitTimer, string.Join(' ', Level.Windows.Opened)));
         if (goesOn) Level.FarmManager.TryUseLoseBooster(LevelLimitType.NoLoseCustomer, fromAdvertisement: false);
         else Level.FarmManager.LoseLevel(LevelLimitType.NoLoseCustomer, preemptively: false);
         Assert.Equal((state, patience, goesOn), (first.CurState, first.WaitTimer, first.IsActive));

@@ -41,7 +41,9 @@ public sealed class DishTests : KitchenTest
         Assert.Equal(fits, dishes.CanCombine(Dish(dish), Dish("cheese")));
     }
 
-    /// <summary>The tables of pictures name a dish by its foods and their levels. What the player does not have yet counts as new when it is only to be shown.</summary>
+    /// <summary>
+    /// The tables of pictures name a dish by its foods and their levels. What the player does not have yet counts as new when it is only to be shown.
+    /// </summary>
     [Theory]
     [InlineData("bread+cheese", 0, 0, false, true)]
     [InlineData("bread+cheese", 0, 1, false, false)]
@@ -54,6 +56,7 @@ public sealed class DishTests : KitchenTest
         Step();
         string topping = dish.Contains("honey", StringComparison.Ordinal) ? "honey" : "cheese";
         Assert.Equal(matches, Level.DishHelper.DishMatches(
-            new FoodLevelPair { FoodName = "bread", Level = breadLevel }, [new FoodLevelPair { FoodName = topping, Level = toppingLevel }], Dish(dish), ignoreFoodLock));
+            new FoodLevelPair { FoodName = "bread", Level = breadLevel },
+            [new FoodLevelPair { FoodName = topping, Level = toppingLevel }], Dish(dish), ignoreFoodLock));
     }
 }

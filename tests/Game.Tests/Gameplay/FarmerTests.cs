@@ -27,7 +27,9 @@ public sealed class FarmerTests : KitchenTest
         Assert.Equal(("bread", "fail"), (Text(Farmer.LeftHand.Dish), string.Join(' ', _told)));
     }
 
-    /// <summary>With two dishes the older one is in the hand that is used next. A dish that can be done without is given up first; one that is wanted is kept.</summary>
+    /// <summary>
+    /// With two dishes the older one is in the hand that is used next. A dish that can be done without is given up first; one that is wanted is kept.
+    /// </summary>
     [Theory]
     [InlineData("", "tea", "", "right")]
     [InlineData("tea", "tea", "", "left")]

@@ -12,7 +12,8 @@ using static Tillory.Core.Controller.LevelController;
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>
-/// A kitchen without pictures: a farmer who stands where he can reach everything, and seats on which customers sit down at once. A frame lasts a tenth of a second.
+/// A kitchen without pictures: a farmer who stands where he can reach everything, and seats on
+/// which customers sit down at once. A frame lasts a tenth of a second.
 /// Bread is baked from dough; cheese and tomato can be put on it. Dough costs 1, bread 4 more, cheese 3, a tomato 2, tea 10.
 /// </summary>
 public abstract class KitchenTest : GameTest
@@ -47,8 +48,8 @@ public abstract class KitchenTest : GameTest
 
     /// <summary>Opens a level, which begins with the next frame. Stations that are made until then are part of it.</summary>
     /// <param name="level">Its element in the farm's config.</param>
-    private protected void Open(string level = $"<level timer='true' time='9h' spawn='9h' wait='10s'><target type='Points' count='9'/>{Orders}</level>", int seats = 2,
-        string farm = Farm, bool hasCat = false, params BoosterType[] boosters)
+    private protected void Open(string level = $"<level timer='true' time='9h' spawn='9h' wait='10s'><target type='Points' count='9'/>{Orders}</level>",
+        int seats = 2, string farm = Farm, bool hasCat = false, params BoosterType[] boosters)
     {
         Embed(
             ("Configs/Main/FarmsConfig", "<root><farms><farm name='America'/></farms></root>"),
@@ -70,16 +71,23 @@ public abstract class KitchenTest : GameTest
         File.WriteAllText(PathOf("save.xml"), $"""<root client="35000017" version="25"><farm_cat farm="America" has_cat="{hasCat}"/></root>""");
         GameState state = Start();
         foreach (BoosterType type in boosters) state.BoostersController.AddBooster(type, 1, "test");
-        state.LevelController.StartLevel(new LevelId("America", 0), boosters.Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
+        state.LevelController.StartLevel(new LevelId("America", 0),
+            boosters.Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
         Here = Cell(0, 0);
         Level = new Node("Level").Add(new TestLevel
         {
             Farmer = MakeFarmer(),
             FarmerStartStop = Here,
-            VisitorPlacesController = new Node("Seats").Add(new VisitorPlacesController { VisitorPlaces = [.. Enumerable.Range(0, seats).Select(_ => MakeSeat())] }),
+            VisitorPlacesController = new Node("Seats").Add(new VisitorPlacesController
+            {
+                VisitorPlaces = [.. Enumerable.Range(0, seats).Select(_ => MakeSeat())],
+            }),
             VisitorsPoolProvider = new Node("Pool").Add<VisitorsPoolProvider>(),
             FarmFoodChainsInfo = new Node("Chains").Add(new FarmFoodChainsInfo { FoodChainInfos = [new FoodChainInfo { Foods = ["dough", "bread"] }] }),
-            FarmDishesInfo = new FarmDishesInfo { DishInfos = [new DishInfo { BaseFood = "bread", Additives = [new AdditiveInfo { Name = "cheese" }, new AdditiveInfo { Name = "tomato" }] }] },
+            FarmDishesInfo = new FarmDishesInfo
+            {
+                DishInfos = [new DishInfo { BaseFood = "bread", Additives = [new AdditiveInfo { Name = "cheese" }, new AdditiveInfo { Name = "tomato" }] }],
+            },
             SpriteSetup = new FarmSpriteSetup { FarmName = "America" },
             CameraController = new Node("Camera").Add<FarmCameraController>(),
         });
@@ -133,13 +141,16 @@ public abstract class KitchenTest : GameTest
     private protected static Dish? Dish(string text)
     {
         if (text.Length == 0) return null;
-        FoodStage stage = text.StartsWith("raw ", StringComparison.Ordinal) ? FoodStage.Raw : text.StartsWith("burnt ", StringComparison.Ordinal) ? FoodStage.Overcooked : FoodStage.Ready;
+        FoodStage stage = text.StartsWith("raw ", StringComparison.Ordinal)
+            ? FoodStage.Raw
+            : text.StartsWith("burnt ", StringComparison.Ordinal) ? FoodStage.Overcooked : FoodStage.Ready;
         string[] foods = text[(text.IndexOf(' ') + 1)..].Split('+');
         return new Dish(foods[0], stage, foods.Skip(1));
     }
 
     private protected static string Text(Dish? dish) => dish == null ? "" :
-        dish.BaseFoodStage switch { FoodStage.Raw => "raw ", FoodStage.Overcooked => "burnt ", _ => "" } + string.Join('+', [dish.BaseFoodName, .. dish.Additives]);
+        dish.BaseFoodStage switch { FoodStage.Raw => "raw ", FoodStage.Overcooked => "burnt ", _ => "" }
+            + string.Join('+', [dish.BaseFoodName, .. dish.Additives]);
 
     /// <summary>Somebody sits down at the next free seat.</summary>
     private protected Visitor Seat(params IEnumerable<string> foods)
@@ -160,7 +171,8 @@ public abstract class KitchenTest : GameTest
         var node = new Node("Seat");
         return node.Add(new VisitorPlace
         {
-            VisitorViewRoot = new Node("Customers", node), Movement = node.Add<AStarMovementController>(), EndPoint = Here, Paths = [new VisitorPath { SpawnPoints = [Here] }],
+            VisitorViewRoot = new Node("Customers", node), Movement = node.Add<AStarMovementController>(),
+            EndPoint = Here, Paths = [new VisitorPath { SpawnPoints = [Here] }],
         });
     }
 
@@ -184,7 +196,8 @@ public abstract class KitchenTest : GameTest
         public void TryShowPauseWindow() => Opened.Add("pause");
         public void TryShowPreLoseWindow(LevelLimitType limitLossReason) => Opened.Add($"pre-lose {limitLossReason}");
         public void TryShowWinWindow() => Opened.Add("win");
-        public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) => Opened.Add($"replay {enabledBooster}");
+        public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
+            Opened.Add($"replay {enabledBooster}");
 
         public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster)
         {

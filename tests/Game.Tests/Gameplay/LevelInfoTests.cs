@@ -8,7 +8,9 @@ namespace Tillory.Tests.Gameplay;
 /// <summary>What a level knows about itself and its kitchen.</summary>
 public sealed class LevelInfoTests : KitchenTest
 {
-    /// <summary>A food earns what it is made from and its own upgrade on top, and a dish all its foods. Jam has no upgrade of its own and gets dearer with the jars.</summary>
+    /// <summary>
+    /// A food earns what it is made from and its own upgrade on top, and a dish all its foods. Jam has no upgrade of its own and gets dearer with the jars.
+    /// </summary>
     [Theory]
     [InlineData("dough", 0, 1)]
     [InlineData("bread", 0, 5)]
@@ -37,7 +39,8 @@ public sealed class LevelInfoTests : KitchenTest
             </aliases>
             """);
         Step();
-        Assert.Equal((level, price, price), (Level.CurLevelInfoProvider.GetCurFoodLevel(name), Level.CurLevelInfoProvider.GetFoodPrice(name), Level.CurLevelInfoProvider.GetFoodPrice(name)));
+        Assert.Equal((level, price, price),
+            (Level.CurLevelInfoProvider.GetCurFoodLevel(name), Level.CurLevelInfoProvider.GetFoodPrice(name), Level.CurLevelInfoProvider.GetFoodPrice(name)));
     }
 
     [Theory]

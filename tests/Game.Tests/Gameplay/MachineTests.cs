@@ -188,14 +188,16 @@ public sealed class MachineTests : KitchenTest
         Open(farm: $"<upgrades><upgrade name='Oven' unlock_level='{(level < 0 ? 9 : 0)}'><levels>"
             + string.Concat(levels.Select((text, index) => $"<level {text} unlock_level='{(index > level ? 9 : 0)}'/>")) + "</levels></upgrade></upgrades>");
         Node slow = new("slow"), fast = new("fast"), three = new("three");
-        Node[] places = [.. "ABCD".Select(static name => new Node(name.ToString()))], closedPlaces = [.. "ABCD".Select(static name => new Node(name.ToString()))];
+        Node[] places = [.. "ABCD".Select(static name => new Node(name.ToString()))],
+            closedPlaces = [.. "ABCD".Select(static name => new Node(name.ToString()))];
         new Node().Add(new UpgradeMachine
         {
             UpgradeName = "Oven", Places = [.. places], ClosedPlaces = [.. closedPlaces],
             MachineTimeLevels =
             [
                 new MachineTimeLevel { PlaceLevels = [new MachinePlaceLevel { AnyPlaces = true, LevelObjects = [slow] }] },
-                new MachineTimeLevel { PlaceLevels = [new MachinePlaceLevel { AnyPlaces = true, LevelObjects = [fast] }, new MachinePlaceLevel { Places = 3, LevelObjects = [three] }] },
+                new MachineTimeLevel { PlaceLevels = [new MachinePlaceLevel { AnyPlaces = true, LevelObjects = [fast] },
+                    new MachinePlaceLevel { Places = 3, LevelObjects = [three] }] },
             ],
         });
         Step();

@@ -26,7 +26,8 @@ public sealed class PathTests : WorldTest
     public void WaysAreRememberedUntilOneOfTheirPlacesChanges()
     {
         int searches = 0;
-        var ways = new AStarManager<char>(Net("AB1 BC1 CD1", () => searches++), mirrorPaths: true, postProcess: static path => path.Start == 'D' ? throw new IOException("muddy") : path);
+        var ways = new AStarManager<char>(Net("AB1 BC1 CD1", () => searches++), mirrorPaths: true,
+            postProcess: static path => path.Start == 'D' ? throw new IOException("muddy") : path);
         AStarPath<char> way = ways.FindPath('A', 'C')!;
         int before = searches;
         Assert.Same(way, ways.FindPath('A', 'C'));
@@ -38,7 +39,8 @@ public sealed class PathTests : WorldTest
         ways.RemoveFromCacheAllDependent('B');
         Assert.False(ways.IsPathCached('C', 'A'));
         Assert.Equal(1, ways.FindPath('A', 'A')!.NodesCount);
-        Assert.Contains(Log.Records, static record => record.Text.Contains("Failed to add path to cache: A -> A, count: 1; replacing", StringComparison.Ordinal));
+        Assert.Contains(Log.Records,
+            static record => record.Text.Contains("Failed to add path to cache: A -> A, count: 1; replacing", StringComparison.Ordinal));
     }
 
     /// <summary>Nobody goes to X.</summary>

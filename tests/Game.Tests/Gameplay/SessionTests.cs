@@ -74,7 +74,10 @@ public sealed class SessionTests : KitchenTest
         Step();
         Level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: true);
         Level.Windows.IsBroken = fails;
-        var exit = new FarmLevelExitWindowsManager(GameState.Instance, Level.CurLevelInfoProvider, FarmContext.Instance.LoadingService) { Windows = Level.Windows };
+        var exit = new FarmLevelExitWindowsManager(GameState.Instance, Level.CurLevelInfoProvider, FarmContext.Instance.LoadingService)
+        {
+            Windows = Level.Windows,
+        };
         await exit.ShowLevelLoseWindows(preemptively: true, LevelLimitType.None);
         Assert.Equal(windows, string.Join(", ", Level.Windows.Opened));
     }

@@ -20,14 +20,16 @@ public sealed class FoodSpriteTests : WorldTest
             {
                 FoodType = "cake",
                 DependentFoodName = "milk",
-                DependentLevels = [new DependentFoodLevelSprites { Levels = [Looks[0], Looks[1]] }, new DependentFoodLevelSprites { Levels = [Looks[2], Looks[3]] }],
+                DependentLevels = [new DependentFoodLevelSprites { Levels = [Looks[0], Looks[1]] },
+                    new DependentFoodLevelSprites { Levels = [Looks[2], Looks[3]] }],
             },
         ],
         DishesSprites = [ToastOf(bread: 0), ToastOf(bread: 1)],
         AssembledDishesSprites =
         [
             new AssembledDishSprites { FoodsSprites = [Layer(0, "bun"), Layer(1, "meat"), Layer(2, "leek")] },
-            new AssembledDishSprites { FoodsSprites = [Layer(0, "bread"), Layer(1, "cheese", isOptional: true), Layer(2, "egg", isOptional: true), Layer(3, "")] },
+            new AssembledDishSprites { FoodsSprites = [Layer(0, "bread"), Layer(1, "cheese", isOptional: true),
+                Layer(2, "egg", isOptional: true), Layer(3, "")] },
         ],
     };
 
@@ -82,7 +84,8 @@ public sealed class FoodSpriteTests : WorldTest
         Assert.Null(_table.GetDishSprites(new Dish("bread", FoodStage.Ready, ["ham", "egg"]), dishes, ignoreFoodLock: true));
     }
 
-    private static AssembledFoodSprites Layer(int look, string food, bool isOptional = false) => new() { FoodName = food, IsOptional = isOptional, LevelsSprites = [Looks[look]] };
+    private static AssembledFoodSprites Layer(int look, string food, bool isOptional = false) =>
+        new() { FoodName = food, IsOptional = isOptional, LevelsSprites = [Looks[look]] };
 
     private static FarmDishSprites ToastOf(int bread) => new()
     {

@@ -81,7 +81,8 @@ public class SceneComponentTests : WorldTest
     {
         var cancelled = new CancellationToken(canceled: true);
         Assert.False(await AsyncUtils.WaitFunction(() => throw new InvalidOperationException("asked"), cancelled));
-        Assert.Equal((true, false), ((await AsyncUtils.WaitPromise(new Promise(), cancelled)).Success, (await AsyncUtils.WaitPromise(new Promise(), cancelled)).Value));
+        Assert.Equal((true, false),
+            ((await AsyncUtils.WaitPromise(new Promise(), cancelled)).Success, (await AsyncUtils.WaitPromise(new Promise(), cancelled)).Value));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public sealed class TownTableTests : WorldTest
         var table = new MetaTemplatesSetup
         {
             MetaObjectTemplates = [new MetaObjectTemplate { Type = "Barn", ShopIcon = Barn }, new MetaObjectTemplate { Type = "Bridge", ShopIcon = Barn }],
-            MetaRoadTemplates = [new MetaRoadTemplate { Type = "Bridge", ShopIcon = Road, Tile = [Road] }, new MetaRoadTemplate { Type = "Path", ShopIcon = Road, Tile = [Road] }],
+            MetaRoadTemplates = [new MetaRoadTemplate { Type = "Bridge", ShopIcon = Road, Tile = [Road] },
+                new MetaRoadTemplate { Type = "Path", ShopIcon = Road, Tile = [Road] }],
         };
         Assert.Equal([Barn, Barn, Road], new[] { "Barn", "Bridge", "Path" }.Select(table.GetMetaShopIcon));
         Assert.Empty(Log.Records);
@@ -28,9 +29,14 @@ public sealed class TownTableTests : WorldTest
     public void EveryBuildingMaterialHasOnePicture()
     {
         CollectibleType[] types = [CollectibleType.Wood, CollectibleType.Wood, CollectibleType.Nails, CollectibleType.Bricks, CollectibleType.Paint];
-        var table = new MetaCollectiblesSpriteSetup { CollectibleSetups = [.. types.Select(static (type, i) => new MetaCollectiblesSpriteSetup.CollectibleSetup { Type = type, Icon = i == 0 ? Wood : Barn })] };
+        var table = new MetaCollectiblesSpriteSetup
+        {
+            CollectibleSetups = [.. types.Select(static (type, i) => new MetaCollectiblesSpriteSetup.CollectibleSetup { Type = type,
+                Icon = i == 0 ? Wood : Barn })],
+        };
         table.CheckDescription();
-        Assert.Equal(["Multiple CollectibleSetups for CollectibleType 'Wood'", "No CollectibleSetup for CollectibleType 'Glass'"], Log.Records.Select(static record => record.Text));
+        Assert.Equal(["Multiple CollectibleSetups for CollectibleType 'Wood'", "No CollectibleSetup for CollectibleType 'Glass'"],
+            Log.Records.Select(static record => record.Text));
         Assert.Same(Wood, table.GetCollectibleSprite(CollectibleType.Wood));
     }
 

@@ -33,7 +33,8 @@ public class SavedGameTests : GameTest
         Assert.Equal(Filled(local), Filled(File.ReadAllText(PathOf(Local))));
 
         static string Detail(BaseStateController controller) => $"""<{controller.Name} a="1" b="&lt;"><c d="2"><e /></c><c />text</{controller.Name}>""";
-        static string Filled(string xml) => string.Concat(Parse(xml).ChildNodes.Cast<XmlElement>().Where(element => element.HasAttribute("a")).Select(element => element.OuterXml));
+        static string Filled(string xml) =>
+            string.Concat(Parse(xml).ChildNodes.Cast<XmlElement>().Where(element => element.HasAttribute("a")).Select(element => element.OuterXml));
     }
 
     [Fact]

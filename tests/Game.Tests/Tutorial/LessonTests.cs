@@ -74,7 +74,8 @@ public sealed class LessonTests : EconomyTest
     [InlineData("canSkip='false'", false, "Lesson")]
     public void ALessonCanBeSkippedWhenItsStepWasSeenForAWhile(string how, bool isLearned, string after)
     {
-        Teach(("Lesson", $"followUpTutorialName='Next' {how}>{Manual}<steps><TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/></steps>"),
+        Teach(("Lesson",
+            $"followUpTutorialName='Next' {how}>{Manual}<steps><TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/></steps>"),
             ("Next", $">{Manual}<steps>{Tap}</steps>"));
         _manager.TryStartTutorial("Lesson");
         Step(.1f, 49);
@@ -88,7 +89,8 @@ public sealed class LessonTests : EconomyTest
     [Fact]
     public void SomeLessonsCountAsLearnedOnlyLater()
     {
-        Teach(("Lesson", $">{Manual}<exitTriggers><TutorialExitTrigger type='PreLevelStarted' farmName='America' param='2'/></exitTriggers><steps>{Tap}</steps>"));
+        Teach(("Lesson",
+            $">{Manual}<exitTriggers><TutorialExitTrigger type='PreLevelStarted' farmName='America' param='2'/></exitTriggers><steps>{Tap}</steps>"));
         Assert.True(_manager.TryStartTutorial("Lesson"));
         _manager.FinishTutorial(forceSkip: false);
         EventManager.Fire(new PreLevelStarted(new LevelId("America", 1)));
@@ -118,7 +120,8 @@ public sealed class LessonTests : EconomyTest
     public void OfAllThatIsNewInALevelTheMostImportantIsTaught(int level, string expected)
     {
         Teach(("Low", $"priority='1'><trigger type='PreRegularLevelStarted' farmName='America' param='0'/><steps>{Tap}</steps>"),
-            ("High", $"priority='9'><trigger type='PreRegularLevelStarted'/><prerequisites><TutorialPrerequisite type='FeatureEnabled' param='None'/></prerequisites><steps>{Tap}</steps>"),
+            ("High",
+                $"priority='9'><trigger type='PreRegularLevelStarted'/><prerequisites><TutorialPrerequisite type='FeatureEnabled' param='None'/></prerequisites><steps>{Tap}</steps>"),
             ("Cow", $"priority='5'><trigger type='UpgradeUnlocked' farmName='' param='Cow'/><steps>{Tap}</steps>"),
             ("Shield", $"priority='4'><trigger type='BoosterUnlocked' param='Shield'/><steps>{Tap}</steps>"),
             ("Sunny", $"priority='8'><trigger type='PreRegularLevelStarted' farmName='Sunny' param='{level}'/><steps>{Tap}</steps>"));
@@ -154,16 +157,20 @@ public sealed class LessonTests : EconomyTest
     {
         string[] met =
         [
-            "BoosterUnlockLevel Shield", "IsBoosterNotActive Shield", "NextLevelTargetType points", "NextLevelDifficultyGrade normal", "NextLevelIdIs America,1",
+            "BoosterUnlockLevel Shield", "IsBoosterNotActive Shield", "NextLevelTargetType points",
+            "NextLevelDifficultyGrade normal", "NextLevelIdIs America,1",
             "NextLevelAttemptsMoreThan 0", "NextLevelAttemptsEquals 1", "NotAllLevelsCompleted", "IsTutorialNotComplete America_FirstLevel",
             "CanBuyFirstRecommendedUpgrade", "UpgradeAcquired Oven,0", "UpgradeNotAcquired Oven,1", "IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel",
             "FeatureEnabled Tutorials", "FeatureDisabled Meta", "CurrentSceneName MainMenu",
         ];
         string[] missed =
         [
-            "BoosterUnlockLevel Zen", "IsBoosterActive Shield", "NextLevelTargetType likes", "NextLevelDifficultyGrade hard", "NextLevelHasOnlyLimit NoBurn", "NextLevelIdIs America,0",
-            "NextLevelAttemptsMoreThan 1", "NextLevelAttemptsEquals 0", "UpgradeAcquired Oven,1", "UpgradeNotAcquired Oven,0", "UpgradeAcquired Oven", "UpgradeNotAcquired Oven",
-            "HasNonFirstRecommendedUpgrade", "PlayerBoughtUpgradesBefore", "FeatureEnabled Meta", "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "ActivePlayWindowRegularLevel", "Unknown",
+            "BoosterUnlockLevel Zen", "IsBoosterActive Shield", "NextLevelTargetType likes",
+            "NextLevelDifficultyGrade hard", "NextLevelHasOnlyLimit NoBurn", "NextLevelIdIs America,0",
+            "NextLevelAttemptsMoreThan 1", "NextLevelAttemptsEquals 0", "UpgradeAcquired Oven,1",
+            "UpgradeNotAcquired Oven,0", "UpgradeAcquired Oven", "UpgradeNotAcquired Oven",
+            "HasNonFirstRecommendedUpgrade", "PlayerBoughtUpgradesBefore", "FeatureEnabled Meta",
+            "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "ActivePlayWindowRegularLevel", "Unknown",
         ];
         Teach([.. met.Concat(missed).Select(static needed => (needed, $"""
             >{Manual}<prerequisites><TutorialPrerequisite type='{needed.Split(' ')[0]}' param='{needed.Split(' ').ElementAtOrDefault(1)}'/></prerequisites><steps>{Tap}</steps>
@@ -191,7 +198,8 @@ public sealed class LessonTests : EconomyTest
         marked.Add(new TutorialTarget { Target = TutorialHoleTargetType.Custom, TargetParam = "Marked" });
         _manager.TryStartTutorial("Lesson");
         Step();
-        Assert.Equal(["Unsupported HoleTarget 'Custom' param 'Missing'", "Not enough cursors for step '0' of tutorial 'Lesson', have '2'"], Log.Records.Select(static record => record.Text));
+        Assert.Equal(["Unsupported HoleTarget 'Custom' param 'Missing'", "Not enough cursors for step '0' of tutorial 'Lesson', have '2'"],
+            Log.Records.Select(static record => record.Text));
         Assert.Equal([10f, 30f], Hands());
 
         HoleScreen.Instance!.OnTap.Fire(default);   // the player has just tapped something else
@@ -227,9 +235,11 @@ public sealed class LessonTests : EconomyTest
     /// <param name="lessons">Name and text of each, from its other attributes on.</param>
     private void Teach(params (string Name, string Text)[] lessons)
     {
-        EmbedGame(Lives + $"<tutorials>{string.Concat(lessons.Select(static lesson => $"<tutorial name='{lesson.Name}'/>"))}</tutorials>", feature: "Tutorials");
+        EmbedGame(Lives + $"<tutorials>{string.Concat(lessons.Select(static lesson => $"<tutorial name='{lesson.Name}'/>"))}</tutorials>",
+            feature: "Tutorials");
         BundleFile.Write(PathOf("tutorials_common.bundle"), "tutorials_common", [],
-            [.. lessons.Select(static lesson => (AssetKind.Record, lesson.Name, Encoding.UTF8.GetBytes($"<TutorialDesc tutorialName='{lesson.Name}' {lesson.Text}</TutorialDesc>")))]);
+            [.. lessons.Select(static lesson => (AssetKind.Record, lesson.Name,
+                Encoding.UTF8.GetBytes($"<TutorialDesc tutorialName='{lesson.Name}' {lesson.Text}</TutorialDesc>")))]);
         Reopen();
     }
 

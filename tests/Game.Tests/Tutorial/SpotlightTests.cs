@@ -88,7 +88,9 @@ public sealed class SpotlightTests : WorldTest
     [InlineData("0 0 100, 120 0 60, -300 200 50, -300 200 50, 20 0 30, 480 480 90")]
     public void WhatIsNotLitIsDarkenedOnce(string places)
     {
-        Vector3[] lights = [.. places.Split(", ").Select(static place => place.Split(' ')).Select(static place => new Vector3(float.Parse(place[0]), float.Parse(place[1]), float.Parse(place[2])))];
+        Vector3[] lights = [.. places.Split(", ")
+            .Select(static place => place.Split(' '))
+            .Select(static place => new Vector3(float.Parse(place[0]), float.Parse(place[1]), float.Parse(place[2])))];
         foreach (Vector3 light in lights) _screen.ShowHole(new Vector2(light.X, light.Y), light.Z, false);
         _screen.CurAlpha = 1;
         DrawList list = Frame();
@@ -125,7 +127,8 @@ public sealed class SpotlightTests : WorldTest
         {
             Vertex a = list.Vertices[list.Indices[i]], b = list.Vertices[list.Indices[i + 1]], c = list.Vertices[list.Indices[i + 2]];
             float whole = Cross(b.Position - a.Position, c.Position - a.Position);
-            float shareA = Cross(b.Position - point, c.Position - point) / whole, shareB = Cross(c.Position - point, a.Position - point) / whole, shareC = 1 - shareA - shareB;
+            float shareA = Cross(b.Position - point, c.Position - point) / whole, shareB = Cross(c.Position - point, a.Position - point) / whole,
+                shareC = 1 - shareA - shareB;
             if (shareA >= 0 && shareB >= 0 && shareC >= 0) sum += (shareA * (a.Color >> 24) + shareB * (b.Color >> 24) + shareC * (c.Color >> 24)) / 255;
         }
         return sum;

@@ -101,13 +101,19 @@ public class AnimationTests : WorldTest
     {
         UiRect rect = _node.AddRect();
         rect.AnchoredPosition = new Vector2(30, 40);
-        var rise = new RectTransformAncPosAnim { RectTransform = rect, YCurve = new Curve(new CurveKey(1, 100), new CurveKey(3, 300)), IgnoreEmptyCurves = true };
+        var rise = new RectTransformAncPosAnim
+        {
+            RectTransform = rect,
+            YCurve = new Curve(new CurveKey(1, 100), new CurveKey(3, 300)),
+            IgnoreEmptyCurves = true,
+        };
         Motion motion = rise.GetTween();
         Step(1);
         Assert.Equal(new Vector2(30, 200), rect.AnchoredPosition);
         Step(1);
         Assert.Equal(new Vector2(30, 300), rect.AnchoredPosition);
         Assert.False(motion.IsActive);
-        Assert.Equal((0, 0), (new CanvasGroupAlphaAnim { CanvasGroup = _node.Add<CanvasGroup>() }.MinTime, new RectTransformSizeDeltaAnim { RectTransform = rect }.MaxTime));
+        Assert.Equal((0, 0),
+            (new CanvasGroupAlphaAnim { CanvasGroup = _node.Add<CanvasGroup>() }.MinTime, new RectTransformSizeDeltaAnim { RectTransform = rect }.MaxTime));
     }
 }

@@ -20,7 +20,8 @@ public class CollectTests : WorldTest
             item.Add(new CollectItem { ItemIcon = item.Add<Image>(), CoinEffects = new Node("Coin", item), HeartEffects = new Node("Heart", item) });
         }
         var picture = new Sprite(new Texture(1, 1), default) { Size = Vector2.One, Area = default, Pivot = default };
-        _collect.Init(_coins, _coins, new SharedSpriteSetup { Entries = { new SharedSpriteSetup.Entry { Type = SharedSpriteType.IconSoft, Sprite = picture } } });
+        _collect.Init(_coins, _coins,
+            new SharedSpriteSetup { Entries = { new SharedSpriteSetup.Entry { Type = SharedSpriteType.IconSoft, Sprite = picture } } });
     }
 
     private Node[] Flying => [.. _collect.Node.Children.Where(static item => item.Active)];

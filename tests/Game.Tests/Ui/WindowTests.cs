@@ -212,13 +212,15 @@ public class WindowTests : WorldTest
         BundleFile.Write(path, "windows_test", [],
         [
             Window("WindowBackground", "<WindowBackground/><Image/><Button/>"), Window("CommonUi", "<CommonUi/>"),
-            Window("Letter", "<CanvasGroup/><WindowController backButtonHide=\"true\"/><Letter/>"), Window("Parcel", "<CanvasGroup/><WindowController/><Parcel/>"),
+            Window("Letter", "<CanvasGroup/><WindowController backButtonHide=\"true\"/><Letter/>"),
+            Window("Parcel", "<CanvasGroup/><WindowController/><Parcel/>"),
             Window("Postcard", "<CanvasGroup/><WindowController/><Postcard/>"),
             Window("Stubborn", "<CanvasGroup/><WindowController backgroundHide=\"true\" withBackground=\"false\"/><Stubborn/>"),
         ]);
         return path;
 
-        static (AssetKind, string, byte[]) Window(string name, string parts) => (AssetKind.Template, name, Encoding.UTF8.GetBytes($"<Object name=\"{name}\" size=\"10 10\">{parts}</Object>"));
+        static (AssetKind, string, byte[]) Window(string name, string parts) =>
+            (AssetKind.Template, name, Encoding.UTF8.GetBytes($"<Object name=\"{name}\" size=\"10 10\">{parts}</Object>"));
     }
 
     private void Cache<T>() => _cache.Save(typeof(T), Assets.Find<Template>("windows_test/" + typeof(T).Name)!);
