@@ -86,8 +86,14 @@ public sealed class FigureEntry
     internal double Place => _isPassOver && IsLooping ? 0 : _place;
 
     /// <summary>Seconds until it has something to tell.</summary>
-    internal double UntilNotice =>
-        _isPassOver ? double.PositiveInfinity : Until(_nextEvent < Animation.Events.Length ? Animation.Events[_nextEvent].Time : Duration);
+    internal double UntilNotice
+    {
+        get
+        {
+            if (_isPassOver) return double.PositiveInfinity;
+            return Until(_nextEvent < Animation.Events.Length ? Animation.Events[_nextEvent].Time : Duration);
+        }
+    }
 
     /// <summary>Seconds until it makes room for the next one.</summary>
     internal double UntilNext
@@ -95,7 +101,9 @@ public sealed class FigureEntry
         get
         {
             if (Next is not { } next) return double.PositiveInfinity;
-            return Math.Max(0, next.Delay > 0 ? next.Delay - Age : (_isPassOver ? 0 : Until(Duration)) + next.Delay);
+            if (next.Delay > 0) return Math.Max(0, next.Delay - Age);
+            double untilEnd = _isPassOver ? 0 : Until(Duration);
+            return Math.Max(0, untilEnd + next.Delay);
         }
     }
 

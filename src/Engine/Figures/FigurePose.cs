@@ -78,7 +78,9 @@ internal sealed class FigurePose
             int parent = Data.Bones[i].Parent;
             (float sin, float cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn);
             var local = new Matrix3x2(cos * scale.X, sin * scale.X, -sin * scale.Y, cos * scale.Y, at.X, at.Y);
-            Bones[i] = parent >= 0 ? local * Bones[parent] : isMirrored ? local * Matrix3x2.CreateScale(-1, 1) : local;
+            if (parent >= 0) local *= Bones[parent];
+            else if (isMirrored) local *= Matrix3x2.CreateScale(-1, 1);
+            Bones[i] = local;
         }
     }
 

@@ -37,7 +37,8 @@ public class Image : Graphic, ILayoutContent
     {
         if (Sprite is not { } sprite) return default;
         Border border = sprite.Border;
-        return new LayoutSize(0, border == default ? sprite.Size[axis] : axis == 0 ? border.Left + border.Right : border.Top + border.Bottom, 0);
+        if (border == default) return new LayoutSize(0, sprite.Size[axis], 0);
+        return new LayoutSize(0, axis == 0 ? border.Left + border.Right : border.Top + border.Bottom, 0);
     }
 
     /// <summary>Makes the rectangle as large as the picture.</summary>

@@ -49,7 +49,12 @@ public sealed class Ease
         amplitude = Math.Max(1, amplitude);
         if (period <= 0) period = .3f;
         float turn = 2 * MathF.PI / period, shift = MathF.Asin(1 / amplitude);
-        return new Ease(t => t <= 0 ? 0 : t >= 1 ? 1 : 1 + amplitude * MathF.Pow(2, -10 * t) * MathF.Sin(t * turn - shift));
+        return new Ease(t => t switch
+        {
+            <= 0 => 0,
+            >= 1 => 1,
+            _ => 1 + amplitude * MathF.Pow(2, -10 * t) * MathF.Sin(t * turn - shift),
+        });
     }
 
     /// <summary>Follows a curve from time 0 to time 1.</summary>

@@ -150,7 +150,8 @@ public abstract partial class Motion
         time = Math.Min(time, End);
         if (time == _shown) return;
         int interventions = Interventions;
-        int cycle = Length == 0 ? 0 : (int)Math.Min(time / Length, _cycles == 0 ? int.MaxValue : _cycles - 1);
+        int lastCycle = _cycles == 0 ? int.MaxValue : _cycles - 1;
+        int cycle = Length == 0 ? 0 : (int)Math.Min(time / Length, lastCycle);
         while (_cycle < cycle)
         {
             ShowInCycle(Length, tell);

@@ -51,9 +51,14 @@ internal static class TextValues
             ?? type.GetMethod("TryParse", [typeof(ReadOnlySpan<char>), type.MakeByRefType()]);
         if (parse is not { IsStatic: true }) return null;
         MethodInfo make = typeof(TextValues).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!;
-        string looks = type == typeof(double) || type == typeof(decimal) ? "a number" : type.IsPrimitive ? "a whole number" : $"a {type.Name}";
-        return new Form(type.GetCustomAttribute<WrittenAsAttribute>()?.Looks ?? looks,
-            (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
+        return new Form(LooksOf(type), (Func<string, object?>)make.MakeGenericMethod(type).Invoke(null, [parse])!);
+    }
+
+    private static string LooksOf(Type type)
+    {
+        if (type.GetCustomAttribute<WrittenAsAttribute>() is { } written) return written.Looks;
+        if (type == typeof(double) || type == typeof(decimal)) return "a number";
+        return type.IsPrimitive ? "a whole number" : $"a {type.Name}";
     }
 
     private static Func<string, object?> Typed<T>(MethodInfo method)

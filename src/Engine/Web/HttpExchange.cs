@@ -99,15 +99,10 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     {
         try
         {
-            if (TimeLimit is { } limit && limit > TimeSpan.Zero)
-            {
-                using var timer = new Timer(_ => _cancel.Cancel(), null, limit, Timeout.InfiniteTimeSpan);
-                await Exchange().ConfigureAwait(false);
-            }
-            else
-            {
-                await Exchange().ConfigureAwait(false);
-            }
+            using Timer? timer = TimeLimit is { } limit && limit > TimeSpan.Zero
+                ? new Timer(_ => _cancel.Cancel(), null, limit, Timeout.InfiniteTimeSpan)
+                : null;
+            await Exchange().ConfigureAwait(false);
         }
         catch (HttpSaveException exception)
         {
@@ -225,8 +220,11 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         }
     }
 
-    private static string? LocalPath(string url) =>
-        Path.IsPathFullyQualified(url) ? url : Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.IsFile ? uri.LocalPath : null;
+    private static string? LocalPath(string url)
+    {
+        if (Path.IsPathFullyQualified(url)) return url;
+        return Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.IsFile ? uri.LocalPath : null;
+    }
 
     // A folder answers like a server: with an ETag, and with 304 when the caller already has that version.
     private async Task ReadLocal(string path)

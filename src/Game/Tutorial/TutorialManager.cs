@@ -131,8 +131,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     }
 
     /// <summary>What the step says holds over what the lesson says.</summary>
-    private T Setting<T>(T usual, Func<TutorialDesc, T> ofLesson, Func<TutorialStepDesc, T> ofStep) =>
-        CurTutorialDesc is not { } lesson ? usual : _curTutorialStepDesc is { UseOverrideSettings: true } step ? ofStep(step) : ofLesson(lesson);
+    private T Setting<T>(T usual, Func<TutorialDesc, T> ofLesson, Func<TutorialStepDesc, T> ofStep)
+    {
+        if (CurTutorialDesc is not { } lesson) return usual;
+        return _curTutorialStepDesc is { UseOverrideSettings: true } step ? ofStep(step) : ofLesson(lesson);
+    }
 
     private void StartTutorial(TutorialDesc lesson)
     {

@@ -26,7 +26,9 @@ public sealed class GridLayout : LayoutGroup
     public override LayoutSize Wants(int axis)
     {
         int count = ChildCount;
-        int columns = axis == 1 ? ColumnsThatFit : Columns > 0 ? Columns : (int)MathF.Ceiling(MathF.Sqrt(count));
+        int columns = Columns;
+        if (axis == 1) columns = ColumnsThatFit;
+        else if (columns <= 0) columns = (int)MathF.Ceiling(MathF.Sqrt(count));
         float size = PaddingAt(axis) + Length(axis == 0 ? Math.Min(columns, count) : Rows(count, columns), axis);
         return new LayoutSize(axis == 0 && Columns <= 0 ? PaddingAt(0) + Cell.X : size, size, 0);
     }

@@ -33,8 +33,8 @@ internal readonly record struct Anchors(Vector2 Min, Vector2 Max)
                 return false;
             }
         }
-        anchors = new Anchors(new Vector2(across ?? (fills ? 0 : .5f), up ?? (fills ? 0 : .5f)),
-            new Vector2(across ?? (fills ? 1 : .5f), up ?? (fills ? 1 : .5f)));
+        float least = fills ? 0 : .5f, most = fills ? 1 : .5f;
+        anchors = new Anchors(new Vector2(across ?? least, up ?? least), new Vector2(across ?? most, up ?? most));
         return words.Length > 0;
     }
 }

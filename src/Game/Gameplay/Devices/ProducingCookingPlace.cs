@@ -45,8 +45,10 @@ public sealed class ProducingCookingPlace : BaseSingleCookingPlace, IUpdate
 
     public override bool Use(Farmer farmer)
     {
-        ProducingCookingPlace? source = CanTakeDish ? this : HandleTakeDish && SharingProducingCookingPlace is { CanTakeDish: true } sharing ? sharing : null;
-        return (source == null ? TryUse() : HandleTakeDish && farmer.CanTakeItem && farmer.TryTakeDish(source.TakeDish())) || FailWithFullHands(farmer);
+        bool isDone = FindFinished() is { } source
+            ? HandleTakeDish && farmer.CanTakeItem && farmer.TryTakeDish(source.TakeDish())
+            : TryUse();
+        return isDone || FailWithFullHands(farmer);
     }
 
     void IUpdate.Update()
@@ -55,4 +57,11 @@ public sealed class ProducingCookingPlace : BaseSingleCookingPlace, IUpdate
     }
 
     protected override bool CanStartCookingDish(Dish dish) => true;
+
+    /// <summary>The place with something to take: this one, or the one that shares with it.</summary>
+    private ProducingCookingPlace? FindFinished()
+    {
+        if (CanTakeDish) return this;
+        return HandleTakeDish && SharingProducingCookingPlace is { CanTakeDish: true } sharing ? sharing : null;
+    }
 }

@@ -33,7 +33,8 @@ public sealed partial class Farmer
     public FarmerHand GetPrioritizedMachineHand(IIngredientUsingMachine machine)
     {
         bool canLeft = LeftHand.Dish is { } left && machine.CanUse(left), canRight = RightHand.Dish is { } right && machine.CanUse(right);
-        if (!canLeft || !canRight) return canLeft ? LeftHand : canRight ? RightHand : NextUseHand;
+        if (!canLeft && !canRight) return NextUseHand;
+        if (!canLeft || !canRight) return canLeft ? LeftHand : RightHand;
         bool isLeftWanted = GetDishState(LeftHand.Dish).CanBeInOrders, isRightWanted = GetDishState(RightHand.Dish).CanBeInOrders;
         if (!isLeftWanted && !isRightWanted) return NextUseHand;
         if (isLeftWanted != isRightWanted)
@@ -52,7 +53,8 @@ public sealed partial class Farmer
     public IEnumerable<FarmerHand> GetSwapHands(IIngredientUsingMachine machine)
     {
         bool canLeft = CanSwap(LeftHand), canRight = CanSwap(RightHand);
-        if (!canLeft || !canRight) return canLeft ? [LeftHand] : canRight ? [RightHand] : [];
+        if (!canLeft && !canRight) return [];
+        if (!canLeft || !canRight) return [canLeft ? LeftHand : RightHand];
         FarmerHand first = GetPrioritizedMachineHand(machine);
         return [first, first.Opposite];
     }
@@ -65,7 +67,11 @@ public sealed partial class Farmer
 
     private bool CanServe(Dish dish) => _starter.CurLevelInfoProvider.GetFoodInfo(dish.BaseFoodName) is { CanServe: true };
 
-    private FarmerHand ChooseLower(int leftLevel, int rightLevel) => leftLevel == rightLevel ? NextUseHand : leftLevel < rightLevel ? LeftHand : RightHand;
+    private FarmerHand ChooseLower(int leftLevel, int rightLevel)
+    {
+        if (leftLevel == rightLevel) return NextUseHand;
+        return leftLevel < rightLevel ? LeftHand : RightHand;
+    }
 
     /// <summary>The more work is in a dish the higher it is. What is burnt is below everything else.</summary>
     private int GetDishTrashLevel(Dish dish) => dish.BaseFoodStage switch

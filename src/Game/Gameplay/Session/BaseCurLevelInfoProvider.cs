@@ -182,9 +182,7 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
         int price = food.BaseFoodName.Length > 0 ? GetRawFoodPrice(food.BaseFoodName) : 0;
         foreach (string upgrade in food.AdditionalPriceUpgrades.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             price += GetCurUpgradeLevelInfo(upgrade)?.FoodPrice ?? 0;
-        return price
-            + (GetUpgradeInfo(UpgradeOf(food)) is { } own
-                ? own.Levels.Count > 0 ? own.Levels[Math.Min(level, own.Levels.Count - 1)].FoodPrice : own.DefaultFoodPrice
-                : 0);
+        if (GetUpgradeInfo(UpgradeOf(food)) is not { } own) return price;
+        return price + (own.Levels.Count > 0 ? own.Levels[Math.Min(level, own.Levels.Count - 1)].FoodPrice : own.DefaultFoodPrice);
     }
 }

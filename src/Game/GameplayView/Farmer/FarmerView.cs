@@ -12,8 +12,11 @@ public sealed class FarmerView : BaseFarmComponent
     public required DishView RightHandDishView { get; init; }
 
     /// <summary>Where a dish in this hand is seen.</summary>
-    public static Node HandOf(Farmer farmer, FarmerHandType hand) =>
-        farmer.Node.GetBelow<FarmerView>() is { } view ? (hand == FarmerHandType.Right ? view.RightHandDishView : view.LeftHandDishView).Node : farmer.Node;
+    public static Node HandOf(Farmer farmer, FarmerHandType hand)
+    {
+        if (farmer.Node.GetBelow<FarmerView>() is not { } view) return farmer.Node;
+        return hand == FarmerHandType.Right ? view.RightHandDishView.Node : view.LeftHandDishView.Node;
+    }
 
     protected override void InitInternal(FarmStarter starter)
     {

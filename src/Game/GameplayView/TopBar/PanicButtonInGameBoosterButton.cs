@@ -81,9 +81,12 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         UpdateView();
     }
 
-    private bool TryUse() => _hasAdBooster
-        ? _starter.FarmManager.TryUseAdBooster(Type)
-        : _starter.FarmManager.TryUseBooster(Type, _isTutorialLevel || IsTutorialActive ? LevelBoosterContextType.Tutorial : LevelBoosterContextType.Regular);
+    private bool TryUse()
+    {
+        if (_hasAdBooster) return _starter.FarmManager.TryUseAdBooster(Type);
+        bool isTaught = _isTutorialLevel || IsTutorialActive;
+        return _starter.FarmManager.TryUseBooster(Type, isTaught ? LevelBoosterContextType.Tutorial : LevelBoosterContextType.Regular);
+    }
 
     private void OnBoosterAmountChanged(BoosterAmountChanged change)
     {

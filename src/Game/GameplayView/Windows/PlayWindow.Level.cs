@@ -107,9 +107,12 @@ public sealed partial class PlayWindow
         LocaleController locale = _state.LocaleController;
         int target = level.TargetInfo.Count;
         LevelTargetIcon.Init(level.TargetInfo.Type, Sprites, locale);
-        LevelTargetCountText.Text = lost == null
-            ? $"{target}"
-            : lost.Progress < target ? $"<color=red>{lost.Progress}</color>/{target}" : $"{lost.Progress}/{target}";
+        LevelTargetCountText.Text = lost switch
+        {
+            null => $"{target}",
+            _ when lost.Progress < target => $"<color=red>{lost.Progress}</color>/{target}",
+            _ => $"{lost.Progress}/{target}",
+        };
         LevelTypeIcon.Init(level.Type, Sprites, locale);
         LevelTypeLoseCountText.Text = lost != null && level.Type == LevelType.Visitors ? $"{lost.Visitors}" : "";
         LevelLimitLoseRoot.Active = lost is { Limit: LevelLimitType.NoBurn or LevelLimitType.NoLoseCustomer or LevelLimitType.NoTrash };

@@ -128,7 +128,8 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         UiRect bar = ProgressBar.Node.AddRect();
         _anim?.Complete();
         bar.AnchoredPosition = invert ? shown : hidden;
-        float delay = invert ? 0 : isEntry ? StartProgressBarDelay : BaseProgressBarDelay;
+        float delay = isEntry ? StartProgressBarDelay : BaseProgressBarDelay;
+        if (invert) delay = 0;
         _anim = Motion.Sequence(Node).At(delay, bar.MoveTo(invert ? hidden : shown, ProgressBarAnimDuration)).Named(TweenIdPrefix + "anim");
 
         Start(AnimalAnimation, isEntry ? DefaultAnimalEntryAnimation : GetAnimalAnimation(invert), invert);

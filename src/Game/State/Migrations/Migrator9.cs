@@ -111,8 +111,8 @@ internal static class Migrator9
         }
         if (hasLost) root.StampUpdate(LostUpgradesMigrateCohortName);
 
-        int fishNet = farm.Child("upgrade", "Fish").Number("level") > 0 ? 2 : farm.Child("upgrade", "FishRod").Number("level") > 0 ? 1 : 0;
-        if (fishNet > 0) farm.SetUpgrade("FishNet", fishNet);
+        if (farm.Child("upgrade", "Fish").Number("level") > 0) farm.SetUpgrade("FishNet", 2);
+        else if (farm.Child("upgrade", "FishRod").Number("level") > 0) farm.SetUpgrade("FishNet", 1);
     }
 
     private static void MigrateSummit(XmlElement root)

@@ -104,8 +104,9 @@ public sealed class HoleScreenGraphic : Graphic
     /// <summary>What is nearer to the rim of the first light. Of two that are the same one gets nothing.</summary>
     private static HalfPlane Between(Light light, Light other, bool isFirst)
     {
+        if (light == other) return new HalfPlane(Vector2.Zero, isFirst ? 1 : -1);
         float reach = other.Center.LengthSquared() - other.Radius * other.Radius - light.Center.LengthSquared() + light.Radius * light.Radius;
-        return new HalfPlane(2 * (other.Center - light.Center), light == other ? isFirst ? 1 : -1 : reach);
+        return new HalfPlane(2 * (other.Center - light.Center), reach);
     }
 
     private static void DrawAround(DrawList list, Color color, Light light, Rect area, ReadOnlySpan<HalfPlane> part)

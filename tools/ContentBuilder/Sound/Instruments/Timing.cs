@@ -35,7 +35,8 @@ public sealed class Timing
 
     private static Pitch[] Chord(Entry layer, string word)
     {
-        string[] names = word == "." ? [] : word[0] == '+' ? [word] : word.Split('+');
+        if (word == ".") return [];
+        string[] names = word[0] == '+' ? [word] : word.Split('+');
         return [.. names.Select(name => new Pitch(layer, name))];
     }
 }

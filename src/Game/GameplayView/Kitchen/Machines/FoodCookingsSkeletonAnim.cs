@@ -28,8 +28,9 @@ public sealed class FoodCookingsSkeletonAnim : BaseFarmComponent, ICookingListen
 
     private void Show()
     {
-        string animation = FoodCookings.Exists(static cooking => cooking.CurCookingStage == CookingStage.Ready) ? IdleCookedSkeletonAnimName
-            : FoodCookings.Exists(static cooking => cooking.IsWorking) ? WorkingSkeletonAnimName : IdleSkeletonAnimName;
+        string animation = IdleSkeletonAnimName;
+        if (FoodCookings.Exists(static cooking => cooking.CurCookingStage == CookingStage.Ready)) animation = IdleCookedSkeletonAnimName;
+        else if (FoodCookings.Exists(static cooking => cooking.IsWorking)) animation = WorkingSkeletonAnimName;
         if (Animation.Player.Current?.Name != animation) Animation.Player.Play(animation, loop: true);
     }
 }
