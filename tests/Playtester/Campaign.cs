@@ -132,7 +132,7 @@ public sealed class Campaign : IDisposable
                 _ => "",
             };
             if (answer.Length > 0) _game.Tap(answer);
-            else windows.TryToHideByBackButton();
+            else MainThread.Post(() => windows.TryToHideByBackButton());
         }
         if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
     }
