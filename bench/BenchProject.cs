@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-
 namespace Tillory.Bench;
 
 /// <summary>A game with nothing switched on.</summary>

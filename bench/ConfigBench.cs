@@ -2,7 +2,6 @@ using System.Xml;
 using BenchmarkDotNet.Attributes;
 using QN.Core.ConfigSerializer;
 using QN.Core.Utils;
-using QN.Utils;
 
 namespace Tillory.Bench;
 

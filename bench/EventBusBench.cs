@@ -1,6 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using QN.Utils;
-using Tillory.Engine;
 
 namespace Tillory.Bench;
 

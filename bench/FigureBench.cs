@@ -1,6 +1,5 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Tillory.Engine;
 
 namespace Tillory.Bench;
 

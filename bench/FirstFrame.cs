@@ -42,7 +42,7 @@ internal static class FirstFrame
 
         protected override void Draw(GameTime gameTime)
         {
-            GraphicsDevice.Clear(Color.Black);
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
             Exit();
         }
     }

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Tillory.Behaviour.Gameplay;
-using Tillory.Engine;
 using Tillory.Tests;
 
 namespace Tillory.Bench;

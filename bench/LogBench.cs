@@ -1,6 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using QN.Utils;
-using QN.Utils.Logger;
 
 namespace Tillory.Bench;
 

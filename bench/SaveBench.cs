@@ -1,10 +1,8 @@
 using System.Xml;
 using BenchmarkDotNet.Attributes;
-using QN.Utils;
 using QN.Utils.Xml;
 using Tillory.Context;
 using Tillory.Core.State;
-using Tillory.Engine;
 
 namespace Tillory.Bench;
 

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
-using Tillory.Engine;
 using Tillory.Engine.Desktop;
 using Vector2 = System.Numerics.Vector2;
 using Vector3 = System.Numerics.Vector3;

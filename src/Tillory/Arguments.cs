@@ -1,5 +1,3 @@
-using Tillory.Context;
-
 namespace Tillory;
 
 /// <summary>What the program was asked for.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Gallery;
-
 namespace Tillory;
 
 /// <summary>Pictures of what the window shows, to be looked at. A window of one colour is an error. The program ends after them.</summary>

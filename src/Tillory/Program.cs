@@ -1,9 +1,6 @@
 using QN.Utils;
 using Tillory;
-using Tillory.Context;
-using Tillory.Engine;
 using Tillory.Engine.Desktop;
-using Tillory.Gallery;
 
 if (Arguments.Read(args) is not { } arguments) return 2;
 if (arguments.Data is { } data) AppPaths.Data = data;

@@ -1,5 +1,4 @@
 using QN.Api;
-using QN.Utils;
 
 namespace Tillory.Tests;
 

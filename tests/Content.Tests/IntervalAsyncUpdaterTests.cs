@@ -1,5 +1,4 @@
 using QN.Utils.AsyncUpdater;
-using Tillory.Engine;
 
 namespace Tillory.Tests;
 

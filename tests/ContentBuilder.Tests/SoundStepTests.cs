@@ -1,5 +1,4 @@
 using Tillory.ContentBuilder.Sound;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Tests;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Tests;
 
 /// <summary>An assets folder of a few files, and what the builder makes of it. Gone after the test.</summary>

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
 using Tillory.Context;
-using Tillory.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 

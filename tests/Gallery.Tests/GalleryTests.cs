@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery.Tests;
 
 /// <summary>Every page of the gallery.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tillory.Behaviour.Gameplay;
-using Tillory.Engine;
 
 namespace Tillory.Gallery.Tests;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Tillory.Engine;
 
 namespace Tillory.Gallery;
 

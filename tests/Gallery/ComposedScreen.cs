@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>Shows the composed screen that was asked for last. A click anywhere leads to the gallery's contents.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>Leads to another page when it is clicked.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>What <c>./play --gallery NAME</c> shows: a scene of the bundle gallery_scenes, or a composed screen.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>Plays a sound once, or lets the music change to it.</summary>

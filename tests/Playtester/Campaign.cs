@@ -1,14 +1,10 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
-using Tillory.Common;
 using Tillory.Context;
 using Tillory.Core.Controller;
-using Tillory.Core.State;
 using Tillory.Economy;
-using Tillory.Engine;
 using Tillory.Events;
 using Tillory.MainMenu;
-using Tillory.Starter;
 using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 

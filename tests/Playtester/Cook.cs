@@ -1,10 +1,7 @@
 using System.Numerics;
 using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
 using Tillory.Common.Dishes;
 using Tillory.Core.Config;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Playtester;
 

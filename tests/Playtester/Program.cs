@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tillory.Common;
 using Tillory.Playtester;
 using Tillory.Playtester.Levels;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
 using Tillory.Tutorial;
 
 namespace Tillory.Playtester;

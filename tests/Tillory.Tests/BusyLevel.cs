@@ -1,8 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Tests;
 
 /// <summary>A kitchen at its busiest: four customers wait with all their wishes open, and twelve machines work. Everybody has time.</summary>

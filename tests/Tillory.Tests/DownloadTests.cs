@@ -1,8 +1,4 @@
 using Tillory.ContentServer;
-using Tillory.Context;
-using Tillory.Core.Config;
-using Tillory.Core.State;
-using Tillory.Engine;
 
 namespace Tillory.Tests;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 /// <summary>Listens to the game.</summary>

@@ -1,15 +1,5 @@
 using System.Xml;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.MainMenu;
-using Tillory.Playtester;
 using Tillory.Service.Loading;
-using Tillory.Starter;
-using Tillory.Ui;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 

@@ -1,13 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Playtester;
-using Tillory.Starter;
 using Tillory.Tutorial;
 using static Tillory.Core.Controller.LevelController;
 

@@ -1,11 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Tests;
 
 /// <summary>What the bar over a kitchen tells and does.</summary>

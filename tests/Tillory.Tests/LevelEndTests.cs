@@ -1,10 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.MainMenu;
-
 namespace Tillory.Tests;
 
 /// <summary>The windows with which a level ends, and what they cost and bring.</summary>

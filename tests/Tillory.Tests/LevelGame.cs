@@ -1,16 +1,5 @@
 using System.Numerics;
 using System.Text;
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests;

@@ -1,9 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Core.State;
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 /// <summary>

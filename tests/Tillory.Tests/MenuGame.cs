@@ -1,5 +1,3 @@
-using Tillory.Core.Controller;
-
 namespace Tillory.Tests;
 
 /// <summary>The game, opened in its menu by a player who has come as far as a test wants, and needs no lessons.</summary>

@@ -1,10 +1,4 @@
 using System.Numerics;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Context;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Engine;
-using Tillory.MainMenu;
 
 namespace Tillory.Tests;
 

@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 public sealed class OrderBubbleTests

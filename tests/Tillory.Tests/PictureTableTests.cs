@@ -1,12 +1,5 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
 using Tillory.Common.Dishes;
 using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
 
 namespace Tillory.Tests;
 

@@ -1,11 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Engine;
-using Tillory.MainMenu;
-using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests;

@@ -1,9 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Ui;
 
 namespace Tillory.Tests;
 

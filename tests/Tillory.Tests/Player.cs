@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 /// <summary>Serves whoever has waited longest, one dish after the other.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Playtester;
-
 namespace Tillory.Tests;
 
 public sealed class PlaytesterTests

@@ -1,9 +1,4 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
 using Tillory.Common.Meta;
-using Tillory.Engine;
-using Tillory.Ui;
 
 namespace Tillory.Tests;
 

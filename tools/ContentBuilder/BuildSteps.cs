@@ -1,4 +1,3 @@
-using Tillory.ContentBuilder.Configs;
 using Tillory.ContentBuilder.Sound;
 
 namespace Tillory.ContentBuilder;

@@ -1,6 +1,4 @@
 using System.Text;
-using QN.Utils;
-using Tillory.Engine;
 
 namespace QN.Api;
 

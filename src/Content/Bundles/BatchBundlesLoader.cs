@@ -1,7 +1,4 @@
 using QN.Bundles.AssetBundles;
-using QN.Bundles.Exceptions;
-using QN.Utils.Logger;
-using Tillory.Engine;
 
 namespace QN.Bundles;
 

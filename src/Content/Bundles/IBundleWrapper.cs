@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Bundles;
 
 /// <summary>The handle of a loaded bundle. Whoever needs the bundle keeps its handle: a bundle without one may be unloaded.</summary>

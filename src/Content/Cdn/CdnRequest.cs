@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Web;
-using Tillory.Engine;
-
 namespace QN.CDN;
 
 /// <summary>Asks one base address after the other until one has what is wanted.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.CDN;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using QN.Utils.CdnResourcesDownloadSystem.ResourceSources.FileSystemResourceLoaders;
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 /// <summary>Downloads the images of packs into the cache folder, until each of them is there and can be shown.</summary>

@@ -1,6 +1,3 @@
-using QN.Init;
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 /// <summary>Which images every pack of one owner has, and where they lie.</summary>

@@ -1,6 +1,4 @@
 using QN.Utils.CdnResourcesDownloadSystem.ResourceSources;
-using QN.Utils.CdnResourcesDownloadSystem.ResourceSources.FileSystemResourceLoaders;
-using Tillory.Engine;
 
 namespace QN.Utils.CdnResourcesDownloadSystem;
 

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Init;
-using QN.Utils.Logger;
 
 namespace QN.Utils.CdnResourcesDownloadSystem;
 

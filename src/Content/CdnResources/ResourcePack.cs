@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 /// <summary>The images of one offer or promotion, by their names.</summary>

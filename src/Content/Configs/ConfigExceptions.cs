@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Configs.Exceptions;
 
 public sealed class ConfigPackDownloadException(string pack, Exception? cause) : WrapperException($"Failed to download config pack: '{pack}'", cause);

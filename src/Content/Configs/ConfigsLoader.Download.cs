@@ -1,8 +1,3 @@
-using QN.Configs.Exceptions;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Engine;
-
 namespace QN.Configs;
 
 // One download at a time: all packs are fetched at once, processed together on a worker, and then taken over or dropped as a whole.

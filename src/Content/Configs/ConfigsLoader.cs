@@ -1,11 +1,4 @@
 using System.Xml;
-using QN.Configs.Exceptions;
-using QN.Configs.Impl;
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace QN.Configs;
 

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Xml;
-using QN.Configs.Impl;
-using QN.Utils.Xml;
 
 namespace QN.Configs;
 

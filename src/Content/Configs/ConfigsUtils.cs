@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Configs;
 
 /// <summary>How configs are named: "DefsConfig_hard.xml" is the variant "hard" of the class DefsConfig.</summary>

@@ -1,5 +1,4 @@
 using System.Xml;
-using Tillory.Engine;
 
 namespace QN.Configs;
 

@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Core.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
 
 namespace QN.Core.ConfigSerializer;
 

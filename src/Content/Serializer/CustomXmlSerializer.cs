@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Xml;
-using QN.Core.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
 
 namespace QN.Core.ConfigSerializer;
 

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using QN.Core.Utils;
-using QN.Utils.Logger;
 
 namespace QN.Core.ConfigSerializer;
 

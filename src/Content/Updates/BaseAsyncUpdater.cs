@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.AsyncUpdater;
 
 /// <summary>Runs an action again and again until it is stopped. An action that throws ends the loop, too, and is reported.</summary>

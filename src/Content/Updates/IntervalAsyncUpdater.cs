@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.AsyncUpdater;
 
 /// <summary>Runs an action at a fixed interval of game time, which stands still while the game's time scale is 0.</summary>

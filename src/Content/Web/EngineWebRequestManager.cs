@@ -1,8 +1,3 @@
-using QN.Init;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Web;
 
 /// <summary>Sends requests and watches them frame by frame for as long as its host lives.</summary>

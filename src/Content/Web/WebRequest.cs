@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Web;
 
 /// <summary>What a send answers: a name for the request on its way. The default value names none.</summary>

@@ -1,6 +1,3 @@
-using QN.Init;
-using Tillory.Engine;
-
 namespace QN.Web;
 
 /// <summary>Through this the game talks to servers.</summary>

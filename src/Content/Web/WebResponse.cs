@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Web;
 
 /// <summary>The end of a request, good or bad: whoever gets it reads how it went.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils.Logger;
 
 namespace QN.Utils;
 

@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Utils;
 
 /// <summary>Calls what may fail and turns the error into a result. With a method name the error is logged too.</summary>

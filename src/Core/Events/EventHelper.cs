@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Keeps the subscriber lists of <see cref="EventManager"/> clean.</summary>

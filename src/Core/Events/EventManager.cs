@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>The events of the whole game, told apart by the type of the record that each carries: level started, window shown.</summary>

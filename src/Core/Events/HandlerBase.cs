@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>The subscribers of an event, whatever they are called with.</summary>

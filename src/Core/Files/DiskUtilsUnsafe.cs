@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Sizes in bytes of the disk that holds the program's data. The system's errors reach the caller.</summary>

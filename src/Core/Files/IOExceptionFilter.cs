@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils.Encoding;
-using QN.Utils.Exceptions;
 
 namespace QN.Utils;
 

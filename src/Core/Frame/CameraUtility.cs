@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Knows the camera through which the player looks at the game, and tells when it is another one or sees something else.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Draws for code that is no component. Works only while it has something to draw: the engine spares a frame without such pages the effort.</summary>

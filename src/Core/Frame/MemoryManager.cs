@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Frees memory that nobody needs: between scenes, and at once when the machine runs short.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Repeats an operation, waiting longer each time, until its result is accepted or the tries are used up.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>A component of which there is one, on an object of its own that stays when scenes change. Made when somebody first asks for it.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>A plain object of which there is one a world. Made when somebody first asks for it.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Utils;
 
 /// <summary>Reads typed values from the plain maps and lists that a JSON reader makes.</summary>

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using QN.Utils.Logger;
 
 namespace QN.Utils.Serializers;
 

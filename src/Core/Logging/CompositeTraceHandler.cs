@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>Hands each record to several handlers, in their order.</summary>

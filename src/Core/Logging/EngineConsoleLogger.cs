@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Core.Utils;
 
 /// <summary>Lets only errors through to the log.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>Writes to the engine's console and passes everything on to the project's own logger.</summary>

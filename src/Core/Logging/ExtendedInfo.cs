@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>What a crash report says of the game besides the crash. Some of it can only be asked for on the main thread.</summary>

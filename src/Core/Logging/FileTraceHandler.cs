@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Tillory.Engine;
 
 namespace QN.Utils.Logger;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>Keeps a log file from lagging behind, and ends it with the program.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>Writes the records that have passed the filter. Called on the thread that logs.</summary>

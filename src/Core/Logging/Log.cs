@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Tillory.Engine;
 
 namespace QN.Utils.Logger;
 

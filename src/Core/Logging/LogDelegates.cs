@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Init;
 
 /// <summary>How a library that does not know the logger reports to whoever uses it.</summary>

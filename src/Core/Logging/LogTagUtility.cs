@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tillory.Engine;
 
 namespace QN.Utils.Logger;
 

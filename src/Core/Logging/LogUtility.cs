@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.Logger;
 
 /// <summary>The logger's settings in force: which tags and types pass, and which handler writes them. Starts itself with the first record.</summary>

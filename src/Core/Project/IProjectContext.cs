@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Utils;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Utils;
 
 /// <summary>Hands the facts of the registered project to the libraries. They are read once, at first use, and stay.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Gives all that is drawn on its object and below a place in the drawing order, so that nobody numbers a scene by hand.</summary>

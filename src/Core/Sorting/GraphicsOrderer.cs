@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Numbers the objects below it as they stand in the tree: a child lies above its parent and above the siblings before it.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Keeps its object at one place in the drawing order, whatever an orderer above it says.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Orders the objects below it by their height in the world: what stands lower lies in front.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using QN.Utils.Logger;
 
 namespace QN.Utils;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils;
 
 /// <summary>Fires each time an interval has passed. What goes beyond the interval counts for the next one.</summary>

@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using System.Xml;
-using QN.Utils.Encoding;
-using QN.Utils.Logger;
-using Tillory.Engine;
 
 namespace QN.Utils.Xml;
 

@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Numerics;
 using System.Xml;
-using Tillory.Engine;
 
 namespace QN.Utils.Xml;
 

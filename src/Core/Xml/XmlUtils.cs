@@ -1,9 +1,5 @@
 using System.Xml;
-using QN.Utils.Encoding;
-using QN.Utils.Exceptions;
-using QN.Utils.Logger;
 using QN.Utils.Xml.Exceptions;
-using Tillory.Engine;
 
 namespace QN.Utils.Xml;
 

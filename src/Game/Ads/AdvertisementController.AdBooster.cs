@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller.Ads;
 
 public sealed partial class AdvertisementController

@@ -1,7 +1,3 @@
-using QN.Configs;
-using Tillory.Ads;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller.Ads;
 
 /// <summary>Offers and shows ads.</summary>

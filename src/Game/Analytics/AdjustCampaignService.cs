@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Service;
 
 /// <summary>Holds what the attribution service last said of how the player came to the game, until somebody asks.</summary>

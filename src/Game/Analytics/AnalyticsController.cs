@@ -1,8 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Keeps what is reported of the player up to date.</summary>

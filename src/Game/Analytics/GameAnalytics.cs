@@ -1,5 +1,3 @@
-using QN.Analytics;
-
 namespace Tillory.Analytics;
 
 /// <summary>The analytics services of this build.</summary>

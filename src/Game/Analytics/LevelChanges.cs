@@ -1,5 +1,3 @@
-using QN.Analytics;
-
 namespace Tillory.Analytics;
 
 /// <summary>An update came while the player was on this farm. They may have had to begin it again.</summary>

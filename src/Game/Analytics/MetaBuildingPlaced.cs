@@ -1,5 +1,3 @@
-using QN.Analytics;
-
 namespace Tillory.Analytics;
 
 /// <summary>The player put a building into the town: one just bought, or one from the storage.</summary>

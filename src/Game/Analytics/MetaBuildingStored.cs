@@ -1,5 +1,3 @@
-using QN.Analytics;
-
 namespace Tillory.Analytics;
 
 /// <summary>The player took a building out of the town.</summary>

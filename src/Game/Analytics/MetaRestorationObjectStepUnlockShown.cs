@@ -1,5 +1,3 @@
-using QN.Analytics;
-
 namespace Tillory.Analytics;
 
 /// <summary>The player sees that a step of a building's restoration is open now.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Analytics;
 
 /// <summary>

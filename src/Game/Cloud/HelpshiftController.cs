@@ -1,5 +1,3 @@
-using QN.Web;
-
 namespace Tillory.Core.Controller.Helpshift;
 
 /// <summary>Brings the player to our support.</summary>

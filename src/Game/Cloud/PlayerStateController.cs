@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 

@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common.Dishes;
-
 namespace Tillory.Events;
 
 /// <summary>The level is open, and its goals are about to be shown.</summary>

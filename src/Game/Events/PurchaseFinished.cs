@@ -1,5 +1,3 @@
-using Tillory.Shop;
-
 namespace Tillory.Events;
 
 /// <summary>The player has paid, or has not.</summary>

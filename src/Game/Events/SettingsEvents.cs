@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Events;
 
 public readonly record struct SettingsLanguageChanged(SystemLanguage Language);

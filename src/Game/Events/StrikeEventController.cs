@@ -1,6 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The event of levels to be won in a row.</summary>

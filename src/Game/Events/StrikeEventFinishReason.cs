@@ -1,4 +1,3 @@
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>Saved as a number.</summary>

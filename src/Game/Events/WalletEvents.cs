@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Meta;
-
 namespace Tillory.Events;
 
 // A source says what something was given or spent for. Analytics count by it.

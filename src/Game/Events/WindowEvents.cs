@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.Events;
 
 public readonly record struct WindowAppear(WindowController WindowController);

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Utils;
 
 /// <summary>Moves the motions of <see cref="MotionClock.Manual"/>. They belong to a level and stand still when the level does.</summary>

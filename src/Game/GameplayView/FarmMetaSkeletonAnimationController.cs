@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Keeps something in the landscape of a kitchen busy: it does one thing after the other, and then begins anew.</summary>

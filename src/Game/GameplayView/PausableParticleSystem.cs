@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The particles of its object keep the level's time.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Lets what moves by itself go as fast as the level, and stand still with it.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Something could not be loaded. After a failed change of scene it lies above the loading screen, and its button starts the game anew.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Shows another game of ours. Its pictures come with the promotion.</summary>

@@ -1,7 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Asks once whether the player would answer some questions in the web.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Gives rewards for watching ads.</summary>

@@ -1,9 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-using Tillory.Ui;
-using Tillory.Utils;
-
 namespace Tillory.MainMenu;
 
 /// <content>What the player is told and gets on arrival, and in which order.</content>

@@ -1,7 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-using Tillory.Utils;
 using static Tillory.MainMenu.RateMeContext;
 
 namespace Tillory.MainMenu;

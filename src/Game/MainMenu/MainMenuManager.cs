@@ -1,11 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-using Tillory.Tutorial;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>

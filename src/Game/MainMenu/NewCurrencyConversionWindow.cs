@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>For players from the time of two currencies: what they had turns into coins before their eyes.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
 using static Tillory.MainMenu.RateMeContext;
 
 namespace Tillory.MainMenu;

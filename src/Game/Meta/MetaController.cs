@@ -1,9 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Meta;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's town.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Service;
 
 /// <summary>

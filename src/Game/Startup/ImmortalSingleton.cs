@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>A manager that comes with a scene and stays when the scene goes. Another one that a later scene brings along removes itself.</summary>

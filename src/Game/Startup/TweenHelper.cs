@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Utils;
 
 /// <summary>Looks after the motions that a scene leaves behind.</summary>

@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Bundles;
-using Tillory.Engine;
 
 namespace Tillory.Core.State;
 

@@ -1,11 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Web;
-using Tillory.Context;
-using Tillory.Core.Controller.Ads;
-using Tillory.Core.Controller.Helpshift;
-using Tillory.Events;
-
 namespace Tillory.Core.State;
 
 /// <remarks>The order below is the order of every step and of the elements in the saved documents. Each controller may use those above it.</remarks>

@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Core.State;
 

@@ -1,7 +1,3 @@
-using QN.Configs;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Finds the characters' dialogs and remembers which were held.</summary>

@@ -1,5 +1,3 @@
-using QN.Configs;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>What the characters tell between the levels.</summary>

@@ -1,11 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Bundles;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Tutorial;
 
 namespace Tillory.Core.Controller;
 

@@ -1,12 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Events;
-using Tillory.Ui;
 
 namespace Tillory.Tutorial;
 

@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Events;
-
 namespace Tillory.Tutorial;
 
 /// <content>Which lesson can begin.</content>

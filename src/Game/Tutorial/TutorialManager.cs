@@ -1,12 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Service;
-using Tillory.Starter;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Gives the player one lesson at a time, over any scene: begins it, goes from step to step, and knows when it is over.</summary>

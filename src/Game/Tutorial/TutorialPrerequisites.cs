@@ -1,11 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Tutorial;
 

@@ -1,10 +1,4 @@
 using System.Globalization;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Context;
-using Tillory.Events;
-using Tillory.Ui;
 
 namespace Tillory.Tutorial;
 

@@ -1,10 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Bundles.Exceptions;
-using QN.Utils;
-using Tillory.ContentServer;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Bundles;
 

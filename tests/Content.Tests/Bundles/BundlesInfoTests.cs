@@ -1,8 +1,3 @@
-using QN.Bundles.AssetBundles;
-using QN.Bundles.Exceptions;
-using Tillory.ContentServer;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Bundles;
 
 public sealed class BundlesInfoTests : LoaderTest

@@ -1,10 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.CDN;
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Tests.Web;
-
 namespace Tillory.Tests.Bundles;
 
 /// <summary>

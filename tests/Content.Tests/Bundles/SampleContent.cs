@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Utils.Xml;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Bundles;
 

@@ -1,5 +1,3 @@
-using QN.Bundles;
-
 namespace Tillory.Tests.Bundles;
 
 /// <summary>A game whose bundles have the tags given here. Those with the tag "embedded" came with it.</summary>

@@ -1,10 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Bundles.Exceptions;
-using QN.Utils;
-using Tillory.ContentServer;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Bundles;
 
 public sealed class TagTests : LoaderTest

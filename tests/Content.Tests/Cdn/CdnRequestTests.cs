@@ -1,10 +1,3 @@
-using QN.CDN;
-using QN.Utils;
-using QN.Web;
-using Tillory.ContentServer;
-using Tillory.Engine;
-using Tillory.Tests.Web;
-
 namespace Tillory.Tests.Cdn;
 
 public class CdnRequestTests : ServerTest

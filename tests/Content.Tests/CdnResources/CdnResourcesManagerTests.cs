@@ -1,9 +1,4 @@
 using System.Numerics;
-using QN.Utils.CdnResourcesDownloadSystem;
-using QN.Utils.Logger;
-using Tillory.ContentServer;
-using Tillory.Engine;
-using Tillory.Tests.Web;
 
 namespace Tillory.Tests.CdnResources;
 

@@ -1,7 +1,4 @@
 using System.Text;
-using QN.Utils.CdnResourcesDownloadSystem;
-using Tillory.ContentServer;
-using Tillory.Tests.Web;
 
 namespace Tillory.Tests.CdnResources;
 

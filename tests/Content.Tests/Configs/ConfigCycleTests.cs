@@ -2,18 +2,8 @@ using System.IO.Compression;
 using System.Text;
 using System.Xml;
 using System.Xml.Schema;
-using QN.CDN;
 using QN.Configs;
 using QN.Configs.Exceptions;
-using QN.Core.ConfigSerializer;
-using QN.Core.Utils;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.ContentServer;
-using Tillory.Engine;
-using Tillory.Tests.Web;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Tests.Configs;
 

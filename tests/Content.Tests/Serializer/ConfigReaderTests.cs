@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Core.ConfigSerializer;
-using QN.Core.Utils;
-using QN.Utils;
 
 namespace Tillory.Tests.Serializer;
 

@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Core.ConfigSerializer;
-using QN.Core.Utils;
-using QN.Utils;
-using VersionInfo = QN.Core.ConfigSerializer.VersionInfo;
 
 namespace Tillory.Tests.Serializer;
 
@@ -40,7 +36,7 @@ public sealed class ConfigWriterTests
     [InlineData(0, """<root float_field="0" deprecated_value="false" />""")]
     public void AnOlderFormatCanBeWritten(int? version, string expected)
     {
-        VersionInfo? context = null;
+        QN.Core.ConfigSerializer.VersionInfo? context = null;
         if (version is { } older)
         {
             context = SerializationContext.CreateVersionInfo("1.0", _cache);
@@ -59,9 +55,9 @@ public sealed class ConfigWriterTests
             Write(new Defaults { Plain = 1, Always = 1, Skipped = 1, Five = 0, Kept = [0], Gone = [0] }).OuterXml);
     }
 
-    private VersionInfo ReadBack(VersionInfo info)
+    private QN.Core.ConfigSerializer.VersionInfo ReadBack(QN.Core.ConfigSerializer.VersionInfo info)
     {
-        var read = new VersionInfo();
+        var read = new QN.Core.ConfigSerializer.VersionInfo();
         new CustomXmlParser(_cache, Logger).ParseConfig(read, Write(info));
         return read;
     }

@@ -1,7 +1,5 @@
 using System.Xml;
-using QN.Core.ConfigSerializer;
 using QN.Core.ConfigSerializer.Data;
-using QN.Core.Utils;
 
 namespace Tillory.Tests.Serializer;
 

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Tests.Serializer;
 
 /// <summary>A record with every common kind of property, and a document that holds one.</summary>

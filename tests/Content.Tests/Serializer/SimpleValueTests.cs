@@ -1,7 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Core.Utils;
-using QN.Utils;
-
 namespace Tillory.Tests.Serializer;
 
 public sealed class SimpleValueTests

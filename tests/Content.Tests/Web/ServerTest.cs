@@ -1,9 +1,4 @@
 using System.Diagnostics;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Web;
-using Tillory.ContentServer;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Web;
 

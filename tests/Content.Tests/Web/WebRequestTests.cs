@@ -1,9 +1,6 @@
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
-using QN.Web;
-using Tillory.ContentServer;
-using Tillory.Engine;
 using HttpMethod = QN.Web.HttpMethod;
 
 namespace Tillory.Tests.Web;

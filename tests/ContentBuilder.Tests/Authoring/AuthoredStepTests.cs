@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Tests.Authoring;
 
 public sealed class AuthoredStepTests : IDisposable

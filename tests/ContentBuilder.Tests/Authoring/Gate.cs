@@ -1,5 +1,4 @@
 using QN.Utils.Validation;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Tests.Authoring;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Tests.Authoring;
 
 /// <summary>The bundle "ui": a picture "panel", a figure "cow" that can "chew" and "sleep", a sound "moo", and a picture "torn" that is broken.</summary>

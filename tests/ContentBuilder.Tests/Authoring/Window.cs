@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Tests.Authoring;
 
 public enum WindowAnim { None, ScaleUp, ScaleDown }

@@ -1,5 +1,3 @@
-using Tillory.ContentBuilder.Configs;
-
 namespace Tillory.ContentBuilder.Tests.Configs;
 
 public sealed class ConfigNameTests : IDisposable

@@ -1,10 +1,8 @@
 using System.IO.Compression;
 using System.Text;
 using QN.Bundles;
-using Tillory.ContentBuilder.Configs;
 using Tillory.ContentServer;
 using Tillory.Core.Common;
-using Tillory.Engine;
 using Tillory.Utils;
 
 namespace Tillory.ContentBuilder.Tests.Configs;

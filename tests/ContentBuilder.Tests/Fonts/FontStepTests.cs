@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Tests;
 
 public sealed class FontStepTests : IDisposable

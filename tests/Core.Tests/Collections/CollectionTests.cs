@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Collections;
 
 public sealed class CollectionTests

@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Utils.Encoding;
-
 namespace Tillory.Tests.Encoding;
 
 public sealed class EncodingTests

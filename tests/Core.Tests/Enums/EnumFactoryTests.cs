@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-
 namespace Tillory.Tests.Enums;
 
 public sealed class EnumFactoryTests : IDisposable

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Errors;
 
 public sealed class SafeCallTests

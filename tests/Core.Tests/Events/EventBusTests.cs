@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Utils;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Events;
 

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Events;
 
 public sealed class EventManagerTests : WorldTest

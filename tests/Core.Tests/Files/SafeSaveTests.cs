@@ -1,9 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Exceptions;
-using QN.Utils.Xml;
 using Xunit.Abstractions;
 
 namespace Tillory.Tests.Files;

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Frame;
 
 public sealed class CameraUtilityTests : WorldTest

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Frame;
 
 public sealed class RetryRunnerTests : WorldTest

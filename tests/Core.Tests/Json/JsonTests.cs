@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using QN.Utils;
 using QN.Utils.Serializers;
 
 namespace Tillory.Tests.Json;

@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace Tillory.Tests.Logging;
 
 public sealed class FileTraceHandlerTests : LoggingTests

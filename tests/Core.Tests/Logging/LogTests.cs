@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Logging;
 

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Logging;
 
 /// <summary>A game with tags, settings and an extended logger of its own, on a fresh device.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Project;
 
 public sealed class VersionInfoTests

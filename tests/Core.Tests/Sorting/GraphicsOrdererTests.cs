@@ -1,6 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Sorting;
 

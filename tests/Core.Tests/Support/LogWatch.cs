@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 /// <summary>Collects what reaches the console while it lives.</summary>

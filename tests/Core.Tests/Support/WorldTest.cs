@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Tests;
 
 /// <summary>A fresh world for each test, stepped by hand. Any scene that is loaded is empty.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Texts;
 
 public sealed class TextHelperTests : IDisposable

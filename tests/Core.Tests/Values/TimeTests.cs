@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Tests.Values;
 
 public sealed class TimeTests

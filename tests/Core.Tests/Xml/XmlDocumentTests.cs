@@ -1,10 +1,5 @@
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Encoding;
-using QN.Utils.Exceptions;
-using QN.Utils.Xml;
 using QN.Utils.Xml.Exceptions;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Xml;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Xml;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Xml;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Engine.Tests.Drawing;
 
 namespace Tillory.Engine.Tests.Particles;
 

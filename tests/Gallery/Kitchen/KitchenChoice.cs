@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>Opens the kitchen of this page anew with better machines, or with the shield switched on or off.</summary>

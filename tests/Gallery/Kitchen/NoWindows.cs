@@ -1,7 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Engine;
-
 namespace Tillory.Gallery;
 
 /// <summary>For a kitchen that never interrupts its visitor.</summary>

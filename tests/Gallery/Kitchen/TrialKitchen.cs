@@ -1,12 +1,6 @@
 using System.Xml;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Config;
 using Tillory.Core.Controller;
 using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Engine;
 using Tillory.Starter;
 
 namespace Tillory.Gallery;

@@ -1,9 +1,4 @@
 using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Config;
-using Tillory.Core.State;
 
 namespace Tillory.Gallery;
 

@@ -1,8 +1,4 @@
-using QN.Analytics;
 using Tillory.Analytics;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Analytics;
 

@@ -1,6 +1,3 @@
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-
 namespace Tillory.Tests.Config;
 
 public sealed class ABTestCohortTests : GameTest

@@ -1,9 +1,3 @@
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Service;
-
 namespace Tillory.Tests.Config;
 
 public sealed class ABTestTests : GameTest

@@ -1,7 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.Common;
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Config;
 
 public class BundleAndSceneTests : GameTest

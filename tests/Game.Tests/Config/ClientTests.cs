@@ -1,8 +1,3 @@
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Config;
 
 public sealed class ClientTests : GameTest

@@ -1,8 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.Common;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-
 namespace Tillory.Tests.Config;
 
 public sealed class DefsTests : GameTest

@@ -1,10 +1,4 @@
 using QN.Core.ConfigSerializer;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Common;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.Tests.Config;
 

@@ -1,13 +1,3 @@
-using QN.Bundles;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Common.Dishes;
-using Tillory.Core.Common;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Utils;
-
 namespace Tillory.Tests.Config;
 
 public sealed class FarmTests : GameTest

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-
 namespace Tillory.Tests.Config;
 
 public class RewardInfoTests

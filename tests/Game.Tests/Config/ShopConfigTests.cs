@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Core.Config;
-
 namespace Tillory.Tests.Config;
 
 public sealed class ShopConfigTests : GameTest

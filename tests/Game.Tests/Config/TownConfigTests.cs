@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Common.Meta;
-using Tillory.Core.Config;
-
 namespace Tillory.Tests.Config;
 
 public sealed class TownConfigTests : GameTest

@@ -1,10 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Core.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Events;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class AchievementTests : EconomyTest

@@ -1,8 +1,4 @@
-using QN.Utils;
 using Tillory.Ads;
-using Tillory.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Tests.Economy;

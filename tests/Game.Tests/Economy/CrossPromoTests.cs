@@ -1,7 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.Controller;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Economy;
 
 /// <summary>Three other games are shown for a day each, with half a day between them. The second is for players who have won a level.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Core.State;
-using Tillory.Events;
-
 namespace Tillory.Tests.Economy;
 
 /// <summary>A player with a clock of their own, and a small game: a farm of three levels and one of two, each of which is endless too.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Core.Controller;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class GameClockTests : EconomyTest

@@ -1,8 +1,3 @@
-using Tillory.Core.Controller;
-using Tillory.Engine;
-using Tillory.Events;
-using QN.Utils;
-
 namespace Tillory.Tests.Economy;
 
 public class LanguageTests : GameTest

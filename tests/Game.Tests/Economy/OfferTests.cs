@@ -1,8 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.Controller.State;
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Economy;
 
 /// <summary>Sales and starter packs. The player begins at noon on the fourth of May.</summary>

@@ -1,7 +1,4 @@
 using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common;
-using Tillory.Core.State;
-using Tillory.Ui;
 
 namespace Tillory.Tests.Economy;
 

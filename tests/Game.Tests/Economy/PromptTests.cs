@@ -1,7 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class PromptTests : EconomyTest

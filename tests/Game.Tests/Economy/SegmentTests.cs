@@ -1,5 +1,3 @@
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class SegmentTests : EconomyTest

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
 using Tillory.Shop;
 
 namespace Tillory.Tests.Economy;

@@ -1,6 +1,3 @@
-using Tillory.Common;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class SoundTests : WorldTest

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Core.State;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Economy;
 
 public class TimeTextTests : GameTest

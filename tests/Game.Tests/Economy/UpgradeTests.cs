@@ -1,10 +1,3 @@
-using QN.Analytics;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class UpgradeTests : EconomyTest

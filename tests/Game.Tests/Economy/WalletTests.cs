@@ -1,10 +1,3 @@
-using Tillory.Common;
-using Tillory.Common.Meta;
-using Tillory.Core.Config;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Utils;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class WalletTests : EconomyTest

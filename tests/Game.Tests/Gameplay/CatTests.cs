@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Engine;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>The cat walks 600 units to a place where it waits five seconds, and 600 more. It needs two seconds for either.</summary>

@@ -1,9 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Tests.Gameplay;
 

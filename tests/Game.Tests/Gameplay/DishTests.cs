@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>Which foods go together, and how customers call what comes of it.</summary>

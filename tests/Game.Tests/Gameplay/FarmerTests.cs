@@ -1,10 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>What the farmer does with the player's taps, and with which hand.</summary>

@@ -1,11 +1,4 @@
 using System.Numerics;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.Dishes;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
 using Tillory.Starter;
 using static Tillory.Core.Controller.LevelController;
 

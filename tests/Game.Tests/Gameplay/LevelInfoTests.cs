@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Core.State;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>What a level knows about itself and its kitchen.</summary>

@@ -1,11 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.Dishes;
-using Tillory.Core.Controller;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>What comes out of the machines. The oven bakes for one second and burns after two more; nothing burns at the cow.</summary>

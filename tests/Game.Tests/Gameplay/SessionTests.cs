@@ -1,12 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Utils;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>How a level begins, stands still and ends, whatever comes between.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Events;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>When customers come, what they want and how long a level lasts for them. Orders are bread and tea by turns.</summary>

@@ -1,9 +1,4 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
 using QN.Bundles.Exceptions;
-using Tillory.Common;
-using Tillory.Engine;
-using Tillory.Service;
 
 namespace Tillory.Tests.Startup;
 

@@ -1,8 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common.Dishes;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Config;
-
 namespace Tillory.Tests.Startup;
 
 public sealed class FoodSpriteTests : WorldTest

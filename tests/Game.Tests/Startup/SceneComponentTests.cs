@@ -1,8 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.Tests.Startup;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tillory.Common.Meta;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
 
 namespace Tillory.Tests.Startup;
 

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Tests.State;
 
 public class GameStateStepsTests : GameTest

@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Analytics;
-using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Core.State.Migrations;
 
 namespace Tillory.Tests.State;
 

@@ -1,10 +1,4 @@
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Xml;
-using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Core.State.Migrations;
-using Tillory.Engine;
 using Tillory.Tests.Files;
 
 namespace Tillory.Tests.State;

@@ -1,9 +1,4 @@
 using System.Xml;
-using QN.Utils.Xml;
-using Tillory.Common;
-using Tillory.Common.Meta;
-using Tillory.Core.Controller.State;
-using QN.Utils;
 
 namespace Tillory.Tests.State;
 

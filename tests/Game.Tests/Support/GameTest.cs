@@ -1,10 +1,6 @@
 using System.Text;
 using System.Xml;
 using QN.Configs;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Core.State;
-using Tillory.Engine;
 
 namespace Tillory.Tests;
 

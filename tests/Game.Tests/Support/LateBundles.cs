@@ -1,7 +1,4 @@
 using System.Reflection;
-using QN.Bundles;
-using Tillory.Common;
-using Tillory.Engine;
 
 namespace Tillory.Tests;
 

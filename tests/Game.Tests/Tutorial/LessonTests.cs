@@ -1,19 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using System.Text;
-using QN.Bundles;
-using QN.Utils;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Core.Common;
-using Tillory.Core.Controller;
-using Tillory.Core.State;
-using Tillory.Engine;
-using Tillory.Events;
 using Tillory.Tests.Economy;
-using Tillory.Tutorial;
 
 namespace Tillory.Tests.Tutorial;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
-using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.Tests.Ui;
 

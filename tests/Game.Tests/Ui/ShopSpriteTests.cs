@@ -1,9 +1,3 @@
-using Tillory.Common;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Config;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Tests.Ui;
 
 public class ShopSpriteTests : WorldTest

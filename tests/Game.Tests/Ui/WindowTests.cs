@@ -1,12 +1,4 @@
 using System.Text;
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Service;
-using Tillory.Ui;
 
 namespace Tillory.Tests.Ui;
 

@@ -1,6 +1,3 @@
-using Tillory.Common;
-using Tillory.Core.State;
-
 namespace Tillory.Playtester.Levels;
 
 /// <summary>What has to be true of every farm, however its levels are balanced.</summary>

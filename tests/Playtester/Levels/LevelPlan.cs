@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Tillory.Common;
-using Tillory.Engine;
 
 namespace Tillory.Playtester.Levels;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <summary>Reads every template, scene and data asset as the game will, and makes its bundle depend on those whose assets it uses.</summary>

@@ -1,6 +1,5 @@
 using System.Reflection;
 using QN.Utils.Validation;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

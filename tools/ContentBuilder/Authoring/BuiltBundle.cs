@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <summary>Lets the engine load assets that are not yet in a bundle file.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <summary>An asset ready to be written. Its contents are empty when it is faulty, which has been reported then.</summary>

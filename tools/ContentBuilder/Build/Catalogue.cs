@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <summary>Every asset made so far, by kind and address. Capitals do not matter.</summary>

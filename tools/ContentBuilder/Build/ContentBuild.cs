@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml.Linq;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

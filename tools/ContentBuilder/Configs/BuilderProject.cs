@@ -1,6 +1,4 @@
-using QN.Utils;
 using QN.Utils.Logger;
-using Tillory.Context;
 
 namespace Tillory.ContentBuilder.Configs;
 

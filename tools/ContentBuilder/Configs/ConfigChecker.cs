@@ -3,10 +3,6 @@ using System.Xml.Linq;
 using QN.Configs;
 using QN.Core.ConfigSerializer;
 using QN.Core.Utils;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Core.Common;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Configs;
 

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Configs;
 

@@ -1,9 +1,6 @@
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
-using Tillory.Core.Common;
-using Tillory.Core.Config;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Configs;
 

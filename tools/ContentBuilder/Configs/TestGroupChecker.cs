@@ -1,5 +1,4 @@
 using System.Xml;
-using Tillory.Core.Config;
 using Tillory.Core.Controller;
 
 namespace Tillory.ContentBuilder.Configs;

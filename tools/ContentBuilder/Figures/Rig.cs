@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <summary>A figure's rig file that has been read and checked, but whose parts are not drawn yet.</summary>

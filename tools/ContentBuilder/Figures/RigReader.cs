@@ -1,6 +1,5 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder;
 
 /// <param name="Pages">The pictures of the textures to which the font refers, by their names.</param>

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

@@ -11,7 +11,7 @@ public sealed class FontFace : IDisposable
 
     private readonly SKFont _outlines;
     private readonly Face _face;
-    private readonly Font _shaper;
+    private readonly HarfBuzzSharp.Font _shaper;
     private readonly HarfBuzzSharp.Buffer _pair = new();
 
     private readonly FaceSource _source;
@@ -23,7 +23,7 @@ public sealed class FontFace : IDisposable
         _outlines = new SKFont(typeface) { Hinting = SKFontHinting.None };
         using Blob blob = Blob.FromFile(path);
         _face = new Face(blob, 0);
-        _shaper = new Font(_face);
+        _shaper = new HarfBuzzSharp.Font(_face);
         _unit = source.Scale / _face.UnitsPerEm;
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

@@ -1,5 +1,4 @@
 using System.Drawing;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

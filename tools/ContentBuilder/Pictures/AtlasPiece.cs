@@ -1,6 +1,5 @@
 using System.Drawing;
 using System.Numerics;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder;
 

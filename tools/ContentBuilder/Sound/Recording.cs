@@ -1,5 +1,4 @@
 using System.Text;
-using Tillory.Engine;
 
 namespace Tillory.ContentBuilder.Sound;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.ContentBuilder.Sound;
 
 /// <summary>Recipes below assets/sounds: each folder is a bundle, but for the instruments that all of them play. See assets/sounds/README.md.</summary>

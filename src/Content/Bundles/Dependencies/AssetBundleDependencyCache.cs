@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>Which bundles those need that somebody has asked for so far.</summary>

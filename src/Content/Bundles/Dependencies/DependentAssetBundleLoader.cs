@@ -1,8 +1,3 @@
-using QN.Bundles.Exceptions;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Bundles.Exceptions;
 
 public sealed class BundleHashInvalidException(string bundleName, UInt128 hash)

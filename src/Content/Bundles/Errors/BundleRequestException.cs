@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace QN.Bundles.Exceptions;
 
 /// <param name="request">The last one of many.</param>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Bundles.Exceptions;
 
 public sealed class BundleTagSizeNotFoundException(string tag)

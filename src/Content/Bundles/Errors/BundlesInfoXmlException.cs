@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Web;
-
 namespace QN.Bundles.Exceptions;
 
 public sealed class BundlesInfoXmlException(WebResponse response)

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>A loaded bundle and, as long as somebody keeps it, its handle.</summary>

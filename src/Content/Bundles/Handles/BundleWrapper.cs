@@ -1,7 +1,3 @@
-using QN.Bundles.Exceptions;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 internal sealed class BundleWrapper(string bundleName, Bundle bundle) : IBundleWrapper

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.AsyncUpdater;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>

@@ -1,10 +1,3 @@
-using QN.Bundles.Exceptions;
-using QN.CDN;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Web;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>

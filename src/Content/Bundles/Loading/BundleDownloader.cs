@@ -1,8 +1,3 @@
-using QN.Bundles.Exceptions;
-using QN.CDN;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>
@@ -21,7 +16,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
         while (true)
         {
             string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
-            using var request = new HttpExchange(HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl))
+            using var request = new HttpExchange(System.Net.Http.HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl))
             {
                 SaveTo = file,
                 AcceptsCertificate = settings.AcceptsCertificate,

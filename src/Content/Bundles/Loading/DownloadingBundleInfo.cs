@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>A download under way, shared by all who asked for the bundle.</summary>

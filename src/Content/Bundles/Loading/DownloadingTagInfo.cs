@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <inheritdoc cref="DownloadingBundleInfo"/>

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Xml;
-using QN.Utils.Xml;
-using Tillory.Engine;
 
 namespace QN.Bundles.AssetBundles;
 

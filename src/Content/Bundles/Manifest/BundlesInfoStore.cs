@@ -1,10 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Bundles.Exceptions;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using QN.Web;
-using Tillory.Engine;
 
 namespace QN.Bundles.AssetBundles;
 

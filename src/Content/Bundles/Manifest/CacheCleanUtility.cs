@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>After an update of the client, deletes the downloaded bundles that the new manifest has replaced.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Bundles;
 
 /// <summary>Whether a download fits on the disk, in bytes.</summary>

@@ -1,7 +1,3 @@
-using QN.Init;
-using QN.Utils.AsyncUpdater;
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 /// <summary>Downloads addresses again and again, each at an interval that depends on how the last attempt went.</summary>
@@ -78,7 +74,7 @@ public sealed class CdnResourcesIntervalDownloader
     private async Task TryDownloadResource(DownloadState download)
     {
         _log.Trace($"Resource request started. URL: {download.Url}");
-        using var request = new HttpExchange(HttpMethod.Get, download.Url) { SaveTo = download.ResultFilePath };
+        using var request = new HttpExchange(System.Net.Http.HttpMethod.Get, download.Url) { SaveTo = download.ResultFilePath };
         download.Request = request;
         request.Send();
         await Frames.Until(() => request.IsDone);

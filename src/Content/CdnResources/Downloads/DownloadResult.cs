@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 /// <param name="Request">The finished request; it holds the body unless that went into a file.</param>

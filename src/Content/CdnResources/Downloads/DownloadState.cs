@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem;
 
 internal sealed class DownloadState(string url, string? resultFilePath)

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Utils.CdnResourcesDownloadSystem.ResourceSources.FileSystemResourceLoaders;
-using Tillory.Engine;
 
 namespace QN.Utils.CdnResourcesDownloadSystem.ResourceSources;
 

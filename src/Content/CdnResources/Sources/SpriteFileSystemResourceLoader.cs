@@ -1,6 +1,3 @@
-using QN.Init;
-using Tillory.Engine;
-
 namespace QN.Utils.CdnResourcesDownloadSystem.ResourceSources.FileSystemResourceLoaders;
 
 /// <summary>Makes a sprite of an image file, whatever its ending says. Nothing that small is meant to be shown: it is an error page's pixel.</summary>

@@ -1,8 +1,3 @@
-using QN.CDN;
-using QN.Utils.Logger;
-using QN.Web;
-using Tillory.Engine;
-
 namespace QN.Configs;
 
 /// <summary>Fetches config packs from the content servers, and only those that changed since the last time.</summary>

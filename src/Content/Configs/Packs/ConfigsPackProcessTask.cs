@@ -1,11 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using System.Xml;
-using QN.Configs.Exceptions;
-using QN.Configs.Impl;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
 using static QN.Configs.ConfigsPackProcessStatus;
 
 namespace QN.Configs;

@@ -1,5 +1,3 @@
-using QN.Utils.Logger;
-
 namespace QN.Configs;
 
 /// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few and short ones one a frame.</summary>

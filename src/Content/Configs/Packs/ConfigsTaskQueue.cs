@@ -1,9 +1,3 @@
-using QN.Configs.Exceptions;
-using QN.Configs.Impl;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-
 namespace QN.Configs;
 
 /// <summary>The packs of one download. They are processed step by step, the earliest first, and saved only when all of them are good.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace QN.Configs;
 
 /// <summary>Fetches the archive of a pack. Before its promise resolves it has told the task how that went.</summary>

@@ -1,8 +1,5 @@
 using System.Xml;
 using System.Xml.Schema;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Engine;
 
 namespace QN.Configs;
 

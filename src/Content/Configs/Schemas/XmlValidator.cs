@@ -1,7 +1,5 @@
 using System.Xml;
 using System.Xml.Schema;
-using QN.Configs.Exceptions;
-using QN.Utils.Logger;
 
 namespace QN.Configs;
 

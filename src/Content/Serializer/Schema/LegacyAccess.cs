@@ -1,5 +1,4 @@
 using System.Xml;
-using QN.Utils.Xml;
 
 namespace QN.Core.ConfigSerializer;
 

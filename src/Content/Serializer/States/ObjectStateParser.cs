@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer.Data;
-
 namespace QN.Core.ConfigSerializer;
 
 /// <summary>

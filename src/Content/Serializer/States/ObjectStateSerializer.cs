@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
-using QN.Core.ConfigSerializer.Data;
 
 namespace QN.Core.ConfigSerializer;
 

@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-
 namespace QN.Core.ConfigSerializer;
 
 /// <summary>Reads a member by its exact name or by its number.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace QN.Configs.Types;
 
 public sealed class IntNodeRange : IParseableConfig

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Xml;
 
 namespace QN.Core.ConfigSerializer;
 

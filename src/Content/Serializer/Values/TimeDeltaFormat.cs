@@ -1,5 +1,4 @@
 using System.Globalization;
-using QN.Utils;
 
 namespace QN.Core.ConfigSerializer;
 

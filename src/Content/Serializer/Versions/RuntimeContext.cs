@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Core.ConfigSerializer;
 
 public static class RuntimeContext

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace QN.Core.ConfigSerializer;
 
 /// <summary>The format versions of several versions of the program, so that files can be written for older ones.</summary>

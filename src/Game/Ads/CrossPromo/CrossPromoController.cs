@@ -1,10 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Serializers;
-using Tillory.Ads;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers our other games in the menu, and what the player gets for trying them.</summary>

@@ -1,10 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.CdnResourcesDownloadSystem;
-using QN.Utils.Serializers;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.Ads;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ads;
 
 /// <summary>One of our other games, as the player sees it. The empty record stands for none.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ads;
 
 /// <summary>Counts down. Whoever closes it before the end gets nothing.</summary>

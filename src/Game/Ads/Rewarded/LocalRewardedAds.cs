@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ads;
 
 /// <summary>An ad of our own, for builds without a network of ads: a page that counts down.</summary>

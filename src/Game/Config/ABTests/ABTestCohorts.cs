@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using QN.Utils.Logger;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 

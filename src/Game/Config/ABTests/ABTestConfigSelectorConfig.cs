@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>Which players get which variant of the tests. An empty variant is the plain config.</summary>

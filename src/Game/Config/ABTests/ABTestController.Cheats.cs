@@ -1,8 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <remarks>For the debug tools: another group, or the groups of another player.</remarks>

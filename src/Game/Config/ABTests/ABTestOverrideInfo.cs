@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>What the groups of all tests change, by their names.</summary>

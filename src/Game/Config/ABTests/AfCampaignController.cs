@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Service;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers the advertising campaign that brought the player.</summary>

@@ -1,6 +1,5 @@
 using System.Xml;
 using System.Xml.XPath;
-using QN.Utils.Logger;
 
 namespace Tillory.Core.Controller;
 

@@ -1,9 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.CDN;
-using QN.Utils;
-using Tillory.Utils;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Context;
 

@@ -1,6 +1,3 @@
-using QN.CDN;
-using QN.Utils;
-
 namespace Tillory.Context;
 
 public static class CdnSettingsInitializer

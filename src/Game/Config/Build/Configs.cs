@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Context;
 
 /// <summary>What is settled before the game begins: for whom this build is, and with which services it works.</summary>

@@ -1,16 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.CDN;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Serializers;
-using QN.Web;
-using Tillory.Analytics;
-using Tillory.Engine;
-using Tillory.Manager;
-using Tillory.Service.Loading;
-using Tillory.Ui;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Context;
 

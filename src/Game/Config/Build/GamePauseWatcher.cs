@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Context;
 
 /// <summary>Tells the game that it is paused, that it goes on, and that it ends.</summary>

@@ -1,5 +1,4 @@
 using QN.Init;
-using QN.Utils.Logger;
 
 namespace Tillory.Context;
 

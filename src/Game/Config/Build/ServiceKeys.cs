@@ -1,7 +1,4 @@
 using System.Text.Json;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
 
 namespace Tillory.Context;
 

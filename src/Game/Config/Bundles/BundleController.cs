@@ -1,5 +1,3 @@
-using QN.Configs;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows which bundles there are and which tag each belongs to.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Common;
 
 public sealed class BundleTagParser : SimpleTypeParser

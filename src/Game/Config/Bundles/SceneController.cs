@@ -1,6 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows which scenes there are, what kind each is of, and in which bundle it lies.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The sounds that code plays by an id of its own. All of them lie in one bundle.</summary>

@@ -1,8 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Config;
 
 public sealed class AchievementsConfig : BaseFarmConfig

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The countries that analytics are for. Their codes are written in lower case: "us,gb".</summary>

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Utils;
 
 /// <summary>Whether there is a network at all, and when that changes. Nobody is called for it.</summary>

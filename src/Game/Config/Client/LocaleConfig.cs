@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Configs;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Core.Config;
 

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Notices that the game was updated, and keeps what players get for that until the main menu hands it out.</summary>

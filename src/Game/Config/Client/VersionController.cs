@@ -1,6 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows whether this client is too old to play, and notices when there are newer configs.</summary>

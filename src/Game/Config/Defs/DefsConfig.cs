@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The game's tuning values. A section that the file does not have holds its defaults.</summary>

@@ -1,8 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Gives the game its tuning values and says which features are on.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>Which features are on, by their <see cref="FeatureNames"/>.</summary>

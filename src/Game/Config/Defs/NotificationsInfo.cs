@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>When the player may be notified, and of what.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>When the player is asked to rate the game.</summary>

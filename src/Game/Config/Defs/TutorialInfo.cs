@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>A tutorial runs only when it is listed.</summary>

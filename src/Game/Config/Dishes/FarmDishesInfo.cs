@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common.Dishes;
 
 /// <summary>A farm's recipes. Every dish that they lead to needs an <see cref="AliasInfo"/> in the farm's config, or nobody can order it.</summary>

@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The event after the last level: suns from endless levels fill one pumpkin after the other, stage by stage, with a reward for each stage.</summary>

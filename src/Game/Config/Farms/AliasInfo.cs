@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The name of a dish that is made of a food with others put on it.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The kitchen of a farm: its foods, machines and upgrades. The farm's name is the config's variant.</summary>

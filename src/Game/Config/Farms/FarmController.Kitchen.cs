@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
 
 namespace Tillory.Core.Controller;
 

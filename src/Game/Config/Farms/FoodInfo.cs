@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>A food of a farm. What it earns is the sum of what its base food, its upgrade and the additional upgrades give.</summary>

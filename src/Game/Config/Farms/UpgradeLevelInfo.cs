@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>What a machine can do at one of its levels, and what it takes to get there.</summary>

@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Xml;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Common;
 

@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Configs;
-using QN.Core.ConfigSerializer;
-using Tillory.Context;
 
 namespace Tillory.Core.Config;
 

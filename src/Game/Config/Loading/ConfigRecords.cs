@@ -1,4 +1,3 @@
-using QN.Core.ConfigSerializer;
 using QN.Core.Utils;
 
 namespace Tillory.Context;

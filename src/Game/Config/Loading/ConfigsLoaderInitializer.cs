@@ -1,9 +1,3 @@
-using QN.CDN;
-using QN.Configs;
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using Tillory.Utils;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Context;
 

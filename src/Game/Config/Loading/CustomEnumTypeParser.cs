@@ -1,7 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Logger;
-
 namespace Tillory.Context;
 
 /// <summary>Reads a member in any letter case, with or without "_" between its words: "greater_or_equals".</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Context;
 
 /// <summary>The enumerations that configs write in other letters than the code.</summary>

@@ -1,7 +1,3 @@
-using QN.Configs;
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using VersionInfo = QN.Utils.VersionInfo;
 
 namespace Tillory.Context;
 

@@ -1,8 +1,4 @@
 using System.Collections.Concurrent;
-using QN.Bundles;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Utils;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Xml;
 using System.Xml.Linq;
 using System.Xml.XPath;
-using Tillory.Engine;
 
 namespace Tillory.Common;
 

@@ -1,5 +1,3 @@
-using Tillory.Common.Meta;
-
 namespace Tillory.Utils;
 
 public static class CollectibleTypeHelper

@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Xml;
 
 namespace Tillory.Common;
 

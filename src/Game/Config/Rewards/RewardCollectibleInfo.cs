@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Xml;
-using Tillory.Common.Meta;
 
 namespace Tillory.Common;
 

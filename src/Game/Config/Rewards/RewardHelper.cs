@@ -1,5 +1,3 @@
-using Tillory.Core.Controller;
-
 namespace Tillory.Common;
 
 /// <summary>Hands rewards out: every part goes to the controller that keeps it, and all of them are saved together.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 public abstract class BaseProductInfo : IProductInfo, IParseableConfig

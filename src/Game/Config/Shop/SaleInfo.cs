@@ -1,8 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Config;
 
 /// <summary>An offer that starts at a certain moment of the game, within certain days, and then runs for a while.</summary>

@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>What the shop offers. No two things in it, nor among the sales, have the same product id.</summary>

@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>Offers for players who have just begun. Each player gets the first that fits, one at a time and each only once.</summary>

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>What the characters say to each other. Their words are texts: "Dialog.ID.Step_0" and so on.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Xml;
-using QN.Utils.Xml;
 
 namespace Tillory.Common;
 

@@ -1,7 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using Tillory.Common.Meta;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The town: its land, its roads, and everything that can be built in it. No two things to build have the same type.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using QN.Core.ConfigSerializer;
-using QN.Utils.Logger;
 
 namespace Tillory.Core.Config;
 

@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The town's levels, counted from 0. The town rises with the number of its buildings, and there are gifts on the way.</summary>

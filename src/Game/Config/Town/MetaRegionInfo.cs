@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 /// <summary>A piece of the town's land. It lies under trees until the town has grown enough.</summary>

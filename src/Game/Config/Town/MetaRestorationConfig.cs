@@ -1,7 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-using Tillory.Common.Meta;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The old buildings that stand in the town from the beginning and wait for repair.</summary>

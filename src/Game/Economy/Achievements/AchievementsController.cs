@@ -1,11 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>What the player has achieved. Some achievements are a matter of a moment, others count up to a number that the config gives.</summary>

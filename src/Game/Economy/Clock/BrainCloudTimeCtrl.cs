@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The time that the server told at the last login, carried on by seconds that no player can change.</summary>

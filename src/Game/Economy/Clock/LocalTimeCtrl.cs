@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The clock of the player's machine.</summary>

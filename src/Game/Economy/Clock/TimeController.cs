@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The clock of the game, which every timer reads. Its times are UTC and stand still for the length of a frame.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Common;
 
 /// <summary>Durations as players read them.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Common;
 
 public static class TimeDeltaStrHelper

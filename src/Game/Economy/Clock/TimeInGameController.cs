@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Counts how long the player has played, in steps.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>Tells views that show a time when to write it anew: once a second instead of every frame.</summary>

@@ -1,14 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Core.Controller.Ads;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Tutorial;
-using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.Economy;
 

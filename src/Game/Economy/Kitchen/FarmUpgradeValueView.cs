@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Economy;
 
 /// <summary>One thing that a machine's level is about: how long it cooks, what a dish earns, how many fit in.</summary>

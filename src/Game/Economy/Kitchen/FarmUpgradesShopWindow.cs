@@ -1,10 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Tutorial;
-using Tillory.Ui;
-using Tillory.Utils;
-
 namespace Tillory.Economy;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Economy;
 
 /// <summary>A machine that has arrived, and what it does better now.</summary>

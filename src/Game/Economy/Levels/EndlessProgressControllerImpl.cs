@@ -1,9 +1,4 @@
 using System.Xml;
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Core.Controller;
 

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Decides by chance whether the cat drops in on the next level. Starting the game anew does not change it.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Takes a level and the boosters chosen for it into the kitchen, and its result back out. Nothing of it is saved.</summary>

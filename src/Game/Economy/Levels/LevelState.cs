@@ -1,4 +1,3 @@
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>How a level went so far.</summary>

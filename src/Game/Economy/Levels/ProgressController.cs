@@ -1,9 +1,4 @@
 using System.Xml;
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 

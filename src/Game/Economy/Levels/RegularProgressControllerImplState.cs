@@ -1,10 +1,6 @@
 using System.Globalization;
 using System.Text;
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller.State;
 

@@ -1,5 +1,3 @@
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 public sealed partial class UpgradesController

@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Events;
 
 namespace Tillory.Core.Controller;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Xml;
-using QN.Utils.Xml;
 
 namespace Tillory.Core.Controller.State;
 

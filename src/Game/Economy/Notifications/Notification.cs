@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Core.Common;
 
 /// <summary>Something that the player is told while the game is closed.</summary>

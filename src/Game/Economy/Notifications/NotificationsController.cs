@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>

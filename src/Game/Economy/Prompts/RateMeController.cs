@@ -1,5 +1,3 @@
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>

@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Core.Controller;
 

@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils.Xml;
-using Tillory.Engine;
 
 namespace Tillory.Core.Controller.State;
 

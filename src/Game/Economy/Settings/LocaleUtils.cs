@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
 
 namespace Tillory.Common;
 

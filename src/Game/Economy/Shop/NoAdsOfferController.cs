@@ -1,5 +1,3 @@
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers to play without ads to who has seen one and has never paid.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>Saved as a number. Two reasons share one.</summary>

@@ -1,10 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.CdnResourcesDownloadSystem;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Utils;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers for a limited time. Each starts at its moment of the game, runs for a while, and can be seen a little longer.</summary>

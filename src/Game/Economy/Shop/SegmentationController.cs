@@ -1,7 +1,4 @@
 using System.Globalization;
-using QN.Configs;
-using QN.Utils.Logger;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller;
 

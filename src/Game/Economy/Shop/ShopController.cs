@@ -1,12 +1,3 @@
-using QN.Analytics;
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Shop;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>What can be bought for real money, and what the player has bought.</summary>

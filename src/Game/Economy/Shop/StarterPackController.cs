@@ -1,9 +1,3 @@
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The offers for players who have just begun. One runs at a time, and each only once.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tillory.Core.Controller.State;
 
 public enum StarterPackFinishReason

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Common;
 
 /// <summary>Applies the player's choice of music and sounds, and keeps the game silent while nobody looks at it or an ad speaks.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>Sound sources for those who need one of their own for a while: a stove that sizzles, a mill that turns.</summary>

@@ -1,11 +1,3 @@
-using QN.Bundles;
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>What the player wants to hear, and the sounds that the whole game shares.</summary>

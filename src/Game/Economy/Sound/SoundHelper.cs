@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>Through this the game plays its sounds. Silent until the first scene has brought the <see cref="SoundManager"/>.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>Plays the game's sounds: effects, sounds of the interface, music, and sounds that belong to something and last.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's money.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 public sealed partial class BoostersController

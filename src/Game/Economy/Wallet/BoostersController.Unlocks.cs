@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 public sealed partial class BoostersController

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's boosters: how many there are, which are unlocked, and until when one may be used without end.</summary>

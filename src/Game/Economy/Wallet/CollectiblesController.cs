@@ -1,9 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Meta;
-using Tillory.Context;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's building materials.</summary>

@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Xml;
-using Tillory.Common.Meta;
 
 namespace Tillory.Core.Controller.State;
 

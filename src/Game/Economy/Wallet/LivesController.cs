@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Events;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's lives. A level costs some, a won one gives them back, and time brings more until the cap is reached.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Rewards that the player is owed. Each waits here until it is handed out, also when the game ends meanwhile.</summary>

@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Core.Controller.State;
 

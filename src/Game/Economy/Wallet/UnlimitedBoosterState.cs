@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Xml;
 
 namespace Tillory.Core.Controller.State;
 

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.Events.Windows;
 
 public sealed class EndlessGameplayEventWindow : BaseWindow;

@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
-
 namespace Tillory.Events.Windows;
 
 public sealed class StrikeEventFinalRewardWindow : RewardWindow;

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.Events.Windows;
 
 /// <summary>The player is about to give up a level of the event.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.Events.Windows;
 
 /// <summary>Tells of the event, from its start to its end.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A cat on its way through the kitchen. A tap makes it stop and meow; where it has sat down, a tap sends it on.</summary>

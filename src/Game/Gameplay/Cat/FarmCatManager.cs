@@ -1,9 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Lets the cat drop in once or twice a level, if it comes at all. The first time it wants something.</summary>

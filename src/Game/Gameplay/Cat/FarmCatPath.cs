@@ -1,5 +1,3 @@
-using QN.Utils.Validation;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A way of the cat through the kitchen.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>One of the dishes that a customer shows to want.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Lets the farmer serve the customer of a seat, with both hands if both hold what is wanted.</summary>

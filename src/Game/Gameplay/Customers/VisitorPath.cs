@@ -1,5 +1,3 @@
-using QN.Utils.Validation;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A way from out of sight to a seat, and back.</summary>

@@ -1,11 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A seat at the counter. It fetches a customer, walks them in and, when they are done, out again.</summary>

@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>All seats of a level.</summary>

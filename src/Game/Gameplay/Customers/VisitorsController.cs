@@ -1,8 +1,3 @@
-using QN.Bundles;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Brings the looks of the customers that the next level needs, each from a bundle of its own.</summary>

@@ -1,9 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Cooks something onto a dish: cream onto a cake.</summary>

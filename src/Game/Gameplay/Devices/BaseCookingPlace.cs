@@ -1,7 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A machine that the farmer uses: it makes something and gives it to him.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A machine that makes a dish for each of its free places at once.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A machine for one dish. It lies in sight from its beginning on.</summary>

@@ -1,10 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Makes a food from another one: bread from millet.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Works all by itself and keeps its places full. Another station hands out what lies there. Nothing may burn in such a machine.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Hands out what several machines have made, and starts them when there is nothing.</summary>

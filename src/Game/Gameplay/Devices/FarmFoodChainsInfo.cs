@@ -1,5 +1,3 @@
-using QN.Utils.Validation;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What becomes what in a farm's kitchen: millet becomes bread.</summary>

@@ -1,12 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

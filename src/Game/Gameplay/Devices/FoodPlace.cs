@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using Tillory.Common.Dishes;
 
 namespace Tillory.Behaviour.Gameplay;
 

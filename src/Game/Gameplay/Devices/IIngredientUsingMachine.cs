@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Makes something of what the farmer brings.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Makes several dishes of one food that the farmer brings.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Makes several dishes of nothing but a tap.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>One tap for several machines that make several dishes each.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Makes a dish of nothing but a tap: the cow.</summary>

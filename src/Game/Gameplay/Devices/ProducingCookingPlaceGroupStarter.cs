@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>One tap for several machines.</summary>

@@ -1,10 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Utils;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Sets a machine up as good as the player has made it: how fast it is, how much fits in, and how it looks.</summary>

@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Context;
 
 namespace Tillory.Common.Dishes;
 

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>With two dishes in his hands the farmer thinks of the customers before he gives one away.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 public sealed partial class Farmer

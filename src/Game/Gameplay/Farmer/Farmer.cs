@@ -1,10 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The farmer answers the player's taps one after the other: he walks to each station and uses it once.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A hand of the farmer. It holds one dish.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Common.Pathfinding;
 
 /// <summary>Finds ways and remembers them.</summary>

@@ -1,8 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Behaviour.Gameplay;
 

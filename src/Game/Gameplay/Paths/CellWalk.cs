@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Common.Pathfinding;
 
 namespace Tillory.Behaviour.Gameplay;
 

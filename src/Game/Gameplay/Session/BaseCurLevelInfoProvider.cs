@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
 
 namespace Tillory.Behaviour.Gameplay;
 

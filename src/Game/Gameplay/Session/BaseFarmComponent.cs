@@ -1,5 +1,3 @@
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A component of a level. The level's starter gives itself to it before the level begins.</summary>

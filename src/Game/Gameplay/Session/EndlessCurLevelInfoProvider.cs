@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A level after the last farm. All machines are as good as they get.</summary>

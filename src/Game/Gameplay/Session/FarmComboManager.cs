@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

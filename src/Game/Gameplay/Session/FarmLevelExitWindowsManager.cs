@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Leads out of a level: what the player sees after a loss, and which scene comes next.</summary>

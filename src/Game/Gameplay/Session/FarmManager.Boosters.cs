@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Events;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Behaviour.Gameplay;

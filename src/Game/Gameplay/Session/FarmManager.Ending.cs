@@ -1,9 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 public sealed partial class FarmManager

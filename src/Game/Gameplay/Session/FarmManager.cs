@@ -1,12 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Service;
-using Tillory.Tutorial;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Tutorial;
-using Tillory.Utils;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The clock of a level. It stands still while anybody holds the pause, and while a lesson wants it to.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The windows that a level opens by itself. While one of them is open the level stands still.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Decides whether a tap on a station is of any use.</summary>

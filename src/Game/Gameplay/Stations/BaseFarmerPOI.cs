@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A station: a place that the player taps to send the farmer there. Each kind knows what the farmer does when he has come.</summary>

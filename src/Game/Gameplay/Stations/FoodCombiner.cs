@@ -1,6 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Puts one more food on the dish in the farmer's hand.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A machine is, or is not, at certain stages of its work.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Has any amount of one food.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Something certain lies at a place, or nothing does.</summary>

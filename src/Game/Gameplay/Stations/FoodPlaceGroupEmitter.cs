@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Hands out what a machine has put onto its places.</summary>

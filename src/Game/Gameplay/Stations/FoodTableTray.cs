@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A plate on which the farmer puts a dish down for later.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Shows something depending on which machines the player has: a table that several of them share.</summary>

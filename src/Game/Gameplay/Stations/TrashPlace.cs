@@ -1,10 +1,3 @@
-using QN.Utils;
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Where the farmer throws a dish away. Its lid stays open for a moment.</summary>

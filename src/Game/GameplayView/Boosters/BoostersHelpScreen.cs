@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Explains the boosters. It covers the window that it belongs to.</summary>

@@ -1,11 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Common.SpriteSetups;
-using Tillory.Core.Controller.Ads;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Tutorial;
-using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Behaviour.Gameplay.Windows;

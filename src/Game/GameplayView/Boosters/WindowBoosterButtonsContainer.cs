@@ -1,10 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Core.Controller.Ads;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The boosters that can be taken along into a level, and the offer of one more for watching an ad.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What a seat brings, for the player to see: it flies from there to the bar above the kitchen.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

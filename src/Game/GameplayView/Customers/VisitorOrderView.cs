@@ -1,9 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

@@ -1,8 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Behaviour.Gameplay;
 

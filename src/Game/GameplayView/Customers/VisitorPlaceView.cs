@@ -1,8 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The order bubble of a seat. It is made once and shows the wishes of one customer after the other.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

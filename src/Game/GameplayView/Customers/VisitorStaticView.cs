@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Shows how a customer feels who is a plain picture and not a figure. Their joy lasts a second, and then they go.</summary>

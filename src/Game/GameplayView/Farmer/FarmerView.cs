@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The farmer's trays and what lies on them. They stay in the right hands when he turns round.</summary>

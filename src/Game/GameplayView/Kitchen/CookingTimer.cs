@@ -1,8 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

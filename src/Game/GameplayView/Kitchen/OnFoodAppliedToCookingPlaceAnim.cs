@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What the farmer puts into a machine flies there from his hand.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Marks for the taps that the farmer has still to answer at the station above this object.</summary>

@@ -1,8 +1,4 @@
 using System.Numerics;
-using QN.Utils.Validation;
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows a reward gift by gift, and lets it fly to the bar where the player has it from then on.</summary>

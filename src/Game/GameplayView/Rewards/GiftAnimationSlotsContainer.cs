@@ -1,10 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Meta;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 

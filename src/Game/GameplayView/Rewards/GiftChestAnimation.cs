@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A chest that shakes until it springs open. Gifts rise between its back and its front.</summary>

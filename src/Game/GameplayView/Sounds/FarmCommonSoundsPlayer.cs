@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The boosters with which a level begins, its last ten seconds, and its victory.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What the farmer's hands and feet are heard of.</summary>

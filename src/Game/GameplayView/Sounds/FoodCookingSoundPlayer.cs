@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What a machine is heard of. Of several sounds chance picks one each time.</summary>

@@ -1,12 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Tutorial;
-using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay;
 

@@ -1,11 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay;
 

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Everything of the interface that lies over a kitchen.</summary>

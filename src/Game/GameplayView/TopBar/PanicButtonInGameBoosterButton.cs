@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-using Tillory.Tutorial;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Behaviour.Gameplay;

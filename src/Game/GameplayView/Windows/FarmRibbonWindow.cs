@@ -1,10 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 

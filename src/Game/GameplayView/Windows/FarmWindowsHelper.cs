@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Events.Windows;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Opens the windows of a level. The level stands still from the moment a window is made ready until it is closed.</summary>

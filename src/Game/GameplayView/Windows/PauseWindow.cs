@@ -1,7 +1,3 @@
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The level stands still: the player goes on, or gives up.</summary>

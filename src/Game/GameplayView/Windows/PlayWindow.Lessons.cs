@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common;
-using Tillory.Events;
-using Tillory.Tutorial;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 // The lessons about boosters. Whoever has learned what one does gets it for this level.

@@ -1,7 +1,3 @@
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 // What the window tells of the level.

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Behaviour.Gameplay.Windows;

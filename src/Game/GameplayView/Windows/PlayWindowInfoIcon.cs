@@ -1,6 +1,3 @@
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A picture for one thing that a level asks for. Pressed, it says what it means.</summary>

@@ -1,11 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The level is about to be lost. The player can pay to go on: with more time, more customers, or as if nothing had happened.</summary>

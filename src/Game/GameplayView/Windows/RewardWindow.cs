@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
-using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 

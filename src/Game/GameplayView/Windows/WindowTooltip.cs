@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A short remark above what it is about. The next press, wherever it is, puts it away.</summary>

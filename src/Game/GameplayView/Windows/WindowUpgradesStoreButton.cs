@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Ui;
-using Tillory.Utils;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The way to better machines. Tells how many there are to buy, and whether one of them would help in this level.</summary>

@@ -1,11 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Ads;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Shows another game of ours and how long it is offered, or the reward that waits for who has tried one.</summary>

@@ -1,7 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Leads to the next level, and says which that is.</summary>

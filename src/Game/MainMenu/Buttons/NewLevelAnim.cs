@@ -1,8 +1,4 @@
 using System.Numerics;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-using Tillory.Ui;
 
 namespace Tillory.MainMenu;
 

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Offers the game without ads, for as long as there is something to offer.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Crosses the sky, and comes back on the other side.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using QN.Utils.Validation;
-using Tillory.Engine;
 
 namespace Tillory.MainMenu;
 

@@ -1,7 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 public sealed class AboutWindow : BaseWindow

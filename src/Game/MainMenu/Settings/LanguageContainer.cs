@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>A language, in its own words. The chosen one has a mark.</summary>

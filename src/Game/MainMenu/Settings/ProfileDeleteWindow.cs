@@ -1,7 +1,3 @@
-using Tillory.Core.Controller.Helpshift;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Asks twice before it asks our support to delete the player's account.</summary>

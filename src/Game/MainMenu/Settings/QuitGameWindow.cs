@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 public sealed class QuitGameWindow : BaseWindow

@@ -1,8 +1,3 @@
-using Tillory.Analytics;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>What the player may choose, and the ways to what is not the game itself.</summary>

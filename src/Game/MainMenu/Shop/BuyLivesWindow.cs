@@ -1,11 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Core.Controller.Ads;
-using Tillory.Engine;
-using Tillory.Service.Loading;
-using Tillory.Ui;
-using Tillory.Utils;
 
 namespace Tillory.MainMenu;
 

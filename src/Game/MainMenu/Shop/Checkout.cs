@@ -1,7 +1,3 @@
-using Tillory.Shop;
-using Tillory.Ui;
-using Tillory.Utils;
-
 namespace Tillory.MainMenu;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Asks whether the player really wants to leave an offer. Closed in any other way, it means no.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>An offer for a limited time. Who closes it when that time is over will not see it again, and is asked first.</summary>

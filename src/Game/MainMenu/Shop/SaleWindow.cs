@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Things that are cheaper, or more, for a while. Each sale has a look of its own, and is paid for with coins or with money.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Lets the cards of the shop come one after the other.</summary>

@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells several things together.</summary>

@@ -1,7 +1,3 @@
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Utils;
-
 namespace Tillory.MainMenu;
 
 /// <summary>One of the things that are sold together, and how much of it.</summary>

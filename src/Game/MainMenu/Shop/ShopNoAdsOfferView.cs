@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells the game without ads.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells coins.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Sells what costs real money. It opens with a few things and can show them all.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.MainMenu;
 
 /// <summary>The first face of the shop: a choice for this player. Who has paid before sees what costs a little more.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.MainMenu;
 
 /// <summary>Offers bundles to who has just begun, for a limited time, and once more when that is over.</summary>

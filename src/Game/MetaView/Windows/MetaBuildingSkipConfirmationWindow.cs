@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.MetaView;
 
 public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow;

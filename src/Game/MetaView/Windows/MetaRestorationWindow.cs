@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.MetaView;
 
 /// <summary>Shows what the next step of a restoration costs.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.MetaView;
 
 /// <summary>Sells buildings, roads and decor of the town.</summary>

@@ -1,9 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Bundles.Exceptions;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace Tillory.Service;
 
 /// <summary>

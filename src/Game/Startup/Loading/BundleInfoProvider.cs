@@ -1,6 +1,3 @@
-using QN.Bundles;
-using Tillory.Utils;
-
 namespace Tillory.Manager;
 
 /// <summary>Tells the bundle loader what the game's configs say of the bundles. Needs the game state only when it is asked.</summary>

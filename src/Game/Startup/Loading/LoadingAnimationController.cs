@@ -1,10 +1,4 @@
 using System.Numerics;
-using QN.Bundles;
-using QN.Bundles.Exceptions;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Service.Loading;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Service.Loading;
 
 /// <summary>How one figure of the loading screen comes, stays and goes.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Service.Loading;
 
 public sealed class LoadingAnimationSoundSequenceStep

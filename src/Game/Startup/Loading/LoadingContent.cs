@@ -1,10 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Service.Loading;
 
 /// <summary>Downloads a set of bundles while the game goes on, apart from any change of scene.</summary>

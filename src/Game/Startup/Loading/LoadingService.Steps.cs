@@ -1,11 +1,3 @@
-using QN.Bundles;
-using QN.Utils.Logger;
-using Tillory.Analytics;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Tutorial;
-using Tillory.Utils;
-
 namespace Tillory.Service.Loading;
 
 /// <content>What a change of scene waits for before the new scene can open.</content>

@@ -1,15 +1,3 @@
-using QN.Bundles;
-using QN.Bundles.AssetBundles;
-using QN.Configs;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Analytics;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.MainMenu;
-using Tillory.Ui;
-
 namespace Tillory.Service.Loading;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>What lies behind those who speak in a dialog.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>The picture that stands for a farm.</summary>

@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>How the foods and dishes of a farm look in a level. What it lacks is logged and answered with null.</summary>

@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Utils;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>How the machines of a farm look at each of their levels.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>The pictures that many screens share. What is not in the table is logged and answered with null.</summary>

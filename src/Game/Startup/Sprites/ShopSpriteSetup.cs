@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>The pictures of what the shop sells, from the smallest pack to the largest.</summary>

@@ -1,7 +1,3 @@
-using QN.Bundles;
-using QN.Utils.Logger;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Tables of pictures of which only some are needed at a time: one for each farm, character or background.</summary>

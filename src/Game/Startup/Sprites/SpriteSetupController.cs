@@ -1,7 +1,3 @@
-using QN.Bundles;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Brings the tables of pictures that the next scene needs, and keeps those that all scenes share.</summary>

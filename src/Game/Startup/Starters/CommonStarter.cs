@@ -1,6 +1,3 @@
-using Tillory.Analytics;
-using Tillory.Context;
-
 namespace Tillory.Starter;
 
 /// <summary>

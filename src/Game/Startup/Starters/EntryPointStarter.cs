@@ -1,10 +1,3 @@
-using QN.Bundles;
-using QN.Configs;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.MainMenu;
-
 namespace Tillory.Starter;
 
 /// <summary>The first thing that runs: refreshes the configs once, loads the saved game and opens the start scene.</summary>

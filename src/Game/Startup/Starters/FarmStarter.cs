@@ -1,14 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Behaviour.Gameplay;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Common.Dishes;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Tutorial;
-using Tillory.Ui;
-
 namespace Tillory.Starter;
 
 /// <summary>Begins a level: makes everything that it works with, and gives that to the components of the kitchen.</summary>

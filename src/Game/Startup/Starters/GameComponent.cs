@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common;
 
 /// <summary>The base of the game's scene components.</summary>

@@ -1,9 +1,3 @@
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.MainMenu;
-using Tillory.Service;
-using Tillory.Ui;
-
 namespace Tillory.Starter;
 
 /// <summary>Begins the main menu.</summary>

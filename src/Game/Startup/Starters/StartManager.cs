@@ -1,11 +1,3 @@
-using QN.Bundles;
-using Tillory.Behaviour.Start;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Service;
-using Tillory.Service.Loading;
-using Tillory.Utils;
-
 namespace Tillory.Manager;
 
 /// <summary>Decides what the player sees first.</summary>

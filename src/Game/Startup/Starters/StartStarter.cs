@@ -1,9 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Behaviour.Start;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Manager;
-
 namespace Tillory.Starter;
 
 /// <summary>Begins the start scene: the comics for a new player, then the first scene to play in.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Core.State;
 
 public sealed class GameStateLoadException : WrapperException

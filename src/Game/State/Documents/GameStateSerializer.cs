@@ -1,9 +1,5 @@
 using System.Xml;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
 using QN.Utils.Xml.Exceptions;
-using Tillory.Context;
 using Tillory.Core.State.Migrations;
 
 namespace Tillory.Core.State;

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Xml;
-using Tillory.Context;
-
 namespace Tillory.Core.State;
 
 /// <summary>Remembers how the last save of each document ended. When it cannot be loaded one day, that says why.</summary>

@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils.Xml;
-using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 

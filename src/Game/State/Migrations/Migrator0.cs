@@ -1,7 +1,4 @@
 using System.Xml;
-using QN.Utils.Xml;
-using Tillory.Analytics;
-using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 

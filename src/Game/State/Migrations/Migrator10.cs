@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
 
 namespace Tillory.Core.State.Migrations;
 

@@ -1,6 +1,4 @@
 using System.Xml;
-using QN.Utils.Logger;
-using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 

@@ -1,8 +1,4 @@
 using System.Xml;
-using QN.Utils.Logger;
-using QN.Utils.Xml;
-using Tillory.Common;
-using Tillory.Context;
 
 namespace Tillory.Core.State.Migrations;
 

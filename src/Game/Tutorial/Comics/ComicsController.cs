@@ -1,6 +1,3 @@
-using QN.Bundles;
-using Tillory.Engine;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers whether the opening comic was shown.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Plays the opening comic: its film with music, a caption to each picture, and a button for those who know it.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Tutorial;
-
 namespace Tillory.Service;
 
 /// <summary>Plays the opening comic in a scene of its own above the others.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Start;
 
 /// <summary>Covers the start scene before the comic begins.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Marks a cell to which a lesson can send the farmer.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Tutorial;
 
 /// <summary>A lesson: when it is given, what holds meanwhile, and its steps. Its texts are "Tutorials.NAME.Step_0" and so on.</summary>

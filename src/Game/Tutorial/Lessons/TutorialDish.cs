@@ -1,5 +1,3 @@
-using Tillory.Common.Dishes;
-
 namespace Tillory.Tutorial;
 
 /// <summary>A dish that a lesson needs in the kitchen.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Something that must be true before a lesson can begin.</summary>

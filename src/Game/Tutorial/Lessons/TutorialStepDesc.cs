@@ -1,6 +1,4 @@
 using System.Numerics;
-using QN.Utils.Logger;
-using Tillory.Context;
 
 namespace Tillory.Tutorial;
 

@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Lets a dish of a lesson lie finished in a machine.</summary>

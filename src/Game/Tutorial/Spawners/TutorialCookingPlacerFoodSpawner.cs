@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Lets a machine that works by itself be done at once.</summary>

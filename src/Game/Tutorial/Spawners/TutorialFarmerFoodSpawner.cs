@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay;
-
 namespace Tillory.Tutorial;
 
 /// <summary>Puts a dish of a lesson into the farmer's hand.</summary>

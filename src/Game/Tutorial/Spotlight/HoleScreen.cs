@@ -1,9 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.Tutorial;
 

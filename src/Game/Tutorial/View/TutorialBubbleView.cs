@@ -1,7 +1,4 @@
 using System.Numerics;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Tutorial;
 

@@ -1,7 +1,3 @@
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Goes from colour to colour, and from the last one to the first. Its owner moves it.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>An animation that is a single <see cref="Engine.Motion"/>, begun anew from the same place each time.</summary>

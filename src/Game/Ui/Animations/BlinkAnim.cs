@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Something of the interface that appears and fades again and again, from a while after its object appears.</summary>

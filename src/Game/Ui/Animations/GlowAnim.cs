@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Common;
-using Tillory.Engine;
 
 namespace Tillory.Ui;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
-using Tillory.Utils;
 
 namespace Tillory.Ui;
 

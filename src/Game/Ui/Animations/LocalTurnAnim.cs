@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Utils;
-
 namespace Tillory.Ui;
 
 /// <summary>Turns something round and round, clockwise, until it is stopped: a wheel. Stands still while the level does.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Lets a light run over a picture of the interface, once or now and then.</summary>

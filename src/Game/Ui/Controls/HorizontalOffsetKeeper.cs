@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Keeps something beside the edge of others, however wide they become.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>A button of several pictures and texts, which all take the colour of its state.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>A bar that shows how far something is, and if there is a label also how much of how much.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>The picture of something that the shop sells. What comes later in the shop's list holds more, and looks like more.</summary>

@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Plays some animations of a figure one after the other, again and again.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Lets a figure begin somewhere in its animation, so that several do not move in step.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Gives pictures the colour that a part of a figure has at the moment.</summary>

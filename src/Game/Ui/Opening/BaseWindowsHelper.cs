@@ -1,9 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Economy;
-using Tillory.Engine;
-using Tillory.Events.Windows;
-using Tillory.MainMenu;
-
 namespace Tillory.Ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tillory.MainMenu;
-
 namespace Tillory.Ui;
 
 /// <summary>Opens the windows of the main menu.</summary>

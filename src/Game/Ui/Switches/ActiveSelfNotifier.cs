@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Ui;
 
 /// <summary>Tells when its object appears and disappears.</summary>

@@ -1,8 +1,3 @@
-using QN.Bundles;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Shows some things only while a feature of the game is on, and others only while it is off.</summary>

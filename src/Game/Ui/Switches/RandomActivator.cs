@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Shows one of several things, another one each time.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Ui;
 
 /// <summary>Writes a text of the game into the label beside it, and again when the player changes the language.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>A label whose text is always the same.</summary>

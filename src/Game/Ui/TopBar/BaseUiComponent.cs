@@ -1,7 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
 
 namespace Tillory.Ui;
 

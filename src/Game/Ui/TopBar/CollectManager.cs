@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
 
 namespace Tillory.Ui;
 

@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.MainMenu;
-
 namespace Tillory.Ui;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using QN.Utils;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>The player's lives, the time until the next one, and the way to more.</summary>

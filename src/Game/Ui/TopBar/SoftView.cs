@@ -1,10 +1,3 @@
-using QN.Utils;
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Economy;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.MainMenu;
-
 namespace Tillory.Ui;
 
 /// <summary>The player's money, and the way to the shop.</summary>

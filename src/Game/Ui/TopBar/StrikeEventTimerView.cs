@@ -1,6 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>The time left of the event of levels to be won in a row; only on its map.</summary>

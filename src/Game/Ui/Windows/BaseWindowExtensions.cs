@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 public static class BaseWindowExtensions

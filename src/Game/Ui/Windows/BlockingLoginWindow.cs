@@ -1,9 +1,3 @@
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Utils;
-
 namespace Tillory.Ui;
 
 /// <summary>Covers everything while the player logs in and the game is saved in the cloud. It closes by itself, at the end of a hop.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>A window that is ready to be shown. The backdrop and the top bar have no controller.</summary>

@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>One sleeping instance of each window that may be needed soon.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Where all windows stand, one above the other. It stays when scenes change and follows the camera of each.</summary>

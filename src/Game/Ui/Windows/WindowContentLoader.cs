@@ -1,8 +1,3 @@
-using QN.Bundles;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Fetches window templates from their bundles: those that a scene may need before it begins, others when they are asked for.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>The register of all windows: which there are, and which are loaded together.</summary>

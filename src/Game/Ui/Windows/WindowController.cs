@@ -1,8 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Engine;
-using Tillory.Events;
-
 namespace Tillory.Ui;
 
 /// <summary>

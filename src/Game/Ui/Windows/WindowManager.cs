@@ -1,11 +1,3 @@
-using QN.Bundles;
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Service;
-
 namespace Tillory.Ui;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
-using Tillory.Economy;
-using Tillory.Events.Windows;
-using Tillory.MainMenu;
 using Tillory.MetaView;
 
 namespace Tillory.Ui;

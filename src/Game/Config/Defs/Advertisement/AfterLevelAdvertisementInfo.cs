@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>Ads that come by themselves after a level.</summary>

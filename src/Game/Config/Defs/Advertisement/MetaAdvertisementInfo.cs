@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>The button in the town that gives a reward for each ad: step after step, set after set.</summary>

@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>What the boosters of a lost level give when they are paid for with an ad.</summary>

@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using QN.Utils;
-
 namespace Tillory.Core.Config;
 
 /// <summary>Costs more each time it is used in the same level.</summary>

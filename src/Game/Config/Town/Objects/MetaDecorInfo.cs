@@ -1,5 +1,3 @@
-using QN.Core.ConfigSerializer;
-
 namespace Tillory.Core.Config;
 
 public sealed class MetaDecorInfo : PurchasableMetaObjectInfo

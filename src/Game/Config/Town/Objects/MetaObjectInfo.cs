@@ -1,6 +1,3 @@
-using QN.Core.ConfigSerializer;
-using Tillory.Common.Meta;
-
 namespace Tillory.Core.Config;
 
 public abstract class MetaObjectInfo : IParseableConfig

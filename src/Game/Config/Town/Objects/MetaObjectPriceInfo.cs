@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Core.ConfigSerializer;
-using Tillory.Common.Meta;
 
 namespace Tillory.Core.Config;
 

@@ -1,6 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-
 namespace Tillory.Shop;
 
 /// <summary>Puts what was bought straight into the player's stock.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Shop;
 
 /// <summary>A store of our own, for builds that come from no other: everything can be had, and nobody pays.</summary>

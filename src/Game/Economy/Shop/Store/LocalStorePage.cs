@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Service;
-
 namespace Tillory.Shop;
 
 /// <summary>Asks whether the player really wants it.</summary>

@@ -1,9 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Validation;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Tutorial;
 
 namespace Tillory.Behaviour.Gameplay;
 

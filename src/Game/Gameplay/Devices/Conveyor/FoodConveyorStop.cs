@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A place at the conveyor where the farmer takes what stands there.</summary>

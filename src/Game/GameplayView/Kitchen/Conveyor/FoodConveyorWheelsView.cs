@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The wheels turn while the conveyor moves.</summary>

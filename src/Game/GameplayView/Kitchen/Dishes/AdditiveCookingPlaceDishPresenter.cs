@@ -1,6 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Shows the dish onto which an <see cref="Gameplay.AdditiveCookingPlace"/> cooks something. It looks raw until that is done.</summary>

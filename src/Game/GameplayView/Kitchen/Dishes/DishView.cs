@@ -1,12 +1,4 @@
 using System.Numerics;
-using QN.Utils;
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Common.Dishes;
-using Tillory.Common.SpriteSetups;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
 
 namespace Tillory.Behaviour.Gameplay;
 

@@ -1,7 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Shows a dish as it looks everywhere, or as it looks only here.</summary>

@@ -1,6 +1,3 @@
-using Tillory.Common.Dishes;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

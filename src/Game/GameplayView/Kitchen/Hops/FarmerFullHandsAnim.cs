@@ -1,6 +1,3 @@
-using Tillory.Engine;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The farmer's trays hop one after the other when he has no hand free for what he should take.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>

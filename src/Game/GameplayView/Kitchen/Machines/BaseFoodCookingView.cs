@@ -1,6 +1,3 @@
-using QN.Utils.Validation;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Shows what a machine is doing.</summary>

@@ -1,8 +1,3 @@
-using QN.Utils;
-using Tillory.Engine;
-using Tillory.Events;
-using Tillory.Starter;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>An animal of the kitchen is happy about a level that was won.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What a machine's figure does during a stage of its work: a way in, something that goes on, an end that is timed, and a way out.</summary>

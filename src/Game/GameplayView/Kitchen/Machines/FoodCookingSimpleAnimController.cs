@@ -1,10 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Common.Dishes;
-using Tillory.Context;
-using Tillory.Engine;
-using Tillory.Starter;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>Plays small movements at certain moments of a machine's work: the pan shakes, what is done hops.</summary>

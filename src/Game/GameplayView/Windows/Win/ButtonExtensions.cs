@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 internal static class ButtonExtensions

@@ -1,5 +1,3 @@
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A reward on its way to the player. It waits in the saved game until it is paid, so that a game that ends meanwhile pays it in the menu.</summary>

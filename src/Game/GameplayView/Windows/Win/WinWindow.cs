@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Engine;
-using Tillory.Ui;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>

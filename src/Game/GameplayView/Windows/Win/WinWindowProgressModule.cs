@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tillory.Common.SpriteSetups;
-using Tillory.Engine;
-using Tillory.Ui;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 

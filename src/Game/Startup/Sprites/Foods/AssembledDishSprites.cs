@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Context;
-
 namespace Tillory.Common.Dishes;
 
 /// <summary>Dishes that are drawn food by food, each as it looks at its own level.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Common.Dishes;
 
 /// <summary>A food as one sees it: pictures laid over each other, or a figure that moves.</summary>

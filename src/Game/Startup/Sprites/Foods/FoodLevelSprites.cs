@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Common.Dishes;
 
 /// <summary>A food or dish at one of its levels, from raw to burnt. Null where it never gets.</summary>

@@ -1,5 +1,3 @@
-using QN.Utils.Validation;
-
 namespace Tillory.Common.Dishes;
 
 /// <summary>A food at all its levels.</summary>

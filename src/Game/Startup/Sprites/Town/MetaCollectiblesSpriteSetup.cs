@@ -1,9 +1,3 @@
-using QN.Utils;
-using QN.Utils.Logger;
-using Tillory.Common.Meta;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>The pictures of the building materials.</summary>

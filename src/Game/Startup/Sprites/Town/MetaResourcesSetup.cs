@@ -1,7 +1,3 @@
-using QN.Utils.Logger;
-using Tillory.Context;
-using Tillory.Engine;
-
 namespace Tillory.Common.SpriteSetups;
 
 /// <summary>The pictures of what the town's workshops make.</summary>

@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using QN.Utils.Logger;
-using QN.Utils.Validation;
-using Tillory.Common.Meta;
-using Tillory.Context;
-using Tillory.Engine;
 
 namespace Tillory.Common.SpriteSetups;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Something of the interface that follows drawn curves. A piece for the sequences of windows.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Engine;
 
 namespace Tillory.Ui;
 

@@ -1,5 +1,3 @@
-using Tillory.Engine;
-
 namespace Tillory.Ui;
 
 /// <summary>Turns something of the interface.</summary>
