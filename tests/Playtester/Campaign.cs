@@ -25,7 +25,7 @@ public sealed class Campaign : IDisposable
     private readonly Habits _habits;
     private readonly List<string> _errors = [];
     private Chance _chance;
-    private FarmStarter? _last;
+    private Level? _last;
     private Headless _game;
 
     public Campaign(Habits habits, int seed)
@@ -58,7 +58,7 @@ public sealed class Campaign : IDisposable
     public IEnumerable<Play> Run(string farm, int levels, int maxTries)
     {
         bool isAll = farm.Length == 0;
-        FarmStarter level = WaitForLevel(null);
+        Level level = WaitForLevel(null);
         if (!isAll && State.FarmController.FirstFarm?.Name != farm)
         {
             SkipTo(new LevelId(farm, 0), level);
@@ -144,13 +144,13 @@ public sealed class Campaign : IDisposable
         _clock.Now += TimeSpan.FromSeconds(FrameTime);
     }
 
-    private FarmStarter WaitForLevel(FarmStarter? last)
+    private Level WaitForLevel(Level? last)
     {
         for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
         {
             Step();
             if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
-            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.FindAll<FarmStarter>() is [var level, ..]
+            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.Find<FarmStarter>()?.Level is { } level
                 && level != last && Scenes.FindAll("HideButton").Count > 0)
             {
                 return level;
@@ -159,7 +159,7 @@ public sealed class Campaign : IDisposable
         throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
     }
 
-    private Play PlayLevel(FarmStarter level, string serving = "")
+    private Play PlayLevel(Level level, string serving = "")
     {
         LevelId id = level.CurLevelInfoProvider.LevelId;
         LevelFinished? finished = null;
@@ -212,20 +212,20 @@ public sealed class Campaign : IDisposable
     }
 
     /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
-    private void SkipTo(LevelId id, FarmStarter first)
+    private void SkipTo(LevelId id, Level first)
     {
         PlayLevel(first);
         while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
     }
 
-    private static void PassOn(FarmStarter level)
+    private static void PassOn(Level level)
     {
         level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
         State.BoostersController.CheckUnlockBoosters();
     }
 
-    private FarmStarter OpenNextLevel(FarmStarter last)
+    private Level OpenNextLevel(Level last)
     {
         while (!State.LivesController.CanStartLevel)
         {
