@@ -78,7 +78,9 @@ public sealed class Campaign : IDisposable
         }
     }
 
-    private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+    /// <summary>A folder of this project, such as "assets".</summary>
+    public static string Folder(string name, [CallerFilePath] string file = "") =>
+        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", name));
 
     private static string Possessions() =>
         $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
@@ -90,7 +92,7 @@ public sealed class Campaign : IDisposable
     private Headless StartGame()
     {
         AppPaths.Data = _data;
-        AppPaths.Content = ContentFolder();
+        AppPaths.Content = Folder("build/content");
         ProjectContextResolver.Register<FarmContext>();
         var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
         Time.Calendar = _clock;
