@@ -68,7 +68,7 @@ public sealed class JourneyTests : PlayedGame
         Press("SettingsButton");
         Wait(1);
         bool? isPaid = null;
-        State.AdvertisementController.ShowRewardedVideo("", isWatched => isPaid = isWatched);
+        MainThread.Post(() => State.AdvertisementController.ShowRewardedVideo("", isWatched => isPaid = isWatched));
         Wait(1);
         PressKey(Key.Escape);
         Wait(1);
