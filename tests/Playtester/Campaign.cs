@@ -25,7 +25,7 @@ public sealed class Campaign : IDisposable
     private readonly Habits _habits;
     private readonly List<string> _errors = [];
     private Chance _chance;
-    private FarmStarter? _last;
+    private Level? _last;
     private Headless _game;
 
     public Campaign(Habits habits, int seed)
@@ -58,7 +58,7 @@ public sealed class Campaign : IDisposable
     public IEnumerable<Play> Run(string farm, int levels, int maxTries)
     {
         bool isAll = farm.Length == 0;
-        FarmStarter level = WaitForLevel(null);
+        Level level = WaitForLevel(null);
         if (!isAll && State.FarmController.FirstFarm?.Name != farm)
         {
             SkipTo(new LevelId(farm, 0), level);
@@ -78,7 +78,9 @@ public sealed class Campaign : IDisposable
         }
     }
 
-    private static string ContentFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "build", "content");
+    /// <summary>A folder of this project, such as "assets".</summary>
+    public static string Folder(string name, [CallerFilePath] string file = "") =>
+        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", name));
 
     private static string Possessions() =>
         $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
@@ -90,7 +92,7 @@ public sealed class Campaign : IDisposable
     private Headless StartGame()
     {
         AppPaths.Data = _data;
-        AppPaths.Content = ContentFolder();
+        AppPaths.Content = Folder("build/content");
         ProjectContextResolver.Register<FarmContext>();
         var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
         Time.Calendar = _clock;
@@ -144,13 +146,13 @@ public sealed class Campaign : IDisposable
         _clock.Now += TimeSpan.FromSeconds(FrameTime);
     }
 
-    private FarmStarter WaitForLevel(FarmStarter? last)
+    private Level WaitForLevel(Level? last)
     {
         for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
         {
             Step();
             if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
-            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.FindAll<FarmStarter>() is [var level, ..]
+            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.Find<FarmStarter>()?.Level is { } level
                 && level != last && Scenes.FindAll("HideButton").Count > 0)
             {
                 return level;
@@ -159,7 +161,7 @@ public sealed class Campaign : IDisposable
         throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
     }
 
-    private Play PlayLevel(FarmStarter level, string serving = "")
+    private Play PlayLevel(Level level, string serving = "")
     {
         LevelId id = level.CurLevelInfoProvider.LevelId;
         LevelFinished? finished = null;
@@ -212,20 +214,20 @@ public sealed class Campaign : IDisposable
     }
 
     /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
-    private void SkipTo(LevelId id, FarmStarter first)
+    private void SkipTo(LevelId id, Level first)
     {
         PlayLevel(first);
         while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
     }
 
-    private static void PassOn(FarmStarter level)
+    private static void PassOn(Level level)
     {
         level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
         State.BoostersController.CheckUnlockBoosters();
     }
 
-    private FarmStarter OpenNextLevel(FarmStarter last)
+    private Level OpenNextLevel(Level last)
     {
         while (!State.LivesController.CanStartLevel)
         {

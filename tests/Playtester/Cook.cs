@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Behaviour.Gameplay;
 using Tillory.Common.Dishes;
 using Tillory.Core.Config;
 
@@ -10,7 +9,7 @@ namespace Tillory.Playtester;
 /// Nothing but taps reaches the game.
 /// </summary>
 /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
-public sealed class Cook(Headless game, FarmStarter level, Habits habits, Chance chance, string serving = "")
+public sealed class Cook(Headless game, Level level, Habits habits, Chance chance, string serving = "")
 {
     private readonly VisitorPOI[] _seats = Find<VisitorPOI>();
     private readonly ProducingCookingPlace[] _producers = Find<ProducingCookingPlace>();

@@ -1,9 +1,10 @@
 using System.Globalization;
+using Tillory.ContentBuilder;
+using Tillory.ContentBuilder.Levels;
 using Tillory.Playtester;
 using Tillory.Playtester.Levels;
 
 const string Usage = """
-    Playtester levels FARM              makes the levels of a farm from its table
     Playtester measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
     Playtester table FARM [SEEDS]       tells how often each level is won
     Playtester all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
@@ -19,16 +20,12 @@ const float EasyShare = .7f;
 
 switch (args)
 {
-    case ["levels", var farm]:
-        new LevelTable(farm).Save();
-        return 0;
     case ["measure", var farm, .. var rest]:
-        Measure(new LevelTable(farm), farm, Seeds(rest, 20));
-        return 0;
+        return Measure(farm, Seeds(rest, 20)) ? 0 : 1;
     case ["table", var farm, .. var rest]:
-        return Tell(new LevelTable(farm), farm, Seeds(rest, 100)) ? 0 : 1;
+        return Tell(TableOf(farm), farm, Seeds(rest, 100)) ? 0 : 1;
     case ["fair", var farm]:
-        return TellFairness(farm, new LevelTable(farm).Plans.Count) ? 0 : 1;
+        return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
         Console.WriteLine(Fairness.Weigh(farm, upgrade, Number(week), Number(levels)).Write());
         return 0;
@@ -59,6 +56,17 @@ static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
 static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) : usual;
 
+static LevelTable TableOf(string farm) => new(Path.Combine(Campaign.Folder("assets"), "levels", farm + ".txt"), new Problems(Campaign.Folder("assets")));
+
+// The players take what lies there: the levels must be those of the table.
+static bool BuildContent()
+{
+    var build = new ContentBuild(Campaign.Folder("assets"), Campaign.Folder("build/content"), BuildSteps.All);
+    bool isDone = build.Run();
+    foreach (string line in build.Problems.Lines()) Console.WriteLine(line);
+    return isDone;
+}
+
 static void Probe(LevelId level, string player)
 {
     using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
@@ -78,8 +86,10 @@ static int WinsWanted(LevelDifficultyGrade grade) => grade switch
     _ => 90,
 };
 
-static void Measure(LevelTable table, string farm, int seeds)
+static bool Measure(string farm, int seeds)
 {
+    if (!BuildContent()) return false;
+    LevelTable table = TableOf(farm);
     var errors = new List<string>();
     // Other players than those of the table, so that it does not praise itself.
     ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, MaxTries, Enumerable.Range(1001, seeds), errors)
@@ -100,6 +110,7 @@ static void Measure(LevelTable table, string farm, int seeds)
     }
     table.Save();
     foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
+    return BuildContent();
 }
 
 static bool TellFairness(string farm, int levels)

@@ -47,9 +47,9 @@ internal static class BusyLevel
         return game;
     }
 
-    private static void AddMachine(FarmStarter level)
+    private static void AddMachine(Level level)
     {
         Assets.Find<Template>("kitchen_america/TomatoGardenBed")!.Create(level.FarmerGraphicsOrderer!.Node);
-        foreach (BaseGameComponent<FarmStarter> component in BaseGameComponent<FarmStarter>.Instances.ToArray()) component.Init(level);
+        foreach (BaseGameComponent<Level> component in BaseGameComponent<Level>.Instances.ToArray()) component.Init(level);
     }
 }

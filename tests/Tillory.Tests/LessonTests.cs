@@ -111,7 +111,7 @@ public sealed class LessonTests : IDisposable
             .First(level => _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.DifficultyGrade == LevelDifficultyGrade.Hard);
         OpenKitchen(hard);
         FarmStarter kitchen = Scenes.Find<FarmStarter>()!;
-        kitchen.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
+        kitchen.Level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
         kitchen.WindowsHelper.TryShowReplayWindow(preemptively: false, LevelLimitType.None, BoosterType.Unknown);
         Learn("Manual_HardLevelLose");
         Assert.Single(Scenes.FindAll<WindowBoosterButton>(), static button => button is { IsActive: true, IsRecommended: true });

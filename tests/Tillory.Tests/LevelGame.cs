@@ -87,7 +87,7 @@ internal sealed class LevelGame : IDisposable
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
-        Level = Scenes.Find<FarmStarter>()!;
+        Level = Scenes.Find<FarmStarter>()!.Level;
         Chance.Game = new Chance(7);
         WriteDown();
         for (; Windows.HasWindows; TapsToBegin++) Tap("HideButton");
@@ -115,7 +115,7 @@ internal sealed class LevelGame : IDisposable
     public double LevelTime { get; private set; }
 
     /// <summary>Everything that the level works with.</summary>
-    public FarmStarter Level { get; }
+    public Level Level { get; }
 
     private static GameState State => GameState.Instance;
     private static WindowManager Windows => FarmContext.Instance.WindowManager;

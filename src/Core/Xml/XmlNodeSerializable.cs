@@ -1,4 +1,23 @@
+using System.Xml;
+
 namespace QN.Utils.Xml;
 
-/// <summary>A record that keeps itself in an XML element: every part of a saved game is one.</summary>
-public interface XmlNodeSerializable<T> : XmlNodeLoadable<T>, XmlNodeSaveable<T>;
+/// <summary>
+/// A record that keeps itself in an XML element: every part of a saved game is one. Its properties say how, with <see cref="SavedAttribute"/>;
+/// only a record with a form of its own brings a Load and a Save.
+/// </summary>
+public interface XmlNodeSerializable<T> : XmlNodeLoadable<T>, XmlNodeSaveable<T> where T : XmlNodeSerializable<T>
+{
+    T XmlNodeLoadable<T>.Load(XmlNode node)
+    {
+        var record = (T)this;
+        SavedRecord<T>.Load(record, node);
+        record.OnLoaded();
+        return record;
+    }
+
+    void XmlNodeSaveable<T>.Save(XmlElement element) => SavedRecord<T>.Save((T)this, element);
+
+    /// <summary>All properties have their values: the moment to bring those of old documents into the form of today.</summary>
+    void OnLoaded() { }
+}

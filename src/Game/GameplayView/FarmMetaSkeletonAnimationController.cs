@@ -18,7 +18,7 @@ public sealed class FarmMetaSkeletonAnimationController : BaseFarmComponent
             Log.TraceErrorFormat(FarmLogTag.Validation, this, "'{0}' has no PausableSkeletonAnimation", Animation.Node.Name);
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         if (PlayOnStart) StartLoop();
     }

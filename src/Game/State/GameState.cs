@@ -170,19 +170,8 @@ public sealed partial class GameState
         }
     }
 
-    private static void Try(BaseStateController controller, Action<BaseStateController> step)
-    {
-        try
-        {
-            step(controller);
-        }
-        catch (Exception exception)
-        {
-            Log.TraceException(exception);
-        }
-    }
-
-    private XmlDocument? SaveGlobal()
+    /// <summary>Answers what was written; null when nothing was.</summary>
+    internal XmlDocument? SaveGlobal()
     {
         if (!MaySave)
         {
@@ -193,6 +182,18 @@ public sealed partial class GameState
         IsSaveFailing = document == null;
         SavedWithoutUpload |= document != null;
         return document;
+    }
+
+    private static void Try(BaseStateController controller, Action<BaseStateController> step)
+    {
+        try
+        {
+            step(controller);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
     }
 
     private void ForEach(Action<BaseStateController> step)

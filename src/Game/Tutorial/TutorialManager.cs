@@ -16,7 +16,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     public required TutorialStepView TutorialStepView { get; init; }
 
     /// <summary>The level that is open; null elsewhere.</summary>
-    public FarmStarter? Farm { get; private set; }
+    public Level? Farm { get; private set; }
 
     /// <summary>Null between lessons.</summary>
     public TutorialDesc? CurTutorialDesc { get; private set; }
@@ -52,12 +52,12 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     }
 
     /// <summary>A level is open.</summary>
-    public void InitFarm(FarmStarter farm) => Farm = farm;
+    public void InitFarm(Level farm) => Farm = farm;
 
     /// <summary>
     /// The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.
     /// </summary>
-    public void DeinitFarm(FarmStarter farm)
+    public void DeinitFarm(Level farm)
     {
         if (Farm != farm) return;
         Farm = null;

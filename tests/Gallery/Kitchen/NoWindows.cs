@@ -17,5 +17,7 @@ internal sealed class NoWindows : IFarmWindows
 
     public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() => Task.CompletedTask;
 
+    public void TryShowBuyBoosterWindow(BoosterType boosterType) { }
+
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) { }
 }

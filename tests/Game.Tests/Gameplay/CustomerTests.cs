@@ -76,7 +76,7 @@ public sealed class CustomerTests : KitchenTest
         Assert.Equal(Visitor.State.Waiting, visitor.CurState);
         Step(.1f, 30);
         Assert.Equal([Visitor.State.Angry, Visitor.State.FinalAngry, Visitor.State.Walking], states);
-        Assert.Equal((false, false), (isSatisfied, Level.VisitorPlacesController.HasActiveVisitors));
+        Assert.Equal((false, false), (isSatisfied, Seats.HasActiveVisitors));
     }
 
     /// <summary>Where nobody may be lost, a customer who has had enough stays until the player has decided.</summary>
@@ -91,7 +91,7 @@ public sealed class CustomerTests : KitchenTest
         Visitor second = Seat("tea");
         Step(.1f, 90);
         Assert.Equal((Visitor.State.LimitLossWaiting, 0f, "pre-lose NoLoseCustomer"),
-            (first.CurState, first.WaitTimer, string.Join(' ', Level.Windows.Opened)));
+            (first.CurState, first.WaitTimer, string.Join(' ', Windows.Opened)));
         if (goesOn) Level.FarmManager.TryUseLoseBooster(LevelLimitType.NoLoseCustomer, fromAdvertisement: false);
         else Level.FarmManager.LoseLevel(LevelLimitType.NoLoseCustomer, preemptively: false);
         Assert.Equal((state, patience, goesOn), (first.CurState, first.WaitTimer, first.IsActive));

@@ -9,7 +9,7 @@ public sealed class FarmerTests : KitchenTest
     public void OneVisitServesWhatBothHandsHold()
     {
         Begin();
-        var seat = Place(new VisitorPOI { VisitorPlace = Level.VisitorPlacesController.VisitorPlaces[0] });
+        var seat = Place(new VisitorPOI { VisitorPlace = Seats.VisitorPlaces[0] });
         Step();
         Seat("bread", "tea", "tea");
         Hold(Dish("tea"), Dish("bread"));

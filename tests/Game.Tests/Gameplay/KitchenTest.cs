@@ -35,9 +35,16 @@ public abstract class KitchenTest : GameTest
     /// <summary>Where the farmer begins.</summary>
     private protected FarmAStarCell Here { get; private set; } = null!;
 
-    private protected TestLevel Level { get; private set; } = null!;
+    private protected Farmer Farmer { get; private set; } = null!;
 
-    private protected Farmer Farmer => Level.Farmer;
+    private protected VisitorPlacesController Seats { get; private set; } = null!;
+
+    /// <summary>Is there from the first frame on.</summary>
+    private protected Level Level => Starter.Level;
+
+    private protected TestWindows Windows => Starter.Windows;
+
+    private TestStarter Starter { get; set; } = null!;
 
     /// <summary>Opens a level, which begins with the next frame. Stations that are made until then are part of it.</summary>
     /// <param name="level">Its element in the farm's config.</param>
@@ -67,14 +74,13 @@ public abstract class KitchenTest : GameTest
         state.LevelController.StartLevel(new LevelId("America", 0),
             boosters.Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
         Here = Cell(0, 0);
-        Level = new Node("Level").Add(new TestLevel
+        Farmer = MakeFarmer();
+        Seats = new Node("Seats").Add(new VisitorPlacesController { VisitorPlaces = [.. Enumerable.Range(0, seats).Select(_ => MakeSeat())] });
+        Starter = new Node("Level").Add(new TestStarter
         {
-            Farmer = MakeFarmer(),
+            Farmer = Farmer,
             FarmerStartStop = Here,
-            VisitorPlacesController = new Node("Seats").Add(new VisitorPlacesController
-            {
-                VisitorPlaces = [.. Enumerable.Range(0, seats).Select(_ => MakeSeat())],
-            }),
+            VisitorPlacesController = Seats,
             VisitorsPoolProvider = new Node("Pool").Add<VisitorsPoolProvider>(),
             FarmFoodChainsInfo = new Node("Chains").Add(new FarmFoodChainsInfo { FoodChainInfos = [new FoodChainInfo { Foods = ["dough", "bread"] }] }),
             FarmDishesInfo = new FarmDishesInfo
@@ -87,7 +93,7 @@ public abstract class KitchenTest : GameTest
         for (int i = 0; i < seats * 2; i++)
         {
             var customer = new Node("Customer");
-            Level.VisitorsPoolProvider.Put(customer.Add(new Visitor { VisitorId = $"look {i}" }));
+            Starter.VisitorsPoolProvider.Put(customer.Add(new Visitor { VisitorId = $"look {i}" }));
             customer.Add<Feelings>();
         }
     }
@@ -148,7 +154,7 @@ public abstract class KitchenTest : GameTest
     /// <summary>Somebody sits down at the next free seat.</summary>
     private protected Visitor Seat(params IEnumerable<string> foods)
     {
-        VisitorPlace place = Level.VisitorPlacesController.VisitorPlaces.First(static place => !place.IsPlaceActive);
+        VisitorPlace place = Seats.VisitorPlaces.First(static place => !place.IsPlaceActive);
         place.Spawn(new LevelOrder(FarmVisitorType.Normal, [.. foods.Select(static food => new LevelOrderFood(food))]));
         return place.Visitor!;
     }
@@ -169,7 +175,7 @@ public abstract class KitchenTest : GameTest
         });
     }
 
-    private protected sealed class TestLevel : FarmStarter
+    private protected sealed class TestStarter : FarmStarter
     {
         public TestWindows Windows { get; } = new();
 
@@ -191,6 +197,8 @@ public abstract class KitchenTest : GameTest
         public void TryShowWinWindow() => Opened.Add("win");
         public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
             Opened.Add($"replay {enabledBooster}");
+
+        public void TryShowBuyBoosterWindow(BoosterType boosterType) => Opened.Add($"buy {boosterType}");
 
         public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster)
         {

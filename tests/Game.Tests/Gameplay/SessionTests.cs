@@ -18,7 +18,7 @@ public sealed class SessionTests : KitchenTest
         Level.FarmManager.TryUseLoseBooster(LevelLimitType.None, fromAdvertisement: false);
         Step(.1f, 20);
         Assert.Equal([true], results);
-        Assert.Equal(["win"], Level.Windows.Opened);
+        Assert.Equal(["win"], Windows.Opened);
         Assert.False(Level.FarmManager.IsLevelActive);
     }
 
@@ -27,13 +27,13 @@ public sealed class SessionTests : KitchenTest
     public void OnlyAnOpenLevelCanBePaused()
     {
         Open(TwoSeconds);
-        Assert.Empty(Level.Windows.Opened);
+        Assert.Empty(Windows.Opened);
         Step();
-        Level.Windows.HasWindows = true;
+        Windows.HasWindows = true;
         Assert.False(Level.FarmManager.TryShowPauseWindow());
-        Level.Windows.HasWindows = false;
+        Windows.HasWindows = false;
         App.SetFocus(false);
-        Assert.Equal(["pause"], Level.Windows.Opened);
+        Assert.Equal(["pause"], Windows.Opened);
         Step(.1f, 22);
         Assert.Equal((false, false), (Level.FarmManager.IsLevelActive, Level.FarmManager.TryShowPauseWindow()));
     }
@@ -46,7 +46,7 @@ public sealed class SessionTests : KitchenTest
     {
         Open(TwoSeconds);
         Step(.1f, frames);
-        TestWindows windows = Level.Windows;
+        TestWindows windows = Windows;
         FarmManager session = Level.FarmManager;
         Scenes.Load("Menu");
         Step(.1f, 60);
@@ -64,13 +64,13 @@ public sealed class SessionTests : KitchenTest
         Open();
         Step();
         Level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: true);
-        Level.Windows.IsBroken = fails;
+        Windows.IsBroken = fails;
         var exit = new FarmLevelExitWindowsManager(GameState.Instance, Level.CurLevelInfoProvider, FarmContext.Instance.LoadingService)
         {
-            Windows = Level.Windows,
+            Windows = Windows,
         };
         await exit.ShowLevelLoseWindows(preemptively: true, LevelLimitType.None);
-        Assert.Equal(windows, string.Join(", ", Level.Windows.Opened));
+        Assert.Equal(windows, string.Join(", ", Windows.Opened));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class SpawningTests : KitchenTest
         Step(.1f, 90);
         Assert.Equal("bread tea bread tea bread", string.Join(' ', _orders));
         Step(.1f, 30);
-        Assert.Equal(["pre-lose None"], Level.Windows.Opened);
+        Assert.Equal(["pre-lose None"], Windows.Opened);
         _orders.Clear();
         Level.FarmManager.TryUseLoseBooster(LevelLimitType.None, fromAdvertisement: false);
         Step(.1f, 90);
@@ -40,7 +40,7 @@ public sealed class SpawningTests : KitchenTest
         Step(.1f, 72);
         int before = _orders.Count;
         Step(.1f, 60);
-        Assert.Equal((before, "pre-lose None"), (_orders.Count, string.Join(' ', Level.Windows.Opened)));
+        Assert.Equal((before, "pre-lose None"), (_orders.Count, string.Join(' ', Windows.Opened)));
         Level.FarmManager.TryUseLoseBooster(LevelLimitType.None, fromAdvertisement: false);
         Assert.Equal(7, Level.FarmManager.LevelTimeLeft);
         Step(.1f, 65);
@@ -54,18 +54,18 @@ public sealed class SpawningTests : KitchenTest
     {
         Begin(level, orders: "");
         Step(.1f, 70);
-        Assert.Equal(["pre-lose None"], Level.Windows.Opened);
+        Assert.Equal(["pre-lose None"], Windows.Opened);
     }
 
     [Fact]
     public void WhoFindsNoWayIsThereAndGoneAtOnce()
     {
         Open("<level visitors='1' spawn='1s' wait='1s'><target type='Points' count='9'/><orders><order><food name='tea'/></order></orders></level>", seats: 1);
-        Level.VisitorPlacesController.VisitorPlaces[0].Paths[0].SpawnPoints[0] = Cell(500, 0);
+        Seats.VisitorPlaces[0].Paths[0].SpawnPoints[0] = Cell(500, 0);
         Step(.1f, 15);
         Assert.Single(Level.VisitorsManager.ActiveVisitors);
         Step(.1f, 50);
-        Assert.Equal(["pre-lose None"], Level.Windows.Opened);
+        Assert.Equal(["pre-lose None"], Windows.Opened);
     }
 
     /// <summary>The most impatient; of two who came together the one who wants more.</summary>
@@ -96,7 +96,7 @@ public sealed class SpawningTests : KitchenTest
     {
         Begin("visitors='2' spawn='9h' wait='10s'");
         Level.VisitorsManager.SpawnVisitorForTutorial(new LevelOrder(FarmVisitorType.Normal, []), new TutorialVisit(isHereAlready, .85f), placeIndex: 1);
-        Visitor visitor = Level.VisitorPlacesController.VisitorPlaces[1].Visitor!;
+        Visitor visitor = Seats.VisitorPlaces[1].Visitor!;
         Assert.Equal(("bread", .15f, 2), (string.Join(' ', _orders), MathF.Round(visitor.WaitTimer, 2), Level.VisitorsManager.VisitorsLeft));
     }
 
@@ -104,7 +104,7 @@ public sealed class SpawningTests : KitchenTest
     public void CustomersLookDifferentForAsLongAsThereAreLooks()
     {
         Open(seats: 4);
-        string[] looks = [.. Enumerable.Range(0, 8).Select(_ => Level.VisitorsPoolProvider.Get()!.VisitorId)];
+        string[] looks = [.. Enumerable.Range(0, 8).Select(_ => Scenes.Find<VisitorsPoolProvider>()!.Get()!.VisitorId)];
         Assert.Equal(8, looks.Distinct().Count());
     }
 

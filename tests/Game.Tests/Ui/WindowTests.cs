@@ -127,6 +127,36 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
+    public void WhoLeavesTheBackKeyAndReturnsAtOnceKeepsItsPlace()
+    {
+        BackButtonListener keys = BackButtonListener.Instance;
+        bool returns = true;
+        keys.Subscribe(First);
+        keys.Subscribe(Second);
+        PressBack();
+        PressBack();
+        Expect("first", "second", "first", "second");
+        returns = false;
+        PressBack();
+        PressBack();
+        Expect("first", "second", "second");
+
+        bool First()
+        {
+            _story.Add("first");
+            keys.Unsubscribe(First);
+            if (returns) keys.Subscribe(First);
+            return false;
+        }
+
+        bool Second()
+        {
+            _story.Add("second");
+            return true;
+        }
+    }
+
+    [Fact]
     public void TheVeilStaysWhenOneWindowFollowsAnother()
     {
         WindowController letter = Open<Letter>();

@@ -14,7 +14,7 @@ internal sealed class ConfigChecker : IDisposable
 
     private readonly Problems _problems;
     private readonly int _thread = Environment.CurrentManagedThreadId;
-    private string _file = "";
+    private ConfigFile _config = new("", "", "", "");
 
     static ConfigChecker() => ProjectContextResolver.Register<BuilderProject>();
 
@@ -26,10 +26,10 @@ internal sealed class ConfigChecker : IDisposable
 
     public void Dispose() => EngineConsole.Written -= OnWritten;
 
-    public void Check(string file, string text)
+    public void Check(ConfigFile config)
     {
-        _file = file;
-        string name = Path.GetFileNameWithoutExtension(file).Split('_')[0];
+        _config = config;
+        string file = config.Path, name = config.Class;
         if (!Types.TryGetValue(name, out Type? type))
         {
             _problems.Unknown(file, 0, $"there is no config class \"{name}\"", name, Types.Keys);
@@ -37,24 +37,20 @@ internal sealed class ConfigChecker : IDisposable
         }
         try
         {
-            XElement root = XElement.Parse(text, LoadOptions.SetLineInfo);
-            if (root.Name != "root") _problems.Add(file, LineOf(root), $"a config begins with \"root\", not with \"{root.Name}\"");
+            XElement root = config.Root;
+            if (root.Name != "root") _problems.Add(file, config.LineOf(root), $"a config begins with \"root\", not with \"{root.Name}\"");
             else if (type.IsAssignableTo(typeof(IParseableConfig))) CheckNames(root, type);
-            var document = new XmlDocument();
-            document.LoadXml(text);
-            if (!((IConfig)Activator.CreateInstance(type)!).Load(document.DocumentElement!)) _problems.Add(file, 0, $"{name} cannot be read from this");
+            if (!((IConfig)Activator.CreateInstance(type)!).Load(config.Open())) _problems.Add(file, 0, $"{name} cannot be read from this");
         }
         catch (XmlException error)
         {
-            _problems.Add(file, error.LineNumber, error.Message);
+            _problems.Add(file, config.LineOf(error.LineNumber), error.Message);
         }
         catch (Exception error)
         {
             _problems.Add(file, 0, $"{name} cannot be read from this: {error.GetBaseException().Message}");
         }
     }
-
-    private static int LineOf(XObject item) => ((IXmlLineInfo)item).LineNumber;
 
     /// <summary>The reader knows no misspelt names: what it does not look for is not there for it.</summary>
     private void CheckNames(XElement element, Type type)
@@ -65,7 +61,8 @@ internal sealed class ConfigChecker : IDisposable
         // A value that loads itself from the record's own element knows its names alone.
         if (properties.Any(static property => property.HostedInParentNode)) return;
         foreach (XAttribute attribute in element.Attributes().Where(attribute => !attributes.Contains(attribute.Name.LocalName)))
-            _problems.Unknown(_file, LineOf(attribute), $"{type.Name} has no attribute \"{attribute.Name}\"", attribute.Name.LocalName, attributes);
+            _problems.Unknown(_config.Path, _config.LineOf(attribute), $"{type.Name} has no attribute \"{attribute.Name}\"",
+                attribute.Name.LocalName, attributes);
 
         ParseablePropertyInfo[] children = [.. properties.Where(static property => property.Shape != PropertyShape.Single
             || property.Kind != ValueKind.Simple)];
@@ -76,7 +73,7 @@ internal sealed class ConfigChecker : IDisposable
             ParseablePropertyInfo? own = children.FirstOrDefault(property => property.ParentItemName.Length == 0 && property.PropertyConfigName == name);
             if (own != null) CheckItem(child, own);
             else if (wrapped.Length > 0) CheckItems(child, wrapped);
-            else _problems.Unknown(_file, LineOf(child), $"{type.Name} has no element \"{name}\"", name,
+            else _problems.Unknown(_config.Path, _config.LineOf(child), $"{type.Name} has no element \"{name}\"", name,
                 children.Select(static property => property.ParentItemName.Length > 0 ? property.ParentItemName : property.PropertyConfigName));
         }
     }
@@ -87,7 +84,7 @@ internal sealed class ConfigChecker : IDisposable
         {
             string name = item.Name.LocalName;
             if (properties.FirstOrDefault(property => property.PropertyConfigName == name) is { } property) CheckItem(item, property);
-            else _problems.Unknown(_file, LineOf(item), $"\"{wrapper.Name}\" holds no \"{name}\"", name,
+            else _problems.Unknown(_config.Path, _config.LineOf(item), $"\"{wrapper.Name}\" holds no \"{name}\"", name,
                 properties.Select(static property => property.PropertyConfigName));
         }
     }
@@ -100,6 +97,6 @@ internal sealed class ConfigChecker : IDisposable
     private void OnWritten(ConsoleRecord record)
     {
         if (Environment.CurrentManagedThreadId == _thread && record.Kind is ConsoleKind.Error or ConsoleKind.Exception or ConsoleKind.Warning)
-            _problems.Add(_file, 0, record.Exception?.GetBaseException().Message ?? record.Text);
+            _problems.Add(_config.Path, 0, record.Exception?.GetBaseException().Message ?? record.Text);
     }
 }

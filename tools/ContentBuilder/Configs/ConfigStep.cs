@@ -5,9 +5,9 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>
-/// The game's configs: assets/configs/PACK/CLASS[_VARIANT].xml and assets/configs/Schemas/CLASS.xsd. The texts of each language become a config
-/// too, LocaleConfig_LANGUAGE. All are checked with the game's own reader. They come with the game, and <see cref="ConfigPacks"/> makes the
-/// archives that a content server offers.
+/// The game's configs: assets/configs/PACK/CLASS[_VARIANT].xml and assets/configs/Schemas/CLASS.xsd. The levels of a farm and the texts of each
+/// language become configs too, FarmLevelsConfig_FARM and LocaleConfig_LANGUAGE. All are checked with the game's own reader. They come with the game,
+/// and <see cref="ConfigPacks"/> makes the archives that a content server offers.
 /// </summary>
 public sealed class ConfigStep : IBuildStep
 {
@@ -18,49 +18,49 @@ public sealed class ConfigStep : IBuildStep
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml", ".xsd"),
+            .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml")];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        using var checker = new ConfigChecker(build.Problems);
-        string configs = Path.Combine(build.AssetsFolder, "configs"), texts = Path.Combine(build.AssetsFolder, "texts");
-        string[] configFiles = [.. part.Files.Where(file => file.StartsWith(configs, StringComparison.Ordinal))];
-        foreach (string file in configFiles) Add(file, Path.GetFileName(Path.GetDirectoryName(file)!), build, checker);
-        if (build.Problems.Errors == 0)
-            CheckTogether([.. configFiles.Where(static file => file.EndsWith(".xml", StringComparison.Ordinal))],
-                Path.Combine(configs, SchemaFolder), build.Problems);
-        foreach (IGrouping<string, string> language in part.Files.Where(file => file.StartsWith(texts, StringComparison.Ordinal))
-            .GroupBy(file => Path.GetRelativePath(texts, file).Split('/', '\\')[0]))
+        ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
+        ILookup<bool, string> written = files["configs"].ToLookup(static file => Path.GetFileName(Path.GetDirectoryName(file)) == SchemaFolder);
+        ConfigFile[] configs = [.. written[false].Select(ConfigFile.Read)
+            .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
+            .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
+        Add(configs, build);
+        foreach (string schema in written[true]) AddText($"ConfigSchemas/{Path.GetFileNameWithoutExtension(schema)}", File.ReadAllText(schema), build);
+        if (build.Problems.Errors == 0) CheckTogether(configs, Path.Combine(build.AssetsFolder, "configs", SchemaFolder), build.Problems);
+        foreach (IGrouping<string, string> language in files["texts"]
+            .GroupBy(file => Path.GetRelativePath(Path.Combine(build.AssetsFolder, "texts"), file).Split('/', '\\')[0]))
         {
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}",
                 Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
         }
     }
 
-    private static void CheckTogether(string[] files, string schemaFolder, Problems problems)
+    private static void Add(ConfigFile[] configs, PartBuild build)
     {
-        var schemas = new SchemaChecker(schemaFolder, problems);
-        foreach (string file in files) schemas.Check(file);
-        new ReferenceChecker(files, problems).Check();
-        new FarmChecker(files, problems).Check();
-        var groups = new TestGroupChecker(files, problems);
-        foreach (string file in files.Where(static file => Path.GetFileNameWithoutExtension(file).Split('_')[0] == nameof(ABTestConfig))) groups.Check(file);
+        using var checker = new ConfigChecker(build.Problems);
+        foreach (ConfigFile config in configs)
+        {
+            if (!Enum.TryParse(config.Pack, out ConfigPack _))
+                build.Problems.Unknown(config.Path, 0, $"there is no config pack \"{config.Pack}\"", config.Pack, Enum.GetNames<ConfigPack>());
+            checker.Check(config);
+            AddText($"Configs/{config.Pack}/{config.Name}", config.Text, build);
+        }
     }
 
-    private static void Add(string file, string folder, PartBuild build, ConfigChecker checker)
+    private static void CheckTogether(ConfigFile[] configs, string schemaFolder, Problems problems)
     {
-        string name = Path.GetFileNameWithoutExtension(file), text = File.ReadAllText(file);
-        if (folder == SchemaFolder)
-        {
-            AddText($"ConfigSchemas/{name}", text, build);
-            return;
-        }
-        if (!Enum.TryParse(folder, out ConfigPack _))
-            build.Problems.Unknown(file, 0, $"there is no config pack \"{folder}\"", folder, Enum.GetNames<ConfigPack>());
-        checker.Check(file, text);
-        AddText($"Configs/{folder}/{name}", text, build);
+        var schemas = new SchemaChecker(schemaFolder, problems);
+        foreach (ConfigFile config in configs) schemas.Check(config);
+        new ReferenceChecker(configs, problems).Check();
+        new FarmChecker(configs, problems).Check();
+        var groups = new TestGroupChecker(configs, problems);
+        foreach (ConfigFile config in configs.Where(static config => config.Class == nameof(ABTestConfig))) groups.Check(config);
     }
 
     private static void AddText(string name, string text, PartBuild build) => build.Add(AssetKind.Text, name, Encoding.UTF8.GetBytes(text));

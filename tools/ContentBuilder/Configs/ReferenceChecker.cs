@@ -1,12 +1,11 @@
 using System.Collections;
-using System.Xml;
 using System.Xml.Linq;
 using System.Xml.XPath;
 
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds names in configs that nothing has, in the same config or in another one.</summary>
-internal sealed class ReferenceChecker(IEnumerable<string> files, Problems problems)
+internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, Problems problems)
 {
     private const string Everywhere = "";
 
@@ -28,21 +27,21 @@ internal sealed class ReferenceChecker(IEnumerable<string> files, Problems probl
         ("market", "MetaRestorationConfig", "objects/object[@type='Market']/@subtype", "MetaConfig", "markets/market/@type"),
     ];
 
-    private readonly (string Path, string Config, XElement Root)[] _files =
-        [.. files.Select(static file => (file, Path.GetFileNameWithoutExtension(file).Split('_')[0], XElement.Load(file, LoadOptions.SetLineInfo)))];
-
     public void Check()
     {
         foreach (var reference in References)
         {
             string[] known = [.. Find(reference.OtherConfig, reference.OtherPlace).Select(static found => found.Name.Value)];
             if (known.Length == 0) continue;
-            foreach ((string path, XAttribute name) in Find(reference.Config, reference.Place).Where(found => !known.Contains(found.Name.Value)))
-                problems.Unknown(path, ((IXmlLineInfo)name).LineNumber,
+            foreach ((ConfigFile config, XAttribute name) in Find(reference.Config, reference.Place).Where(found => !known.Contains(found.Name.Value)))
+                problems.Unknown(config.Path, config.LineOf(name),
                     $"there is no {reference.Thing} \"{name.Value}\" in {reference.OtherConfig}", name.Value, known);
         }
     }
 
-    private IEnumerable<(string Path, XAttribute Name)> Find(string config, string place) => _files.Where(file => config == Everywhere || file.Config == config)
-        .SelectMany(file => ((IEnumerable)file.Root.XPathEvaluate(place)).Cast<XAttribute>().Select(name => (file.Path, name)));
+    private IEnumerable<(ConfigFile Config, XAttribute Name)> Find(string config, string place) =>
+        from file in configs
+        where config == Everywhere || file.Class == config
+        from name in ((IEnumerable)file.Root.XPathEvaluate(place)).Cast<XAttribute>()
+        select (file, name);
 }

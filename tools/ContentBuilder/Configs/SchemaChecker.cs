@@ -9,9 +9,9 @@ internal sealed class SchemaChecker(string schemaFolder, Problems problems)
 {
     private const string BaseSchema = "BaseSchema";
 
-    public void Check(string file)
+    public void Check(ConfigFile config)
     {
-        string schema = PathOf(Path.GetFileNameWithoutExtension(file).Split('_')[0]);
+        string schema = PathOf(config.Class);
         if (!File.Exists(schema)) return;
         string read = schema;
         try
@@ -19,8 +19,8 @@ internal sealed class SchemaChecker(string schemaFolder, Problems problems)
             var schemas = new XmlSchemaSet();
             foreach (string path in new[] { PathOf(BaseSchema), schema }.Where(File.Exists)) schemas.Add(null, read = path);
             schemas.Compile();
-            read = file;
-            XDocument.Load(file, LoadOptions.SetLineInfo).Validate(schemas, (_, fault) => problems.Add(file, fault.Exception.LineNumber, fault.Message));
+            XDocument.Parse(config.Text, LoadOptions.SetLineInfo)
+                .Validate(schemas, (_, fault) => problems.Add(config.Path, config.LineOf(fault.Exception.LineNumber), fault.Message));
         }
         catch (XmlSchemaException error)
         {

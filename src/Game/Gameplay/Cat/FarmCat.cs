@@ -40,11 +40,11 @@ public sealed class FarmCat : GameComponent, IUpdate, IClicked
         }
     }
 
-    public void Init(FarmStarter starter)
+    public void Init(Level level)
     {
-        _pauseManager = starter.PauseManager;
-        _waitTime = starter.CurLevelInfoProvider.FarmCatWaitTime.Sec;
-        MovementController.CommonInit(MovementSpeed, Node, starter.FarmerGraphicsOrderer, starter.FarmManager, starter.PauseManager);
+        _pauseManager = level.PauseManager;
+        _waitTime = level.CurLevelInfoProvider.FarmCatWaitTime.Sec;
+        MovementController.CommonInit(MovementSpeed, Node, level.FarmerGraphicsOrderer, level.FarmManager, level.PauseManager);
     }
 
     /// <summary>Answers false while the cat is still out.</summary>

@@ -8,7 +8,7 @@ public sealed class FarmCatManager : BaseFarmComponent, IUpdate
     /// <summary>How long after the one before each visit begins, in seconds.</summary>
     private readonly Queue<float> _waits = [];
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private bool _hasBeenHere;
 
     public required FarmCat FarmCat { get; init; }
@@ -18,20 +18,20 @@ public sealed class FarmCatManager : BaseFarmComponent, IUpdate
 
     void IUpdate.Update()
     {
-        if (_waits.Count == 0 || !_starter.FarmManager.IsLevelActive) return;
-        if (!_timer.Tick(TutorialManager.Instance is { IsLevelTimerPaused: true } ? 0 : _starter.PauseManager.CurDeltaTime)) return;
+        if (_waits.Count == 0 || !_level.FarmManager.IsLevelActive) return;
+        if (!_timer.Tick(TutorialManager.Instance is { IsLevelTimerPaused: true } ? 0 : _level.PauseManager.CurDeltaTime)) return;
         _waits.Dequeue();
         if (_waits.TryPeek(out float wait)) _timer.Reset(wait);
         TrySpawnCat();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
+        _level = level;
         bool hasCat = FarmCat.Node.Active = GameState.Instance.FarmCatController.NextLevelHasCat;
         if (!hasCat) return;
-        FarmCat.Init(starter);
-        PlanVisits(GetLevelLength(starter.CurLevelInfoProvider.LevelParameters));
+        FarmCat.Init(level);
+        PlanVisits(GetLevelLength(level.CurLevelInfoProvider.LevelParameters));
     }
 
     /// <summary>In seconds. A level that ends with its customers counts until the last one comes.</summary>

@@ -10,5 +10,5 @@ public sealed class VisitorPOI : BaseFarmerPOI
     public override bool Use(Farmer farmer) =>
         VisitorPlace.Visitor is { } visitor && farmer.ApplyBothHands((dish, hand) => visitor.TryApply(dish, hand, _dishes));
 
-    protected override void InitSpecific(FarmStarter starter) => _dishes = starter.DishHelper;
+    protected override void InitSpecific(Level level) => _dishes = level.DishHelper;
 }

@@ -5,7 +5,7 @@ public sealed class VisitorPlace : BaseFarmComponent
 {
     private const float VisitorMovementSpeed = 800;
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
 
     /// <summary>What walks: the customer stands on it.</summary>
     public required Node VisitorViewRoot { get; init; }
@@ -45,11 +45,11 @@ public sealed class VisitorPlace : BaseFarmComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
             return;
         }
-        if ((lesson != null ? _starter.VisitorsPoolProvider.GetForTutorial() : _starter.VisitorsPoolProvider.Get()) is not { } visitor) return;
+        if ((lesson != null ? _level.VisitorsPoolProvider.GetForTutorial() : _level.VisitorsPoolProvider.Get()) is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
-        visitor.Init(order, this, _starter.CurLevelInfoProvider, _starter.FarmManager, _starter.PauseManager);
-        visitor.IsSpawnedByStrikeTutorial = lesson != null && _starter.CurLevelInfoProvider.LevelId.IsStrikeEvent;
+        visitor.Init(order, this, _level.CurLevelInfoProvider, _level.FarmManager, _level.PauseManager);
+        visitor.IsSpawnedByStrikeTutorial = lesson != null && _level.CurLevelInfoProvider.LevelId.IsStrikeEvent;
         visitor.Node.Active = true;
         OnVisitorSpawned.Fire(visitor);
         Arrive(visitor, lesson).Forget(this);
@@ -63,10 +63,10 @@ public sealed class VisitorPlace : BaseFarmComponent
         OnVisitorFreeStarted.Fire();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
-        Movement.CommonInit(VisitorMovementSpeed, VisitorViewRoot, starter.VisitorsGraphicsOrderer, starter.FarmManager, starter.PauseManager);
+        _level = level;
+        Movement.CommonInit(VisitorMovementSpeed, VisitorViewRoot, level.VisitorsGraphicsOrderer, level.FarmManager, level.PauseManager);
     }
 
     private async Task Arrive(Visitor visitor, TutorialVisit? lesson)
@@ -82,13 +82,13 @@ public sealed class VisitorPlace : BaseFarmComponent
         Movement.Init(EndPoint);
         visitor.StartPreWaiting();
         visitor.TryEndPreWaiting();
-        _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
+        _level.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
     }
 
     private async Task WalkIn(Visitor visitor, FarmAStarCell start)
     {
         Movement.Init(start);
-        _starter.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
+        _level.VisitorsGraphicsOrderer?.ReorderSprites(VisitorViewRoot);
         visitor.StartWalking();
         await TryWalkTo(EndPoint);
         Movement.Init(EndPoint);
@@ -103,7 +103,7 @@ public sealed class VisitorPlace : BaseFarmComponent
         Visitor = null;
         OnVisitorRemoved.Fire();
         visitor.Deinit();
-        _starter.VisitorsPoolProvider.Put(visitor);
+        _level.VisitorsPoolProvider.Put(visitor);
         EventManager.Fire(new VisitorLeft(visitor, satisfied));
     }
 

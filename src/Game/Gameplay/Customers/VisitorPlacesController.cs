@@ -47,7 +47,7 @@ public sealed class VisitorPlacesController : BaseFarmComponent
         return place != null;
     }
 
-    protected override void InitInternal(FarmStarter starter) { }
+    protected override void InitInternal(Level level) { }
 
     private VisitorPlace? ChooseFreePlace()
     {

@@ -55,10 +55,10 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
         if (!_freeVisitorIds.Contains(visitor.VisitorId)) _freeVisitorIds.Add(visitor.VisitorId);
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _visitorsController = starter.VisitorsController;
-        _visitorIds = starter.CurLevelInfoProvider.GetVisitorIds();
+        _visitorsController = level.VisitorsController;
+        _visitorIds = level.CurLevelInfoProvider.GetVisitorIds();
         for (int i = 0; i < PoolSize && _visitorIds.Count > 0; i++)
             if (Create(_visitorIds[i % _visitorIds.Count]) is { } visitor) Put(visitor);
     }

@@ -60,10 +60,10 @@ public sealed class AdditiveCookingPlace : BaseIngredientCookingPlace
         FoodCooking.ResetState();
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        _dishes = starter.DishHelper;
-        base.InitSpecific(starter);
+        _dishes = level.DishHelper;
+        base.InitSpecific(level);
     }
 
     protected override bool CanStartCookingDish(Dish dish) => dish.BaseFoodName == AdditiveFoodName;

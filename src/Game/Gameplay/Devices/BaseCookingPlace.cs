@@ -3,6 +3,8 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>A machine that the farmer uses: it makes something and gives it to him.</summary>
 public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
 {
+    private BaseCurLevelInfoProvider _info = null!;
+
     public required FoodCooking FoodCooking { get; init; }
 
     /// <summary>Something is done and can be taken.</summary>
@@ -12,8 +14,6 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
 
     /// <summary>In this level the machine works by itself, but not during a lesson.</summary>
     public bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && TutorialManager.Instance is not { IsTutorialActive: true };
-
-    protected BaseCurLevelInfoProvider Level { get; private set; } = null!;
 
     /// <summary>What can be taken next, or nothing.</summary>
     public abstract Dish? Peek();
@@ -40,12 +40,12 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
         return true;
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        Level = starter.CurLevelInfoProvider;
-        FoodCooking.Init(starter);
+        _info = level.CurLevelInfoProvider;
+        FoodCooking.Init(level);
         FoodCooking.AddCookingListener(this);
-        if (Level.LevelLimits.Contains(LevelLimitType.NoBurn)) starter.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
+        if (_info.LevelLimits.Contains(LevelLimitType.NoBurn)) level.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
     }
 
     /// <summary>This machine makes that.</summary>
@@ -66,8 +66,8 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
     protected Dish? FindDishToCook(Dish dish, List<string> madeFoods)
     {
         if (dish.BaseFoodStage == FoodStage.Overcooked) return null;
-        if (dish.BaseFoodStage == FoodStage.Raw && Level.GetFoodInfo(dish.BaseFoodName) != null && IsAmong(madeFoods, dish.BaseFoodName)) return dish;
-        return dish.Additives.Count == 0 && Level.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsAmong(madeFoods, food.Name)) is { } made
+        if (dish.BaseFoodStage == FoodStage.Raw && _info.GetFoodInfo(dish.BaseFoodName) != null && IsAmong(madeFoods, dish.BaseFoodName)) return dish;
+        return dish.Additives.Count == 0 && _info.GetFoodInfosByCookingItem(dish.BaseFoodName).FirstOrDefault(food => IsAmong(madeFoods, food.Name)) is { } made
             ? new Dish(made.Name, FoodStage.Raw)
             : null;
     }

@@ -24,9 +24,9 @@ public abstract class BaseMultipleCookingPlace : BaseCookingPlace
         else if (stage == CookingStage.Perished) FoodPlaces.Fill(CurDish.At(FoodStage.Overcooked));
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        base.InitSpecific(starter);
+        base.InitSpecific(level);
         foreach (FoodPlace place in FoodPlaces) place.OnPlaceFreed.Subscribe(this, OnPlaceFreed);
     }
 

@@ -35,9 +35,9 @@ public sealed class CookingPlacer : BaseFarmComponent, ICookingListener
         OnFinishedCooking.Fire();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        FoodCooking.Init(starter);
+        FoodCooking.Init(level);
         FoodCooking.AddCookingListener(this);
         foreach (FoodPlace place in FoodPlaces) place.OnPlaceFreed.Subscribe(this, OnPlaceFreed);
         TryStartCooking();

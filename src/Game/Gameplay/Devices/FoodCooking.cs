@@ -87,11 +87,11 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
         foreach (ICookingListener listener in _listeners) listener.OnCookingProgressChanged(progress);
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _farmManager = starter.FarmManager;
-        _pauseManager = starter.PauseManager;
-        _level = starter.CurLevelInfoProvider;
+        _farmManager = level.FarmManager;
+        _pauseManager = level.PauseManager;
+        _level = level.CurLevelInfoProvider;
         SetStage(CookingStage.Idle);
     }
 

@@ -47,21 +47,21 @@ public sealed class UpgradeMachine : BaseFarmComponent
         if (MachineTimeLevels.Count > 0 && Levels.Count > 0) Log.TraceError(FarmLogTag.Behaviour, this, "UpgradeMachine: wrong description");
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        BaseCurLevelInfoProvider level = starter.CurLevelInfoProvider;
-        int upgradeLevel = level.GetCurUpgradeLevel(UpgradeName);
+        BaseCurLevelInfoProvider provider = level.CurLevelInfoProvider;
+        int upgradeLevel = provider.GetCurUpgradeLevel(UpgradeName);
         bool isUnlocked = upgradeLevel >= 0;
         Show(LockedMachineObjects, !isUnlocked);
         Show(UnlockedMachineObjects, isUnlocked);
-        ShowLook(level.GetUpgradeInfo(UpgradeName), upgradeLevel);
+        ShowLook(provider.GetUpgradeInfo(UpgradeName), upgradeLevel);
         if (!isUnlocked)
         {
             ShowPlaces(0);
             return;
         }
-        UpgradeLevelInfo? info = level.GetUpgradeLevelInfo(UpgradeName, upgradeLevel);
-        SetTimes(level, info);
+        UpgradeLevelInfo? info = provider.GetUpgradeLevelInfo(UpgradeName, upgradeLevel);
+        SetTimes(provider, info);
         if (info != null) ShowPlaces(info.Places);
         else if (Places.Count > 0)
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Unsupported scenario: levelInfo is null when Places.Count > 0 ('{0}')", Places.Count);

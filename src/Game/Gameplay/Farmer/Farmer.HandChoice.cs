@@ -62,7 +62,7 @@ public sealed partial class Farmer
         && (!hand.Opposite.IsEmpty || dish.BaseFoodStage == FoodStage.Raw || !CanServe(dish)
             || dish.BaseFoodStage != FoodStage.Ready || !GetDishState(dish).IsInOrders);
 
-    private bool CanServe(Dish dish) => _starter.CurLevelInfoProvider.GetFoodInfo(dish.BaseFoodName) is { CanServe: true };
+    private bool CanServe(Dish dish) => _level.CurLevelInfoProvider.GetFoodInfo(dish.BaseFoodName) is { CanServe: true };
 
     private FarmerHand ChooseLower(int leftLevel, int rightLevel)
     {
@@ -83,7 +83,7 @@ public sealed partial class Farmer
     private int GetFoodComplexityLevel(string foodName)
     {
         int level = 0;
-        while (_starter.CurLevelInfoProvider.GetFoodInfo(foodName) is { CookingItem.Length: > 0 } food)
+        while (_level.CurLevelInfoProvider.GetFoodInfo(foodName) is { CookingItem.Length: > 0 } food)
         {
             foodName = food.CookingItem;
             level++;
@@ -95,8 +95,8 @@ public sealed partial class Farmer
     {
         DishState state = DishState.Unwanted;
         if (dish is null or { BaseFoodStage: FoodStage.Overcooked }) return state;
-        string alias = _starter.DishHelper.GetAliasNameFromDish(dish);
-        foreach (TimedOrder order in _starter.VisitorsManager.ActiveOrders)
+        string alias = _level.DishHelper.GetAliasNameFromDish(dish);
+        foreach (TimedOrder order in _level.VisitorsManager.ActiveOrders)
         {
             bool isOrdered = order.FoodName == (alias.Length > 0 ? alias : dish.BaseFoodName);
             if (isOrdered || CanBecome(dish, alias, order.FoodName))
@@ -107,11 +107,11 @@ public sealed partial class Farmer
 
     private bool CanBecome(Dish dish, string alias, string orderedName)
     {
-        BaseCurLevelInfoProvider level = _starter.CurLevelInfoProvider;
+        BaseCurLevelInfoProvider level = _level.CurLevelInfoProvider;
         if (!level.TryGetAliasInfo(orderedName, out AliasInfo? ordered)) return alias.Length == 0 && IsIngredient(orderedName);
         if (alias.Length > 0) return level.TryGetAliasInfo(alias, out AliasInfo? own) && DishHelper.CanBecome(own, ordered);
         return ordered.BaseFood == dish.BaseFoodName || IsIngredient(ordered.BaseFood);
 
-        bool IsIngredient(string foodName) => _starter.FarmFoodChainsInfo.GetIngredients(foodName).Contains(dish.BaseFoodName);
+        bool IsIngredient(string foodName) => _level.FarmFoodChainsInfo.GetIngredients(foodName).Contains(dish.BaseFoodName);
     }
 }

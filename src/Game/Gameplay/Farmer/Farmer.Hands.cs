@@ -53,7 +53,7 @@ public sealed partial class Farmer
 
     /// <summary>Puts a dish together with the one in a hand.</summary>
     public bool TryCombineWithDishInHand(Dish additive, FarmerHand hand) =>
-        Exchange(hand, (dish, _) => _starter.DishHelper.TryCombine(dish, additive, out Dish? combined) ? combined : null);
+        Exchange(hand, (dish, _) => _level.DishHelper.TryCombine(dish, additive, out Dish? combined) ? combined : null);
 
     /// <summary>Tells that he has no hand for this, or not the right thing in it. Answers false, for whoever wants to end with that.</summary>
     public bool FailTake()

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed partial class Farmer : BaseFarmComponent, IUpdate
 {
     private readonly List<BaseFarmerPOI> _orders = [];
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private BaseFarmerPOI? _curOrder;
 
     public enum State
@@ -37,7 +37,7 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
     /// <summary>Sends the farmer to a station after all that he has to do already. Refused when that is enough.</summary>
     public bool OnFarmerPOIClick(BaseFarmerPOI station)
     {
-        if (!_starter.FarmManager.IsLevelActive || _orders.Count + (_curOrder == null ? 0 : 1) >= _starter.CurLevelInfoProvider.MaxFarmerOrders) return false;
+        if (!_level.FarmManager.IsLevelActive || _orders.Count + (_curOrder == null ? 0 : 1) >= _level.CurLevelInfoProvider.MaxFarmerOrders) return false;
         _orders.Add(station);
         return true;
     }
@@ -53,17 +53,17 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
 
     void IUpdate.Update()
     {
-        if (!IsInit || !_starter.FarmManager.IsLevelActive) return;
+        if (!IsInit || !_level.FarmManager.IsLevelActive) return;
         if (CurState == State.Action) Act();
         else if (CurState == State.Idle && _orders.Count > 0 && !MovingController.IsMoving) TryStartOrder();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
-        MovingController.Init(starter);
+        _level = level;
+        MovingController.Init(level);
         CurState = State.Idle;
-        starter.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
+        level.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
         EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
     }
 

@@ -9,7 +9,7 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
 
     private readonly CellWalk _walk = new();
     private readonly Dictionary<(FarmAStarCell, BaseFarmerPOI), AStarPath<FarmAStarCell>> _cachedPaths = [];
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private Node _destination = null!;
     private Action? _onArrived;
     private float _speed;
@@ -19,10 +19,10 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
     /// <summary>He faces right.</summary>
     public bool IsMovingRight { get; private set; } = true;
 
-    public void Init(FarmStarter starter)
+    public void Init(Level level)
     {
-        _starter = starter;
-        _walk.Cell = starter.FarmerStartStop;
+        _level = level;
+        _walk.Cell = level.FarmerStartStop;
         Node.Position = new Vector3(_walk.Cell.Position, 0);
     }
 
@@ -59,14 +59,14 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
 
     void IUpdate.Update()
     {
-        if (!IsMoving || !_starter.FarmManager.IsLevelActive) return;
-        float distance = _speed * _starter.PauseManager.CurDeltaTime;
+        if (!IsMoving || !_level.FarmManager.IsLevelActive) return;
+        float distance = _speed * _level.PauseManager.CurDeltaTime;
         if (distance <= 0) return;
         var place = new Vector2(Node.Position.X, Node.Position.Y);
         float before = place.X;
         bool hasArrived = _walk.Advance(ref place, distance);
         Node.Position = new Vector3(place, Node.Position.Z);
-        _starter.FarmerGraphicsOrderer?.ReorderSprites(Node);
+        _level.FarmerGraphicsOrderer?.ReorderSprites(Node);
         if (place.X != before) IsMovingRight = place.X > before;
         if (!hasArrived) return;
         Face(_destination);
@@ -79,7 +79,7 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
     {
         _destination = destination;
         _onArrived = onArrived;
-        _speed = _starter.CurLevelInfoProvider.FarmerMovingSpeed * (_starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen) ? ZenSpeed : 1);
+        _speed = _level.CurLevelInfoProvider.FarmerMovingSpeed * (_level.CurLevelInfoProvider.HasBooster(BoosterType.Zen) ? ZenSpeed : 1);
         _walk.Begin(path);
     }
 

@@ -1,4 +1,4 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>A component of a level. The level's starter gives itself to it before the level begins.</summary>
-public abstract class BaseFarmComponent : BaseGameComponent<FarmStarter>;
+/// <summary>A component of a kitchen. It is given the level before that begins.</summary>
+public abstract class BaseFarmComponent : BaseGameComponent<Level>;

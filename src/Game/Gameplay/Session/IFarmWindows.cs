@@ -1,6 +1,6 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>The windows that a level opens by itself. While one of them is open the level stands still.</summary>
+/// <summary>The windows that a level opens. While one of them is open the level stands still.</summary>
 public interface IFarmWindows
 {
     /// <summary>One is open, waiting or on its way.</summary>
@@ -21,6 +21,9 @@ public interface IFarmWindows
 
     /// <summary>Hands over the machines that have arrived.</summary>
     Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync();
+
+    /// <summary>Sells a booster to a player who has none left.</summary>
+    void TryShowBuyBoosterWindow(BoosterType boosterType);
 
     /// <summary>Offers to play a lost level again.</summary>
     /// <param name="enabledBooster">Is switched on already.</param>

@@ -5,5 +5,5 @@ public abstract class BaseClickCondition : BaseFarmComponent
 {
     public abstract bool Check();
 
-    protected override void InitInternal(FarmStarter starter) { }
+    protected override void InitInternal(Level level) { }
 }

@@ -40,13 +40,13 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
         OnQueueIndChanged.Fire(true);
     }
 
-    protected sealed override void InitInternal(FarmStarter starter)
+    protected sealed override void InitInternal(Level level)
     {
-        _farmer = starter.Farmer;
-        InitSpecific(starter);
+        _farmer = level.Farmer;
+        InitSpecific(level);
     }
 
-    protected virtual void InitSpecific(FarmStarter starter) { }
+    protected virtual void InitSpecific(Level level) { }
 
     /// <summary>The farmer will come.</summary>
     protected virtual void OnClick() { }

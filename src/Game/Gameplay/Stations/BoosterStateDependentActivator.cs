@@ -13,9 +13,9 @@ public sealed class BoosterStateDependentActivator : BaseFarmComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "ObjectsToActivate and ObjectsToDeactivate is empty");
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        bool isOn = starter.CurLevelInfoProvider.HasBooster(BoosterType);
+        bool isOn = level.CurLevelInfoProvider.HasBooster(BoosterType);
         foreach (Node item in ObjectsToActivate) item.Active = isOn;
         foreach (Node item in ObjectsToDeactivate) item.Active = !isOn;
     }

@@ -9,5 +9,5 @@ public sealed class FoodCombiner : BaseFoodExchanger
 
     public override Dish? PredictUseResult(Dish dish) => _dishes.TryCombine(dish, new Dish(CombineFoodName, FoodStage.Ready), out Dish? result) ? result : null;
 
-    protected override void InitSpecific(FarmStarter starter) => _dishes = starter.DishHelper;
+    protected override void InitSpecific(Level level) => _dishes = level.DishHelper;
 }

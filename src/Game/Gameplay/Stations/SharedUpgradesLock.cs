@@ -15,9 +15,9 @@ public sealed class SharedUpgradesLock : BaseFarmComponent
     [FarmUpgradeType] public List<string> UpgradeNames { get; init; } = [];
     public List<Node> UnlockObjects { get; init; } = [];
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        Predicate<string> isUnlocked = starter.CurLevelInfoProvider.IsUpgradeUnlocked;
+        Predicate<string> isUnlocked = level.CurLevelInfoProvider.IsUpgradeUnlocked;
         bool isShown = UnlockCondition switch
         {
             Condition.AnyLocked => !UpgradeNames.TrueForAll(isUnlocked),

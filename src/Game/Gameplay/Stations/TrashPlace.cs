@@ -6,7 +6,7 @@ public sealed class TrashPlace : BaseFarmerPOI, IUpdate
     private const float OpenTime = 2;
 
     private readonly CustomTimer _timer = new(OpenTime);
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private bool _isForbidden;
 
     /// <summary>Tells what is thrown away, and from which hand.</summary>
@@ -18,7 +18,7 @@ public sealed class TrashPlace : BaseFarmerPOI, IUpdate
     public int OpenBlock { get; set; }
 
     /// <summary>The farmer has no room left, and it may help to throw something away.</summary>
-    public bool IsRecommended => IsInit && !_isForbidden && _starter.Farmer.HandsFull && FoodTableTray.AreAllFull && !_starter.WindowsHelper.HasWindows;
+    public bool IsRecommended => IsInit && !_isForbidden && _level.Farmer.HandsFull && FoodTableTray.AreAllFull && !_level.Windows.HasWindows;
 
     public bool IsOpen
     {
@@ -43,19 +43,19 @@ public sealed class TrashPlace : BaseFarmerPOI, IUpdate
         hand.Free();
         IsOpen = true;
         OnUse.Fire((dish, hand.Type));
-        _starter.FarmManager.OnFoodTrashed();
+        _level.FarmManager.OnFoodTrashed();
         EventManager.Fire(new FoodTrashed(dish.BaseFoodName, dish.BaseFoodStage));
         return true;
     }
 
     void IUpdate.Update()
     {
-        if (IsOpen && _timer.Tick(_starter.PauseManager.CurDeltaTime)) IsOpen = false;
+        if (IsOpen && _timer.Tick(_level.PauseManager.CurDeltaTime)) IsOpen = false;
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        _starter = starter;
-        _isForbidden = starter.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoTrash);
+        _level = level;
+        _isForbidden = level.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoTrash);
     }
 }

@@ -9,7 +9,7 @@ public sealed class VisitorOrderSlotView : GameComponent
     private const float ServedTime = .35f, ServedAlpha = .4f, NextTime = .3f, ShrinkTime = .5f;
 
     private VisitorOrderView _bubble = null!;
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private Visitor? _visitor;
     private VisitorOrderSlot? _slot;
     private Motion? _served, _shrink;
@@ -34,12 +34,12 @@ public sealed class VisitorOrderSlotView : GameComponent
     /// <summary>What the customer wants here; empty when nobody does.</summary>
     public string FoodName => _slot?.FoodName ?? "";
 
-    public void CommonInit(VisitorOrderView bubble, FarmStarter starter)
+    public void CommonInit(VisitorOrderView bubble, Level level)
     {
         _bubble = bubble;
-        _starter = starter;
-        DishView.Init(starter);
-        FlyingDish.Init(starter);
+        _level = level;
+        DishView.Init(level);
+        FlyingDish.Init(level);
     }
 
     public void Init(Visitor visitor, VisitorOrderSlot slot)
@@ -73,7 +73,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         Tick.Active = FlyingDish.Node.Active = false;
         AnyFoodView.Active = isShown && _slot!.IsAnyFood;
         DishView.SetAlpha(1);
-        DishView.SetDish(isShown && !_slot!.IsAnyFood ? _starter.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
+        DishView.SetDish(isShown && !_slot!.IsAnyFood ? _level.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
     }
 
     private void OnActiveChanged(VisitorOrderSlot.IsActiveChanged change)
@@ -100,7 +100,7 @@ public sealed class VisitorOrderSlotView : GameComponent
 
     private void PlayServed(VisitorOrderSlot.SlotDishServed served, Action then)
     {
-        Node hand = FarmerView.HandOf(_starter.Farmer, served.FarmerHandType), flying = FlyingDish.Node;
+        Node hand = FarmerView.HandOf(_level.Farmer, served.FarmerHandType), flying = FlyingDish.Node;
         var start = new Vector2(hand.Position.X, hand.Position.Y);
         var end = new Vector2(DishView.Node.Position.X, DishView.Node.Position.Y);
         flying.Active = true;
@@ -132,7 +132,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         Shrink();
         _bubble.UpdateSize();
         if (!_bubble.VisitorOrderSlotViews.Exists(static slot => slot.IsActive) && DishSound != null) SoundHelper.PlaySound(DishSound);
-        if (_starter.CurLevelInfoProvider.LevelTargetType == LevelTarget.Dishes) _bubble.OnDishGained.Fire(this);
+        if (_level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Dishes) _bubble.OnDishGained.Fire(this);
         _bubble.OnSlotApplyAnimFinished();
     }
 

@@ -12,7 +12,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     private static readonly Color WaitColor = new(.97265625f, .87890625f, .08984375f);
     private static readonly Color AngryColor = new(1, .26171875f, .1171875f);
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private Visitor? _visitor;
     private Motion? _sizeChange, _panic;
     private Vector2[] _slotPlaces = [];
@@ -62,12 +62,12 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>A dish was served, where dishes are counted. Tells whose place it had.</summary>
     public EventBus<VisitorOrderSlotView> OnDishGained { get; } = new();
 
-    private bool IsLikesLevel => _starter.CurLevelInfoProvider.LevelTargetType == LevelTarget.Likes;
+    private bool IsLikesLevel => _level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Likes;
 
-    public void CommonInit(FarmStarter starter)
+    public void CommonInit(Level level)
     {
-        _starter = starter;
-        foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.CommonInit(this, starter);
+        _level = level;
+        foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.CommonInit(this, level);
         _slotPlaces = [.. VisitorOrderSlotViews.Select(static slot => new Vector2(slot.Node.LocalPosition.X, slot.Node.LocalPosition.Y))];
         WaitProgressBarRoot.Active = !IsLikesLevel;
         PanicButtonAnimationRoot.Active = OrderViewRoot.Active = false;
@@ -78,7 +78,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     {
         _visitor = visitor;
         _isSatisfied = _isPaid = false;
-        bool isCalm = _starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+        bool isCalm = _level.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
         BubbleBackground.Sprite = isCalm ? ZenBackground : NormalBackground;
         WaitProgressBarZenFX.Active = isCalm;
         LikesProgressBarRoot.Active = IsLikesLevel;

@@ -11,16 +11,16 @@ public sealed class VisitorPlaceView : BaseFarmComponent
     /// <summary>None when there is no template for it.</summary>
     public VisitorOrderView? OrderView { get; private set; }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        if (starter.VisitorsController.OrderView?.Create<VisitorOrderView>(OrderViewRoot) is not { } view)
+        if (level.VisitorsController.OrderView?.Create<VisitorOrderView>(OrderViewRoot) is not { } view)
         {
             Log.TraceError(FarmLogTag.Behaviour, this, "There is no order bubble");
             return;
         }
         OrderView = view;
-        view.CommonInit(starter);
-        starter.FarmUi?.ShowGains(VisitorPlace, view);
+        view.CommonInit(level);
+        Scenes.Find<FarmUi>()?.ShowGains(VisitorPlace, view);
         VisitorPlace.OnVisitorSpawned.Subscribe(this, view.Init);
         VisitorPlace.OnVisitorRemoved.Subscribe(this, view.Deinit);
     }

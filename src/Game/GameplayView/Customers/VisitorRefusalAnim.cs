@@ -17,11 +17,11 @@ public sealed class VisitorRefusalAnim : BaseFarmComponent
     /// <summary>For a wrong dish.</summary>
     public required RefusalSign Sign { get; init; }
 
-    protected override void InitInternal(FarmStarter starter) => Station.OnUseFailed.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => Station.OnUseFailed.Subscribe(this, () =>
     {
         if (!Station.VisitorPlace.IsVisitorActive) return;
         _shake?.Complete();
         _shake = Order.ShakePlace(ShakeStrength, ShakeTime, randomness: 0);
-        if (!starter.Farmer.HandsFree) Sign.Show();
+        if (!level.Farmer.HandsFree) Sign.Show();
     });
 }

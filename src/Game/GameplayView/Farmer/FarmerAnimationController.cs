@@ -13,7 +13,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
     /// <summary>One level after the other he cheers or despairs in another way.</summary>
     private static int _winAnimationCount, _loseAnimationCount;
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private bool _isReversed, _isMoving, _hasLeft, _hasRight, _isFireActive;
 
     public required FigureView Animation { get; init; }
@@ -44,8 +44,8 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
 
     void IUpdate.Update()
     {
-        if (!IsInit || !_starter.FarmManager.IsLevelActive) return;
-        Farmer farmer = _starter.Farmer;
+        if (!IsInit || !_level.FarmManager.IsLevelActive) return;
+        Farmer farmer = _level.Farmer;
         (bool IsReversed, bool IsMoving, bool HasLeft, bool HasRight) now =
             (!farmer.MovingController.IsMovingRight, farmer.MovingController.IsMoving, !farmer.LeftHand.IsEmpty, !farmer.RightHand.IsEmpty);
         if (now == (_isReversed, _isMoving, _hasLeft, _hasRight)) return;
@@ -53,10 +53,10 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         Restart();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
-        _isFireActive = FireAnimation.Node.Active = starter.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+        _level = level;
+        _isFireActive = FireAnimation.Node.Active = level.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
         if (_isFireActive)
         {
             Animation.Player.Skin = RollersSkinName;
@@ -65,7 +65,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         Restart();
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
         EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
-        starter.FarmManager.OnPreLevelLost.Subscribe(this, Lose);
+        level.FarmManager.OnPreLevelLost.Subscribe(this, Lose);
     }
 
     protected override void OnDestroyed()

@@ -15,11 +15,11 @@ public sealed class FarmerView : BaseFarmComponent
         return hand == FarmerHandType.Right ? view.RightHandDishView.Node : view.LeftHandDishView.Node;
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _farmer = starter.Farmer;
-        LeftHandDishView.Init(starter);
-        RightHandDishView.Init(starter);
+        _farmer = level.Farmer;
+        LeftHandDishView.Init(level);
+        RightHandDishView.Init(level);
         _farmer.OnFoodTaken.Subscribe(this, _ => Show());
         _farmer.OnHandFreed.Subscribe(this, _ => Show());
         Show();

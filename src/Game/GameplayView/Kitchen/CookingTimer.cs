@@ -52,10 +52,10 @@ public sealed class CookingTimer : BaseFoodCookingView
         SoundHelper.PlayInPool(OvercookSound, this, loop: false);
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        _sprites = starter.CurLevelInfoProvider.SharedSpriteSetup;
-        _hasShield = starter.CurLevelInfoProvider.HasBooster(BoosterType.Shield);
+        _sprites = level.CurLevelInfoProvider.SharedSpriteSetup;
+        _hasShield = level.CurLevelInfoProvider.HasBooster(BoosterType.Shield);
         TractorViewRoot.Active = FoodCooking.UpgradeMachine.IsBoosterTractorAffected;
         FoodCooking.OnTimerReset.Subscribe(this, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
     }

@@ -18,11 +18,11 @@ internal static class FlyingDish
 
     /// <summary>The dish leaps to its end and gets smaller on its way.</summary>
     /// <param name="template">Shows any dish.</param>
-    public static void Throw(Template template, Dish dish, Node hand, Node end, float height, float seconds, FarmStarter starter)
+    public static void Throw(Template template, Dish dish, Node hand, Node end, float height, float seconds, Level level)
     {
         Node flyer = Put(template, hand);
         DishView view = flyer.Get<DishView>()!;
-        view.Init(starter);
+        view.Init(level);
         view.SetDish(dish);
         flyer.JumpTo(new Vector2(end.Position.X, end.Position.Y), height, seconds).With(flyer.ScaleTo(flyer.LocalScale * EndScale, seconds))
             .On(MotionClock.Manual).OnDone(flyer.Destroy);

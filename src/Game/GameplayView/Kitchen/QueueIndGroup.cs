@@ -11,7 +11,7 @@ public sealed class QueueIndGroup : BaseFarmComponent
     /// <summary>Answers each tap that counts.</summary>
     public SoundClip? Sound { get; init; }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         Show();
         Node.GetAbove<BaseFarmerPOI>()!.OnQueueIndChanged.Subscribe(this, OnQueueIndChanged);

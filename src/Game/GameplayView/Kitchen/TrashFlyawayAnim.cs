@@ -19,13 +19,13 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
 
     public List<FlyawayAnim> FlyawayAnims { get; init; } = [];
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         TrashPlace.OnUse.Subscribe(this, use =>
         {
-            Node hand = FarmerView.HandOf(starter.Farmer, use.Hand);
+            Node hand = FarmerView.HandOf(level.Farmer, use.Hand);
             if (FlyawayAnims.Find(anim => anim.Matches(use.Dish)) is { } anim) FlyAway(anim, hand);
-            else FlyingDish.Throw(Dish, use.Dish, hand, Opening, FallHeight, FallDuration, starter);
+            else FlyingDish.Throw(Dish, use.Dish, hand, Opening, FallHeight, FallDuration, level);
         });
     }
 

@@ -14,7 +14,7 @@ public sealed class TrashView : BaseFarmComponent, IUpdate
         else SpriteShinyAnim.Stop();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         Show(false);
         TrashPlace.OnIsOpenChanged.Subscribe(this, Show);

@@ -27,10 +27,10 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
         }
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _level = starter.CurLevelInfoProvider;
-        _farmManager = starter.FarmManager;
+        _level = level.CurLevelInfoProvider;
+        _farmManager = level.FarmManager;
         _isTimedLevel = _level.LevelType == LevelType.Time;
         SoundController sounds = GameState.Instance.SoundController;
         _levelTimerSound = sounds.GetSound(LevelTimerSound);

@@ -6,7 +6,7 @@ public sealed class FarmerSoundsPlayer : BaseFarmComponent, IUpdate
     /// <summary>In seconds; his figure runs in the same time.</summary>
     private const float StepTime = .3f;
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private float _untilStep;
 
     public required SoundClip PickupSound { get; init; }
@@ -22,22 +22,22 @@ public sealed class FarmerSoundsPlayer : BaseFarmComponent, IUpdate
 
     void IUpdate.Update()
     {
-        if (!IsInit || !_starter.FarmManager.IsLevelActive) return;
-        _untilStep = _starter.Farmer.MovingController.IsMoving ? _untilStep - _starter.PauseManager.CurDeltaTime : StepTime / 2;
+        if (!IsInit || !_level.FarmManager.IsLevelActive) return;
+        _untilStep = _level.Farmer.MovingController.IsMoving ? _untilStep - _level.PauseManager.CurDeltaTime : StepTime / 2;
         if (_untilStep > 0) return;
         _untilStep += StepTime;
         SoundHelper.PlaySound(StepSounds[Chance.Looks.Next(StepSounds.Count)]);
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
-        starter.Farmer.OnFoodTaken.Subscribe(this, _ =>
+        _level = level;
+        level.Farmer.OnFoodTaken.Subscribe(this, _ =>
         {
             // What a lesson gives him is in his hands before the kitchen opens.
-            if (starter.FarmManager.IsLevelActive) SoundHelper.PlaySound(PickupSound);
+            if (level.FarmManager.IsLevelActive) SoundHelper.PlaySound(PickupSound);
         });
-        starter.Farmer.OnFail.Subscribe(this, () => SoundHelper.PlaySound(FailSound));
-        starter.Farmer.FarmerPoiClickSound.Subscribe(this, () => SoundHelper.PlaySound(FarmerPOIClick));
+        level.Farmer.OnFail.Subscribe(this, () => SoundHelper.PlaySound(FailSound));
+        level.Farmer.FarmerPoiClickSound.Subscribe(this, () => SoundHelper.PlaySound(FarmerPOIClick));
     }
 }

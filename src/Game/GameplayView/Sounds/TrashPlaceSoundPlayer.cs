@@ -7,7 +7,7 @@ public sealed class TrashPlaceSoundPlayer : BaseFarmComponent
 
     public required TrashPlace TrashPlace { get; init; }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         SoundClip? clip = GameState.Instance.SoundController.GetSound(SoundId);
         TrashPlace.OnUse.Subscribe(this, _ => SoundHelper.PlaySound(clip));

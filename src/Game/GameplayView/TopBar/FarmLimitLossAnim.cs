@@ -7,7 +7,7 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
 {
     private const float HoleRadius = 130, HoleBackgroundAlpha = .7f, AnimDuration = 3, PopTime = .35f, ContainerShift = 500;
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
 
     /// <summary>Shown only while the player is told.</summary>
     public required Node Root { get; init; }
@@ -45,9 +45,9 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
         }
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _starter = starter;
+        _level = level;
         Root.Active = false;
     }
 
@@ -55,7 +55,7 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
     {
         LevelLimitType.NoTrash => Scenes.Find<TrashPlace>()?.Node,
         LevelLimitType.NoLoseCustomer =>
-            _starter.VisitorPlacesController.VisitorPlaces.Find(static seat => seat.Visitor is { HaveActiveSlots: true, IsLeaving: true })?.VisitorViewRoot,
+            _level.VisitorPlacesController.VisitorPlaces.Find(static seat => seat.Visitor is { HaveActiveSlots: true, IsLeaving: true })?.VisitorViewRoot,
         LevelLimitType.NoBurn => Scenes.FindAll<FoodCooking>().Find(static cooking => cooking.CurCookingStage == CookingStage.Perished)?.Node
             ?? Scenes.FindAll<FoodPlace>().Find(static place => place.CurFood is { BaseFoodStage: FoodStage.Overcooked })?.Node,
         _ => null,
@@ -63,7 +63,7 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
 
     private void Show(LevelLimitType limitType, Vector2 center)
     {
-        LimitIcon.Sprite = _starter.CurLevelInfoProvider.SharedSpriteSetup.GetLevelLimitSprite(limitType);
+        LimitIcon.Sprite = _level.CurLevelInfoProvider.SharedSpriteSetup.GetLevelLimitSprite(limitType);
         Text.SetText("Gameplay.LimitLoss." + limitType.ConvertToString());
         Root.Active = true;
         Container.LocalPosition = new Vector3(0, ChooseHeight(center), 0);

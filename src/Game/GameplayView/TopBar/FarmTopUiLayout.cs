@@ -12,7 +12,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private static readonly Vector2 LevelTypePunchStrength = new(.5f);
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
     private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim;
     private int _lastTimer = -1;
 
@@ -45,22 +45,22 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     public Color SuperhardLevelBackgroundColor { get; init; } = Color.White;
 
     /// <summary>Where coins fly.</summary>
-    public FarmCounterIcon PointsIcon => Level.LevelTargetType == LevelTarget.Points ? TargetIcon : MoneyIcon;
+    public FarmCounterIcon PointsIcon => Info.LevelTargetType == LevelTarget.Points ? TargetIcon : MoneyIcon;
 
-    private BaseCurLevelInfoProvider Level => _starter.CurLevelInfoProvider;
-    private FarmManager FarmManager => _starter.FarmManager;
+    private BaseCurLevelInfoProvider Info => _level.CurLevelInfoProvider;
+    private FarmManager FarmManager => _level.FarmManager;
 
-    public void Init(FarmStarter starter)
+    public void Init(Level level)
     {
-        _starter = starter;
+        _level = level;
         PauseButton.Clicked += () => FarmManager.TryShowPauseWindow();
-        SetLooks(Level.SharedSpriteSetup);
+        SetLooks(Info.SharedSpriteSetup);
         UpdateProgress();
-        MoneyPlank.Active = Level.LevelTargetType != LevelTarget.Points && !Level.LevelId.IsEndless;
+        MoneyPlank.Active = Info.LevelTargetType != LevelTarget.Points && !Info.LevelId.IsEndless;
         MoneyPlankCounter.Text = FarmManager.TotalPoints.ToString();
-        if (Level.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
+        if (Info.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
         else LevelTypeText.Text = "0";
-        PanicButton.Init(starter);
+        PanicButton.Init(level);
         foreach (BaseUiComponent part in MovingComponents) part.ForceHide();
 
         FarmManager.OnTotalPointsChanged.Subscribe(this, points => MoneyPlankCounter.Text = points.ToString());
@@ -87,12 +87,12 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private void SetLooks(SharedSpriteSetup sprites)
     {
-        LevelTypeIcon.Sprite = sprites.GetLevelTypeSmallSprite(Level.LevelType);
-        LevelTypePlank.AddRect().Width = Level.LevelType == LevelType.Time ? TimeWidth : VisitorsWidth;
-        TargetIcon.Icon.Sprite = sprites.GetLevelTargetSmallSprite(Level.LevelTargetType);
-        LimitPlank.Active = Level.LevelLimits.Count > 0;
-        if (LimitPlank.Active) LimitIcon.Sprite = sprites.GetLevelLimitSprite(Level.LevelLimits[0]);
-        Color color = Level.DifficultyGrade switch
+        LevelTypeIcon.Sprite = sprites.GetLevelTypeSmallSprite(Info.LevelType);
+        LevelTypePlank.AddRect().Width = Info.LevelType == LevelType.Time ? TimeWidth : VisitorsWidth;
+        TargetIcon.Icon.Sprite = sprites.GetLevelTargetSmallSprite(Info.LevelTargetType);
+        LimitPlank.Active = Info.LevelLimits.Count > 0;
+        if (LimitPlank.Active) LimitIcon.Sprite = sprites.GetLevelLimitSprite(Info.LevelLimits[0]);
+        Color color = Info.DifficultyGrade switch
         {
             LevelDifficultyGrade.Superhard => SuperhardLevelBackgroundColor,
             LevelDifficultyGrade.Hard => HardLevelBackgroundColor,
@@ -104,7 +104,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     private void UpdateProgress()
     {
         int progress = FarmManager.CurLevelTargetProgress;
-        int target = Level.LevelTargetCount;
+        int target = Info.LevelTargetCount;
         ProgressBar.Share = (float)progress / target;
         ProgressText.Text = $"{progress}/{target}";
         if (_isGoalReached || progress < target) return;
@@ -114,13 +114,13 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private void UpdateLevelType()
     {
-        if (Level.LevelType == LevelType.Time) UpdateTimer();
+        if (Info.LevelType == LevelType.Time) UpdateTimer();
         else UpdateVisitors();
     }
 
     private void UpdateVisitors()
     {
-        if (FarmManager.IsLevelActive) LevelTypeText.Text = _starter.VisitorsManager.VisitorsLeft.ToString();
+        if (FarmManager.IsLevelActive) LevelTypeText.Text = _level.VisitorsManager.VisitorsLeft.ToString();
     }
 
     private void UpdateTimer()
@@ -151,7 +151,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
         ShowMovingComponents();
         UpdateLevelType();
-        _isTimeRunning = Level.LevelType == LevelType.Time;
+        _isTimeRunning = Info.LevelType == LevelType.Time;
         if (!_isTimeRunning)
         {
             EventManager.Subscribe<VisitorSpawned>(this, OnVisitorSpawned);

@@ -13,9 +13,9 @@ public sealed class FarmUi : BaseFarmComponent
 
     public void ShowGains(VisitorPlace seat, VisitorOrderView orders) => VisitorGains.Create<VisitorGains>(VisitorGainsRoot)!.Init(seat, orders, Layout);
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        Layout.Init(starter);
+        Layout.Init(level);
         EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
     }
 

@@ -8,7 +8,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     private const BoosterType Type = BoosterType.PanicButton;
     private const string Endless = "∞";
 
-    private FarmStarter _starter = null!;
+    private Level _level = null!;
 
     /// <summary>A lesson teaches the button: it costs nothing then.</summary>
     private bool _isTutorialLevel;
@@ -27,14 +27,14 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private static bool IsTutorialActive => TutorialManager.Instance is { IsTutorialActive: true };
 
-    public void Init(FarmStarter starter)
+    public void Init(Level level)
     {
-        _starter = starter;
+        _level = level;
         Node.Active = Boosters.IsBoosterUnlocked(Type);
         if (!Node.Active) return;
         _hasAdBooster = HasAdBooster(GameState.Instance);
         ActivateButton.Clicked += OnActivateButtonClick;
-        Animation.Init(starter);
+        Animation.Init(level);
         EventManager.Subscribe<BoosterAmountChanged>(this, OnBoosterAmountChanged);
         EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
         UpdateIsTutorialLevel();
@@ -47,7 +47,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         EventManager.Unsubscribe<TutorialStarted>(OnTutorialStarted);
     }
 
-    private bool HasAdBooster(GameState state) => !_starter.CurLevelInfoProvider.LevelId.IsStrikeEvent
+    private bool HasAdBooster(GameState state) => !_level.CurLevelInfoProvider.LevelId.IsStrikeEvent
         && state.DefsController.GetFeature(FeatureNames.AdBooster)
         && state.AdvertisementController is { AdBoosterType: Type, IsAdBoosterReceived: true, IsAdBoosterUsed: false };
 
@@ -67,7 +67,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     {
         if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
         {
-            _starter.WindowsHelper.TryShowBuyBoosterWindow(Type);
+            _level.Windows.TryShowBuyBoosterWindow(Type);
             return;
         }
         if (!TryUse()) return;
@@ -78,9 +78,9 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private bool TryUse()
     {
-        if (_hasAdBooster) return _starter.FarmManager.TryUseAdBooster(Type);
+        if (_hasAdBooster) return _level.FarmManager.TryUseAdBooster(Type);
         bool isTaught = _isTutorialLevel || IsTutorialActive;
-        return _starter.FarmManager.TryUseBooster(Type, isTaught ? LevelBoosterContextType.Tutorial : LevelBoosterContextType.Regular);
+        return _level.FarmManager.TryUseBooster(Type, isTaught ? LevelBoosterContextType.Tutorial : LevelBoosterContextType.Regular);
     }
 
     private void OnBoosterAmountChanged(BoosterAmountChanged change)

@@ -8,7 +8,7 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     private const float NoticeMeAnimInterval = 10, NodTime = .09f, NodAngle = 14, PressTime = .1f, WorkTime = .5f, WorkScale = 1.35f;
     private const int Nods = 8;
 
-    private FarmStarter? _starter;
+    private Level? _level;
     private Motion? _motion;
     private Vector2 _scale;
     private bool _isWorking, _isRecommended;
@@ -17,9 +17,9 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     public required ParticleSystem Sparks { get; init; }
     public SoundClip? WorkSound { get; init; }
 
-    public void Init(FarmStarter starter)
+    public void Init(Level level)
     {
-        _starter = starter;
+        _level = level;
         _scale = Icon.LocalScale;
     }
 
@@ -39,8 +39,8 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
 
     void IUpdate.Update()
     {
-        if (_isWorking || _starter is not { FarmManager.IsLevelActive: true } starter) return;
-        bool isRecommended = PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(starter.VisitorsManager.VisitorWaitTimes);
+        if (_isWorking || _level is not { FarmManager.IsLevelActive: true } level) return;
+        bool isRecommended = PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(level.VisitorsManager.VisitorWaitTimes);
         if (isRecommended == _isRecommended) return;
         _isRecommended = isRecommended;
         Rest();

@@ -1,18 +1,18 @@
 namespace Tillory.Starter;
 
 /// <summary>
-/// Begins a scene: makes what the scene works with, and then gives itself to all components of the scene that wait for it. Every scene but the first has one.
+/// Begins a scene: makes what the scene works with, and then gives that to all components of the scene that wait for it. Every scene but the first has one.
 /// </summary>
-public abstract class CommonStarter<TStarter> : GameComponent where TStarter : CommonStarter<TStarter>
+public abstract class CommonStarter : GameComponent
 {
     protected virtual void Init() { }
 
-    protected void InitComponents()
+    protected void InitComponents<T>(T scene)
     {
-        using var times = new TimeAnalyticsContext(typeof(TStarter).Name + ".InitComponents");
-        foreach (BaseGameComponent<TStarter> component in BaseGameComponent<TStarter>.Instances.ToArray())
+        using var times = new TimeAnalyticsContext(GetType().Name + ".InitComponents");
+        foreach (BaseGameComponent<T> component in BaseGameComponent<T>.Instances.ToArray())
         {
-            component.Init((TStarter)this);
+            component.Init(scene);
             times.RecordTime(component.GetType().Name + ".Init");
         }
     }

@@ -1,7 +1,7 @@
 namespace Tillory.Starter;
 
 /// <summary>Begins a level: makes everything that it works with, and gives that to the components of the kitchen.</summary>
-public class FarmStarter : CommonStarter<FarmStarter>
+public class FarmStarter : CommonStarter
 {
     public required Farmer Farmer { get; init; }
 
@@ -15,9 +15,6 @@ public class FarmStarter : CommonStarter<FarmStarter>
     [NotNull(checkTemplate: false)] public required FarmSpriteSetup SpriteSetup { get; init; }
     public required FarmCameraController CameraController { get; init; }
 
-    /// <summary>None in a kitchen that is only for trying machines.</summary>
-    public FarmUi? FarmUi { get; init; }
-
     /// <summary>Shows what has lost a level with a limit.</summary>
     public ILimitLossAnim? LimitLossAnim { get; init; }
 
@@ -25,52 +22,60 @@ public class FarmStarter : CommonStarter<FarmStarter>
     public TopDownGraphicsOrderer? MachinesGraphicsOrderer { get; init; }
     public TopDownGraphicsOrderer? VisitorsGraphicsOrderer { get; init; }
 
-    public BaseCurLevelInfoProvider CurLevelInfoProvider { get; private set; } = null!;
-    public FarmPauseManager PauseManager { get; private set; } = null!;
-    public DishHelper DishHelper { get; private set; } = null!;
-    public VisitorsManager VisitorsManager { get; private set; } = null!;
-    public FarmManager FarmManager { get; private set; } = null!;
+    /// <summary>Is there from the scene's first frame on.</summary>
+    public Level Level { get; private set; } = null!;
+
     public FarmWindowsHelper WindowsHelper { get; private set; } = null!;
 
     /// <summary>What the level opens by itself.</summary>
     protected virtual IFarmWindows LevelWindows => WindowsHelper;
-
-    public VisitorsController VisitorsController => GameState.Instance.VisitorsController;
 
     protected override void Init()
     {
         FarmContext context = FarmContext.Instance;
         GameState state = GameState.Instance;
         if (!Configs.IsProd) _ = new FarmCheatManager();
-        PauseManager = FarmPauseManager.Instance;
-        CurLevelInfoProvider = StartLevel(state);
-        DishHelper = new DishHelper(FarmDishesInfo, CurLevelInfoProvider);
-        VisitorsManager = new VisitorsManager(VisitorPlacesController, CurLevelInfoProvider, PauseManager, context.EngineContext);
-        var exitWindows = new FarmLevelExitWindowsManager(state, CurLevelInfoProvider, context.LoadingService);
-        WindowsHelper = new FarmWindowsHelper(context.WindowManager, PauseManager, CurLevelInfoProvider, exitWindows);
-        FarmManager = new FarmManager(state, CurLevelInfoProvider, VisitorsManager, PauseManager, context.EngineContext)
-        {
-            Windows = LevelWindows,
-            LimitLossAnim = LimitLossAnim,
-        };
+        FarmPauseManager pause = FarmPauseManager.Instance;
+        BaseCurLevelInfoProvider info = StartLevel(state);
+        var visitors = new VisitorsManager(VisitorPlacesController, info, pause, context.EngineContext);
+        var exitWindows = new FarmLevelExitWindowsManager(state, info, context.LoadingService);
+        WindowsHelper = new FarmWindowsHelper(context.WindowManager, pause, info, exitWindows);
+        var manager = new FarmManager(state, info, visitors, pause, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
         exitWindows.Windows = WindowsHelper;
-        WindowsHelper.FarmManager = FarmManager;
-        InitComponents();
+        WindowsHelper.FarmManager = manager;
+        Level = new Level
+        {
+            Farmer = Farmer,
+            FarmerStartStop = FarmerStartStop,
+            VisitorPlacesController = VisitorPlacesController,
+            VisitorsPoolProvider = VisitorsPoolProvider,
+            FarmFoodChainsInfo = FarmFoodChainsInfo,
+            SpriteSetup = SpriteSetup,
+            FarmerGraphicsOrderer = FarmerGraphicsOrderer,
+            VisitorsGraphicsOrderer = VisitorsGraphicsOrderer,
+            CurLevelInfoProvider = info,
+            PauseManager = pause,
+            DishHelper = new DishHelper(FarmDishesInfo, info),
+            VisitorsManager = visitors,
+            FarmManager = manager,
+            VisitorsController = state.VisitorsController,
+        };
+        InitComponents(Level);
         MachinesGraphicsOrderer?.ReorderSprites();
         FarmerGraphicsOrderer?.ReorderSprites();
         if (Camera.Main is { } camera) CameraController.Init(camera);
-        TutorialManager.Instance?.InitFarm(this);
-        FarmManager.StartLevel().Forget(this);
+        TutorialManager.Instance?.InitFarm(Level);
+        Level.FarmManager.StartLevel().Forget(this);
     }
 
     protected override void OnDestroyed()
     {
-        TutorialManager.Instance?.DeinitFarm(this);
-        if (FarmManager != null)
+        if (Level != null)
         {
+            TutorialManager.Instance?.DeinitFarm(Level);
             WindowsHelper.Deinit();
-            VisitorsManager.FinishLevel();
-            FarmManager.Deinit();
+            Level.VisitorsManager.FinishLevel();
+            Level.FarmManager.Deinit();
         }
         FarmCheatManager.Instance?.Deinit();
         base.OnDestroyed();

@@ -1,7 +1,7 @@
 namespace Tillory.Starter;
 
 /// <summary>Begins the main menu.</summary>
-public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>, IUpdate
+public sealed class MainMenuStarter : CommonStarter, IUpdate
 {
     private MainMenuManager? _manager;
 
@@ -26,7 +26,7 @@ public sealed class MainMenuStarter : CommonStarter<MainMenuStarter>, IUpdate
     {
         WindowManager windows = FarmContext.Instance.WindowManager;
         WindowsHelper = new MainMenuWindowsHelper(windows);
-        InitComponents();
+        InitComponents(this);
         if (windows.CommonUi is { } bar)
         {
             bar.CachedPlayButtonRoot = PlayButton;

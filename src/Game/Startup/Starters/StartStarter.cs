@@ -1,7 +1,7 @@
 namespace Tillory.Starter;
 
 /// <summary>Begins the start scene: the comics for a new player, then the first scene to play in.</summary>
-public sealed class StartStarter : CommonStarter<StartStarter>
+public sealed class StartStarter : CommonStarter
 {
     public required ComicsTransitionView ComicsTransitionView { get; init; }
 

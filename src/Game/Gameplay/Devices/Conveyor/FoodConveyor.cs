@@ -88,19 +88,19 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         else if (isOver) Start();
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _pauseManager = starter.PauseManager;
+        _pauseManager = level.PauseManager;
         for (int i = 0; i < Stops.Count; i++)
         {
             FoodConveyorPlatform platform = Template.Of(PlatformTemplate)!.Create<FoodConveyorPlatform>(Node)!;
             platform.Node.Position = Stops[i].StopPos.Position;
             platform.CurStop = i;
-            foreach (BaseFarmComponent component in platform.Node.GetAllBelow<BaseFarmComponent>()) component.Init(starter);
+            foreach (BaseFarmComponent component in platform.Node.GetAllBelow<BaseFarmComponent>()) component.Init(level);
             _platforms.Add(platform);
             if (i == 0) continue;
             string food = FoodNames[(i - 1) % FoodNames.Count];
-            _pendingFoodNames.Enqueue(starter.CurLevelInfoProvider.GetCurFoodLevel(food) < 0 ? FakeFoodName : food);
+            _pendingFoodNames.Enqueue(level.CurLevelInfoProvider.GetCurFoodLevel(food) < 0 ? FakeFoodName : food);
         }
         _restsToSkip = _pendingFoodNames.Count - 1;
     }

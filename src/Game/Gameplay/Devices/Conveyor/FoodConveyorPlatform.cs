@@ -33,5 +33,5 @@ public sealed class FoodConveyorPlatform : BaseFarmComponent
         return dish;
     }
 
-    protected override void InitInternal(FarmStarter starter) => _dishes = starter.DishHelper;
+    protected override void InitInternal(Level level) => _dishes = level.DishHelper;
 }

@@ -30,9 +30,9 @@ public sealed class FoodConveyorPlatformView : BaseFarmComponent, IUpdate
         if (size != _size) Show(size);
     }
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
-        _pauseManager = starter.PauseManager;
+        _pauseManager = level.PauseManager;
         _conveyor = Node.GetAbove<FoodConveyor>()!;
         Show(0);
     }

@@ -16,5 +16,5 @@ public sealed class FoodConveyorWheelsView : BaseFarmComponent, IUpdate
         foreach (Node wheel in Wheels) wheel.LocalRotation = angle;
     }
 
-    protected override void InitInternal(FarmStarter starter) { }
+    protected override void InitInternal(Level level) { }
 }

@@ -16,11 +16,11 @@ public sealed class AdditiveCookingPlaceDishPresenter : BaseFoodCookingView
     /// <summary>The looks that dishes have only here.</summary>
     public List<AdditiveCookingFarmDishSprites> DishSprites { get; init; } = [];
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        DishView.Init(starter);
-        _dishes = starter.DishHelper;
-        _additiveLevel = starter.CurLevelInfoProvider.GetCurFoodLevel(AdditiveCookingPlace.AdditiveFoodName);
+        DishView.Init(level);
+        _dishes = level.DishHelper;
+        _additiveLevel = level.CurLevelInfoProvider.GetCurFoodLevel(AdditiveCookingPlace.AdditiveFoodName);
         AdditiveCookingPlace.OnBaseDishChanged.Subscribe(this, OnBaseDishChanged);
     }
 

@@ -6,16 +6,16 @@ public abstract class BaseFoodPlacePresenter : BaseFarmComponent
     public required FoodPlace FoodPlace { get; init; }
     public required DishView DishView { get; init; }
 
-    protected sealed override void InitInternal(FarmStarter starter)
+    protected sealed override void InitInternal(Level level)
     {
-        DishView.Init(starter);
-        InitSpecific(starter);
+        DishView.Init(level);
+        InitSpecific(level);
         Show(FoodPlace.CurFood);
         FoodPlace.OnDishPlaced.Subscribe(this, Show);
         FoodPlace.OnPlaceFreed.Subscribe(this, () => Show(null));
     }
 
-    protected virtual void InitSpecific(FarmStarter starter) { }
+    protected virtual void InitSpecific(Level level) { }
 
     protected abstract void Show(Dish? dish);
 }

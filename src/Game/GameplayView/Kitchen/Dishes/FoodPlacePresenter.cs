@@ -11,7 +11,7 @@ public sealed class FoodPlacePresenter : BaseFoodPlacePresenter
     /// <summary>Seen while nothing lies here.</summary>
     public Node? EmptyRoot { get; init; }
 
-    protected override void InitSpecific(FarmStarter starter) => _dishes = starter.DishHelper;
+    protected override void InitSpecific(Level level) => _dishes = level.DishHelper;
 
     protected override void Show(Dish? dish)
     {

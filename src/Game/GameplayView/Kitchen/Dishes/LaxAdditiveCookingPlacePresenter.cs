@@ -19,7 +19,7 @@ public sealed class LaxAdditiveCookingPlacePresenter : BaseFoodPlacePresenter
     public bool IgnoreBaseFoodLevel { get; init; }
     public bool IgnoreAdditiveLevels { get; init; }
 
-    protected override void InitSpecific(FarmStarter starter) => _level = starter.CurLevelInfoProvider;
+    protected override void InitSpecific(Level level) => _level = level.CurLevelInfoProvider;
 
     protected override void Show(Dish? dish)
     {

@@ -11,9 +11,9 @@ public sealed class FarmerFullHandsAnim : BaseFarmComponent
     public required SimpleJumpAnim RightTrayAnim { get; init; }
     public required RefusalSign Sign { get; init; }
 
-    protected override void InitInternal(FarmStarter starter) => starter.Farmer.OnFailTakeItem.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => level.Farmer.OnFailTakeItem.Subscribe(this, () =>
     {
-        if (_motion is { IsPlaying: true } || !starter.Farmer.HandsFull) return;
+        if (_motion is { IsPlaying: true } || !level.Farmer.HandsFull) return;
         _motion = Motion.Sequence(this).Then(LeftTrayAnim.TryPlayAnim).Wait(Interval).Then(RightTrayAnim.TryPlayAnim);
         Sign.Show();
     });

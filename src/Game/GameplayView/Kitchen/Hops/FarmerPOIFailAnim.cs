@@ -9,9 +9,9 @@ public sealed class FarmerPOIFailAnim : BaseFarmComponent
     public required BaseFarmerPOI Station { get; init; }
     public required SimpleJumpAnim Anim { get; init; }
 
-    protected override void InitInternal(FarmStarter starter) => Station.OnUseFailed.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => Station.OnUseFailed.Subscribe(this, () =>
     {
-        if (starter.Farmer.CanTakeItem || IsWanted(starter.Farmer.LeftHand) || IsWanted(starter.Farmer.RightHand)) Anim.TryPlayAnim();
+        if (level.Farmer.CanTakeItem || IsWanted(level.Farmer.LeftHand) || IsWanted(level.Farmer.RightHand)) Anim.TryPlayAnim();
     });
 
     private bool IsWanted(FarmerHand hand) => hand.Dish is { } dish && Station is IIngredientUsingMachine machine && machine.CanUse(dish);

@@ -9,15 +9,15 @@ public abstract class BaseFoodCookingView : BaseFarmComponent, ICookingListener
 
     public virtual void OnCookingProgressChanged(float progress) { }
 
-    protected sealed override void InitInternal(FarmStarter starter)
+    protected sealed override void InitInternal(Level level)
     {
-        FoodCooking.Init(starter);
+        FoodCooking.Init(level);
         FoodCooking.AddCookingListener(this);
-        InitSpecific(starter);
+        InitSpecific(level);
         OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: true);
     }
 
-    protected virtual void InitSpecific(FarmStarter starter) { }
+    protected virtual void InitSpecific(Level level) { }
 
     /// <param name="isInit">Nothing has happened: the level begins.</param>
     protected abstract void OnCookingStageChanged(CookingStage stage, bool isInit);

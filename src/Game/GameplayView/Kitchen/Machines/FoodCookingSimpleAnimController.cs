@@ -25,10 +25,10 @@ public sealed class FoodCookingSimpleAnimController : BaseFoodCookingView, IUpda
         foreach (ActiveAnim anim in _active) anim.Entry.Anim.UpdateAnim(_pauseManager.CurDeltaTime);
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        _pauseManager = starter.PauseManager;
-        _level = starter.CurLevelInfoProvider;
+        _pauseManager = level.PauseManager;
+        _level = level.CurLevelInfoProvider;
     }
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)

@@ -50,13 +50,13 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         Play(_current.FinisherAnimationName);
     }
 
-    protected override void InitSpecific(FarmStarter starter)
+    protected override void InitSpecific(Level level)
     {
-        _level = starter.CurLevelInfoProvider;
+        _level = level.CurLevelInfoProvider;
         _hasNoBurnLimit = _level.LevelLimits.Contains(LevelLimitType.NoBurn);
         _isAccelerated = _level.HasBooster(BoosterType.Shield);
-        starter.FarmManager.OnPreLevelLost.Subscribe(this, () => Animation.Player.TimeScale = 0);
-        starter.FarmManager.OnLoseBoosterUsed.Subscribe(this, _ => UpdateSpeed());
+        level.FarmManager.OnPreLevelLost.Subscribe(this, () => Animation.Player.TimeScale = 0);
+        level.FarmManager.OnLoseBoosterUsed.Subscribe(this, _ => UpdateSpeed());
         FoodCooking.OnTimerReset.Subscribe(this, PlayMain);
         EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
         foreach (FoodPlace place in FoodAnims.SelectMany(static anim => anim.FullPlaces).Distinct())

@@ -13,11 +13,11 @@ public sealed class FoodCookingsSkeletonAnim : BaseFarmComponent, ICookingListen
 
     void ICookingListener.OnCookingStageChanged(CookingStage stage) => Show();
 
-    protected override void InitInternal(FarmStarter starter)
+    protected override void InitInternal(Level level)
     {
         foreach (FoodCooking cooking in FoodCookings)
         {
-            cooking.Init(starter);
+            cooking.Init(level);
             cooking.AddCookingListener(this);
         }
         Show();

@@ -1,0 +1,131 @@
+using System.Xml;
+
+namespace Tillory.Tests.Xml;
+
+public sealed class SavedPropertyTests
+{
+    [Fact]
+    public void EveryShapeIsWrittenInTheOrderOfThePropertiesAndComesBack()
+    {
+        const string Full =
+            """<e id="barn" built="60" mode="1" kind="Round" x="7"><door x="9" /><stock><bag x="1" /><bag x="2" /></stock><seat who="Ann" /><step name="roof" done="true" /></e>""";
+        Barn barn = Load<Barn>(Full);
+        Assert.Equal(Full, Save(barn));
+        Assert.Equal(("roof", true), (barn.Steps["roof"].Name, barn.Steps["roof"].IsDone));
+    }
+
+    [Fact]
+    public void WhatADocumentDoesNotSayIsAsInANewRecord()
+    {
+        Barn barn = Load<Barn>("""<e kind="Round" mode="?"><stock><bag /></stock><other /><stock><bag x="5" /></stock></e>""");
+        Assert.Equal(("new", 3, Mode.Open, null), (barn.Id, barn.Cats, barn.Mode, barn.Door));
+        Assert.Equal([0, 5], barn.Stock.Select(bag => bag.X));
+        Assert.Equal("""<e id="new" built="-62135596800" mode="0" kind="Round" x="0"><stock><bag x="0" /><bag x="5" /></stock></e>""", Save(barn));
+        barn.Cats = 0;
+        Assert.Contains("""cats="0" """, Save(barn));
+    }
+
+    [Fact]
+    public void AnOldValueIsReadPutRightAndNotWritten()
+    {
+        Barn barn = Load<Barn>("""<e kind="Round" old_id="shed" />""");
+        Assert.Equal("shed", barn.Id);
+        Assert.DoesNotContain("old_id", Save(barn));
+    }
+
+    [Fact]
+    public void AMappingThatCannotWorkNamesItsProperty()
+    {
+        Assert.Contains("Sealed.Size", Assert.Throws<InvalidOperationException>(() => Load<Sealed>("<e />")).Message);
+        Assert.Contains("Odd.Size", Assert.Throws<InvalidOperationException>(() => Load<Odd>("<e />")).Message);
+    }
+
+    private static T Load<T>(string xml) where T : XmlNodeSerializable<T>, new()
+    {
+        var document = new XmlDocument();
+        document.LoadXml(xml);
+        return new T().Load(document.DocumentElement!);
+    }
+
+    private static string Save<T>(T record) where T : XmlNodeSerializable<T>
+    {
+        XmlElement element = new XmlDocument().CreateElement("e");
+        record.Save(element);
+        return element.OuterXml;
+    }
+
+    private enum Mode { Open, Shut }
+
+    private enum Kind { Square, Round }
+
+    private abstract class Building
+    {
+        [Saved("id")]
+        public string Id { get; set; } = "new";
+
+        [Saved("built")]
+        public DateTime Built { get; init; }
+    }
+
+    private sealed class Barn : Building, XmlNodeSerializable<Barn>
+    {
+        [Saved("mode", AsNumber = true)]
+        public Mode Mode { get; init; }
+
+        [Saved("kind")]
+        public Kind Kind { get; init; }
+
+        [Saved("cats", SkipDefault = true)]
+        public int Cats { get; set; } = 3;
+
+        [Saved]
+        public Bag Own { get; init; } = new();
+
+        [Saved("door")]
+        public Bag? Door { get; init; }
+
+        [Saved("bag", In = "stock", InPieces = true)]
+        public List<Bag> Stock { get; private set; } = [];
+
+        [Saved("seat", Item = "who")]
+        private List<string> Seats { get; set; } = [];
+
+        [Saved("step")]
+        public Dictionary<string, Step> Steps { get; private set; } = [];
+
+        [Loaded("old_id")]
+        private string OldId { get; set; } = "";
+
+        public void OnLoaded()
+        {
+            if (OldId.Length > 0) Id = OldId;
+        }
+    }
+
+    private sealed class Bag : XmlNodeSerializable<Bag>
+    {
+        [Saved("x")]
+        public int X { get; init; }
+    }
+
+    private sealed class Step : XmlNodeSerializable<Step>
+    {
+        [Loaded("name")]
+        public string Name { get; init; } = "";
+
+        [Saved("done")]
+        public bool IsDone { get; init; }
+    }
+
+    private sealed class Sealed : XmlNodeSerializable<Sealed>
+    {
+        [Saved("size")]
+        public int Size { get; }
+    }
+
+    private sealed class Odd : XmlNodeSerializable<Odd>
+    {
+        [Saved("size")]
+        public object? Size { get; set; }
+    }
+}
