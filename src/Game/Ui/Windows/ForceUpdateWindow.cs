@@ -32,7 +32,7 @@ public sealed class ForceUpdateWindow : BaseWindow, IUpdate, IDrawGui
         MessageText.SetText(Texts + reason);
         SourceText.Active = !HasPage;
         InstallText.SetText(Texts + (HasPage ? "Install" : "Quit"));
-        InstallButton.Clicked += Install;
+        Listen(InstallButton, Install);
         Controller.Show();
     }
 
@@ -40,7 +40,6 @@ public sealed class ForceUpdateWindow : BaseWindow, IUpdate, IDrawGui
     {
         _storeLink = "";
         Reason = ForceUpdateReason.DeprecatedClientVersion;
-        InstallButton.Clicked -= Install;
     }
 
     /// <summary>There is nothing else to go back to.</summary>
