@@ -62,6 +62,23 @@ public sealed class JourneyTests : PlayedGame
     }
 
     [Fact]
+    public void The_back_key_on_an_ad_leaves_the_window_below_it_open()
+    {
+        ComeToTheMenu();
+        Press("SettingsButton");
+        Wait(1);
+        bool? isPaid = null;
+        MainThread.Post(() => State.AdvertisementController.ShowRewardedVideo("", isWatched => isPaid = isWatched));
+        Wait(1);
+        PressKey(Key.Escape);
+        Wait(1);
+        Assert.Equal((false, true), (isPaid, Windows.HasActiveWindow<SettingsWindow>()));
+        PressKey(Key.Escape);
+        Wait(1);
+        Assert.False(Windows.HasWindows);
+    }
+
+    [Fact]
     public void Whatever_the_player_presses_is_heard()
     {
         ComeToTheMenu();
@@ -102,7 +119,7 @@ public sealed class JourneyTests : PlayedGame
     }
 
     [Theory]
-    [InlineData("from a newer game", "InstallButton", "Common.ForceUpdateWindow.Message")]
+    [InlineData("from a newer game", "InstallButton", "Common.ForceUpdateWindow.SaveFromFuture")]
     [InlineData("on a full disk", "ContinueButton", "MainMenu.SaveWarning.NotSaved")]
     [InlineData("cut in half", "ContinueButton", "MainMenu.SaveWarning.Lost")]
     public void What_is_wrong_with_the_saved_game_is_told_in_the_menu(string save, string button, string message)
@@ -123,6 +140,45 @@ public sealed class JourneyTests : PlayedGame
         Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
         string text = GameState.Instance.LocaleController.Trans(message);
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
+    }
+
+    /// <summary>Nobody can play on without an update. Where the game knows no page that has it, its button leads out, as the back key always does.</summary>
+    [Theory]
+    [InlineData("", "Button", "Common.ForceUpdateWindow.Quit", true)]
+    [InlineData("", "Escape", "Common.ForceUpdateWindow.Quit", true)]
+    [InlineData("https://example.com/", "Button", "Common.ForceUpdateWindow.Install", false)]
+    public void Whoever_must_update_is_not_locked_in(string page, string pressed, string button, bool quits)
+    {
+        ComeToAnUpdate();
+        Scenes.Find<ForceUpdateWindow>()!.Controller.ForceHide();
+        Windows.ShowWindowNoWait<ForceUpdateWindow>(window => window.Init(page, ForceUpdateReason.DeprecatedClientVersion));
+        Wait(1);
+        string opened = "";
+        Links.Opener = address => opened = address.AbsoluteUri;
+        Assert.Equal(State.LocaleController.Trans(button), Scenes.FindAll("InstallText")[0].Get<Label>()!.Text);
+        Assert.Equal(quits, Scenes.FindAll("Source").Count > 0);
+        if (pressed == "Button") Press("InstallButton");
+        else PressKey(Key.Escape);
+        Assert.Equal((page, quits), (opened, App.WantsToQuit));
+    }
+
+    [Fact]
+    public void Testers_get_past_a_saved_game_from_the_future()
+    {
+        ComeToAnUpdate();
+        Configs.SetBuildType(BuildType.INT);
+        Wait(1);
+        Game.Tap(new System.Numerics.Vector2(50, Screen.Height - 125));
+        Until("Skip");
+        Assert.True(State.IsFirstSession);
+        Assert.Empty(Errors);
+    }
+
+    private void ComeToAnUpdate()
+    {
+        File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="99000000" version="99"/>""");
+        Start();
+        Until("InstallButton");
     }
 
     /// <summary>Each place brings its own pictures and sounds, takes them along, and leaves nothing behind, however often the player comes.</summary>

@@ -29,9 +29,7 @@ public static class EventManager
         foreach (HandlerBase handler in Handlers.Values) handler.FixWatchers();
     }
 
-    private static Handler<T>? FindHandler<T>() => (Handler<T>?)Handlers.GetValueOrDefault(typeof(T));
-
-    private static Handler<T> GetHandler<T>()
+    internal static Handler<T> GetHandler<T>()
     {
         if (FindHandler<T>() is { } known) return known;
         var handler = new Handler<T>();
@@ -39,4 +37,6 @@ public static class EventManager
         _ = EventHelper.Instance;
         return handler;
     }
+
+    private static Handler<T>? FindHandler<T>() => (Handler<T>?)Handlers.GetValueOrDefault(typeof(T));
 }

@@ -5,6 +5,9 @@ public abstract class HandlerBase
 {
     public abstract bool HasWatchers { get; }
 
+    /// <summary>Does nothing for an action that is not subscribed.</summary>
+    public abstract void Unsubscribe(Delegate action);
+
     /// <summary>Takes out who has unsubscribed. While the event is being fired this waits for its end.</summary>
     public abstract void CleanUp();
 
@@ -33,7 +36,7 @@ public abstract class HandlerBase<TAction>(string eventName) : HandlerBase where
         else if (_subscriptions[index].Marks > 0) Mark(index, -1);
     }
 
-    public void Unsubscribe(TAction action)
+    public override void Unsubscribe(Delegate action)
     {
         int index = IndexOf(action);
         if (index >= 0) Mark(index, 1);
@@ -73,7 +76,7 @@ public abstract class HandlerBase<TAction>(string eventName) : HandlerBase where
         CleanUp();
     }
 
-    private int IndexOf(TAction action)
+    private int IndexOf(Delegate action)
     {
         for (int i = 0; i < _subscriptions.Count; i++)
             if (_subscriptions[i].Action.Equals(action)) return i;

@@ -9,6 +9,9 @@ public abstract class Component : EngineObject
     private Node? _node;
     private bool _enabled = true;
 
+    /// <summary>Told when the component is gone, also one that never worked. For what belongs to it and must end with it.</summary>
+    public event Action? Destroyed;
+
     /// <summary>The object this component belongs to; set before any hook runs.</summary>
     public Node Node => _node ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet.");
 
@@ -52,6 +55,8 @@ public abstract class Component : EngineObject
         field = value;
         return true;
     }
+
+    internal void TellDestroyed() => Destroyed?.Invoke();
 
     /// <summary>The component got its object, which may be asleep.</summary>
     internal virtual void Join(Node node) => _node = node;

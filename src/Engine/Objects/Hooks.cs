@@ -43,6 +43,7 @@ internal static class Hooks
     {
         Rest(component);
         if (component.State != ComponentState.New) Guard(component, static c => c.OnDestroyed());
+        Guard(component, static c => c.TellDestroyed());
         component.IsDestroyed = true;
     }
 

@@ -9,7 +9,12 @@ public sealed class AnalyticsController(
     MetaController meta)
     : RecordController<KeptRecord>(owner)
 {
+    private static readonly (string Child, string Attribute) StartVersion = ("version", "start_app_version");
+
     public override string Name => "analytics";
+
+    /// <summary>The version of the game that the player began with. Empty for who began before it was noted.</summary>
+    public string StartApplicationVersion => Saved.Get(StartVersion.Child, StartVersion.Attribute);
 
     /// <summary>The player's country is one of those with the most players.</summary>
     public bool IsFirstTier => false;
@@ -19,6 +24,13 @@ public sealed class AnalyticsController(
 
     /// <summary>When the player last left the game. Now, for who plays for the first time.</summary>
     public DateTime PreviousSessionEnd => Owner.TimeController.InterpolatedTime;
+
+    public override void PostLoad()
+    {
+        if (!Owner.IsFirstSession) return;
+        Saved.Set(StartVersion.Child, StartVersion.Attribute, FarmContext.Version.ClientShortVerString);
+        Owner.Save();
+    }
 
     /// <summary>The player paid to have an upgrade at once.</summary>
     /// <param name="percent">How much of the way it had come.</param>

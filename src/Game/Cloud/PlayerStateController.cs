@@ -34,6 +34,13 @@ public sealed class PlayerStateController(GameState owner, FarmContext context, 
 
     public void TryHandleStateResult() { }
 
+    /// <summary>For testers: the saved game of now takes the place of the cloud's copy, whatever that is.</summary>
+    public void ResetRemoteState()
+    {
+        if (Owner.SaveGlobal() is { } document) Upload(document, important: true, forceReplace: true);
+        else Log.TraceError(LogTag.BrainCloud, "ResetRemoteState: failed to save state");
+    }
+
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>
     public void Upload(XmlDocument document, bool important, bool forceReplace) { }
 }

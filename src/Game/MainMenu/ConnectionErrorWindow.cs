@@ -25,8 +25,8 @@ public sealed class ConnectionErrorWindow : BaseWindow
     {
         _important = important;
         _hideAction = hideAction;
-        ContinueButton.Clicked += OnHide;
-        BackgroundButton.Clicked += OnHide;
+        Listen(ContinueButton, OnHide);
+        Listen(BackgroundButton, OnHide);
         BackgroundButton.Node.Active = important;
         Canvas.Layer = SortingLayer.LoadingAnim;
         Canvas.Order = AboveLoadingScreen;
@@ -58,7 +58,5 @@ public sealed class ConnectionErrorWindow : BaseWindow
         _hideAction = null;
         _veil?.CompleteSilently();
         Canvas.OwnSorting = false;
-        ContinueButton.RemoveAllListeners();
-        BackgroundButton.RemoveAllListeners();
     }
 }

@@ -21,15 +21,13 @@ public sealed class CrossPromoWindow : BaseWindow
         }
         if (promotion.GetCurrentPromoReward() is { } reward) PromoText.SetTextFormat(Texts + "Desc", reward.Soft);
         else PromoText.SetText(Texts + "DescFallback");
-        StartPromoButton.Clicked += () =>
+        Listen(StartPromoButton, () =>
         {
             FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_click_play",
                 new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
             promotion.ApplyPromo();
             OnHide();
-        };
+        });
         Controller.Show();
     }
-
-    public override void Deinit() => StartPromoButton.RemoveAllListeners();
 }

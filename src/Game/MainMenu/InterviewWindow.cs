@@ -12,14 +12,14 @@ public sealed class InterviewWindow : BaseWindow
     {
         interviews.MarkInterviewPassed(interview);
         _isOpened = false;
-        ShowButton.Clicked += () =>
+        Listen(ShowButton, () =>
         {
             _isOpened = true;
             Links.OpenPage(interview.Url);
             OnHide();
             windows.TryShowInformationWindow("MainMenu.InterviewWindow.Thanks.Title", "MainMenu.InterviewWindow.Thanks.Message");
-        };
-        DeclineButton.Clicked += OnHide;
+        });
+        Listen(DeclineButton, OnHide);
         Controller.Show();
     }
 
@@ -28,11 +28,5 @@ public sealed class InterviewWindow : BaseWindow
         FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("survey_window_opened",
             new Dictionary<string, object?> { ["result"] = _isOpened ? "fill_out" : "cancel" });
         base.OnHide();
-    }
-
-    public override void Deinit()
-    {
-        ShowButton.RemoveAllListeners();
-        DeclineButton.RemoveAllListeners();
     }
 }

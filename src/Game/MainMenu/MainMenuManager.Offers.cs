@@ -90,14 +90,15 @@ public sealed partial class MainMenuManager
 
     private async Task<bool> TryShowRateMe()
     {
-        if (!InternetConnection.IsAvailable || !state.RateMeController.TryStartShow()) return false;
+        RateMeController rateMe = state.RateMeController;
+        if (rateMe.RateUrl.Length == 0 || !InternetConnection.IsAvailable || !rateMe.TryStartShow()) return false;
         var context = new RateMeContext();
         await Closed(windows.TryShowRateMeWindow(context));
         FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
         {
             ["rating"] = $"{context.CurInitialChoice}",
         });
-        if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(state.RateMeController.RateUrl);
+        if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(rateMe.RateUrl);
         else if (context.CurInitialChoice == PlayerChoice.Feedback) state.HelpshiftController.ShowConversation();
         else return true;
         await Closed(windows.TryShowInformationWindowAsync("MainMenu.RateMeWindow.Thanks.Title", "MainMenu.RateMeWindow.Thanks.Message"));

@@ -59,7 +59,6 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
         _claim = null;
         Animation.Player.Clear();
         BackAnimation.Player.Clear();
-        ContinueButton.RemoveAllListeners();
     }
 
     private void PlayIn()
@@ -76,13 +75,13 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
             Animation.Player.Play(IdleAnimation, loop: true);
             BackAnimation.Player.Play(IdleAnimation, loop: true);
             TapToContinue.FadeTo(1, FadeIn);
-            ContinueButton.Clicked += PlayOut;
+            Listen(ContinueButton, PlayOut);
         };
     }
 
     private void PlayOut()
     {
-        ContinueButton.RemoveAllListeners();
+        StopListening();
         NewCurrencyAmountText.FadeTo(0, FadeOut);
         TapToContinue.FadeTo(0, FadeOut);
         Title.FadeTo(0, FadeOut);

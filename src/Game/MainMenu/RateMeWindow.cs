@@ -11,12 +11,12 @@ public sealed class RateMeWindow : BaseWindow
     public void Init(RateMeContext context, RateMeController rateMe)
     {
         rateMe.SetShown();
-        RateButton.Clicked += () =>
+        Listen(RateButton, () =>
         {
             rateMe.SetStopped();
             Answer(PlayerChoice.Rate);
-        };
-        FeedbackButton.Clicked += () => Answer(PlayerChoice.Feedback);
+        });
+        Listen(FeedbackButton, () => Answer(PlayerChoice.Feedback));
         Controller.Show();
 
         void Answer(PlayerChoice choice)
@@ -24,11 +24,5 @@ public sealed class RateMeWindow : BaseWindow
             context.CurInitialChoice = choice;
             OnHide();
         }
-    }
-
-    public override void Deinit()
-    {
-        RateButton.RemoveAllListeners();
-        FeedbackButton.RemoveAllListeners();
     }
 }

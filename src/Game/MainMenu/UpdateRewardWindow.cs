@@ -14,15 +14,11 @@ public sealed class UpdateRewardWindow : BaseWindow
     public void Init(UpdateController update)
     {
         DescText.SetText("MainMenu.UpdateRewardWindow.Desc_" + update.MigrationCohort);
-        GetRewardButton.Clicked += OnHide;
+        Listen(GetRewardButton, OnHide);
         GetRewardButton.Interactable = false;
         _reading = Motion.Sequence(this).Wait(InactiveTime).OnDone(() => GetRewardButton.Interactable = true);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        _reading?.Kill();
-        GetRewardButton.RemoveAllListeners();
-    }
+    public override void Deinit() => _reading?.Kill();
 }

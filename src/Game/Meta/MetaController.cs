@@ -1,34 +1,79 @@
+using System.Xml;
+
 namespace Tillory.Core.Controller;
 
-/// <summary>The player's town.</summary>
-public sealed class MetaController(
+/// <summary>The player's town: what can be built in it, how far it has grown, and the live town itself.</summary>
+public sealed partial class MetaController(
     GameState owner, IConfigsLoader configs, DefsController defs, ProgressController progress, BalanceController balance,
     SpriteSetupController spriteSetup, TimeController time)
-    : RecordController<KeptRecord>(owner)
+    : RecordController<MetaControllerState>(owner)
 {
-    private MetaConfig? _config;
-
     public override string Name => "meta";
 
-    public override void TryRefreshConfig() => _config = configs.GetLatest<MetaConfig>();
+    public EventBus OnMetaConfigsUpdated { get; } = new();
 
-    /// <summary>Null for a material that this town does not know.</summary>
-    public MetaCollectibleInfo? GetCollectibleInfo(CollectibleType type)
+    /// <summary>How fast the town lives. For testers.</summary>
+    public static float MetaGameplaySpeed { get; set; } = 1;
+
+    /// <summary>The town draws from its own: what a neighbour wants must not change the guests of the level that is being played.</summary>
+    public Chance Chance { get; set; } = Chance.Fresh();
+
+    /// <summary>The live town. Null before the first change of scene, and for players without a town.</summary>
+    public RuntimeMetaGridState? RuntimeMetaGridState { get; private set; }
+
+    public static string GetNewId() => Guid.NewGuid().ToString();
+
+    public static void CheatSetMetaGameplaySpeed(float speed) => MetaGameplaySpeed = speed;
+
+    public override void Reset()
     {
-        MetaCollectibleInfo? found = _config?.CollectibleInfos.Find(info => info.CollectibleType == type);
-        if (found == null && _config != null)
-            Log.TraceErrorFormat(FarmLogTag.Collectibles, "No MetaCollectibleInfo for collectible type '{0}'", type.ConvertToString());
-        return found;
+        base.Reset();
+        _progressBuildingsCount = 0;
+        RuntimeMetaGridState?.Reset();
+        RuntimeMetaGridState = null;
+    }
+
+    public override void Save(XmlElement elem)
+    {
+        if (RuntimeMetaGridState != null) Saved.GridState = RuntimeMetaGridState.GetState();
+        base.Save(elem);
+    }
+
+    public override void TryRefreshConfig()
+    {
+        _metaConfig = configs.GetLatest<MetaConfig>() ?? new MetaConfig();
+        _metaFarmLevelsConfig = configs.GetLatest<MetaFarmLevelsConfig>() ?? new MetaFarmLevelsConfig();
+        _metaQuestsConfig = configs.GetLatest<MetaQuestsConfig>() ?? new MetaQuestsConfig();
+        _metaRestorationConfig = configs.GetLatest<MetaRestorationConfig>() ?? new MetaRestorationConfig();
+        ClearCatalogueCaches();
+        UpdateProgressBuildingTypes();
+        TryUnlockRegions();
+        OnMetaConfigsUpdated.Fire();
     }
 
     /// <summary>Puts the town together from the saved game, once.</summary>
-    public void TryCreateRuntimeState() { }
+    public void TryCreateRuntimeState()
+    {
+        if (!defs.GetFeature(FeatureNames.Meta) || RuntimeMetaGridState != null || spriteSetup.MetaTemplatesSetup is not { } templates) return;
+        CreateRuntimeState(templates.ReadFootprints());
+    }
 
-    /// <summary>The town stands still while the player cooks.</summary>
-    public void OnSceneLoad(SceneName sceneName) { }
+    /// <summary>The town earns while the player cooks, or stands still: a feature says which.</summary>
+    public void OnSceneLoad(SceneName sceneName)
+    {
+        if (sceneName.Type == SceneType.MainMenu) RuntimeMetaGridState?.Unpause();
+        if (sceneName.Type != SceneType.Farm) return;
+        if (defs.GetFeature(FeatureNames.MetaPauseOnCoreLevels)) RuntimeMetaGridState?.Pause();
+        else if (defs.GetFeature(FeatureNames.MathPathfindingWarmup)) RuntimeMetaGridState?.Warmup();
+    }
 
-    public void StoreObject(string objectType, int amount) { }
-
-    /// <summary>The shop tells once more that this can be built now.</summary>
-    public void ResetObjectUnlockShown(string objectType) { }
+    /// <param name="footprints">By type, and by name for landmarks. What has none cannot stand in the town.</param>
+    internal void CreateRuntimeState(IReadOnlyDictionary<string, MetaFootprint> footprints)
+    {
+        // Whatever the loading puts right is one save, of a town that is whole.
+        using UnsaveGroup loading = Owner.BeginUnsaveGroup(saveAnyways: false);
+        RuntimeMetaGridState = new RuntimeMetaGridState(footprints, defs, balance, this, time);
+        RuntimeMetaGridState.Load(Saved.GridState);
+        UpdateProgressBuildingsCount();
+    }
 }

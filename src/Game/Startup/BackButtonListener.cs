@@ -7,6 +7,9 @@ public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IU
 {
     private readonly List<Func<bool>> _watchers = [];
 
+    /// <summary>Have left, but keep their places until the next clean-up, in case they come back.</summary>
+    private readonly List<Func<bool>> _removed = [];
+
     /// <summary>The places of those who come before the scene's own handlers.</summary>
     public enum BackButtonWatcherTypeOrder
     {
@@ -18,15 +21,21 @@ public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IU
 
     public void SubscribeWithOrder(Func<bool> handler, BackButtonWatcherTypeOrder order) => SubscribeWithOrder(handler, (int)order);
 
-    public void Unsubscribe(Func<bool> handler) => _watchers.Remove(handler);
+    public void Unsubscribe(Func<bool> handler)
+    {
+        if (!_removed.Contains(handler)) _removed.Add(handler);
+    }
 
     public void Update()
     {
         if (Keys.WasBackReleased) Dispatch();
+        foreach (Func<bool> handler in _removed) _watchers.Remove(handler);
+        _removed.Clear();
     }
 
     private void SubscribeWithOrder(Func<bool> handler, int place)
     {
+        _removed.Remove(handler);
         if (!_watchers.Contains(handler)) _watchers.Insert(Math.Min(place, _watchers.Count), handler);
     }
 
@@ -34,8 +43,7 @@ public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IU
     {
         foreach (Func<bool> handler in _watchers.ToArray())
         {
-            // An earlier one may have unsubscribed it.
-            if (!_watchers.Contains(handler)) continue;
+            if (_removed.Contains(handler)) continue;
             try
             {
                 if (handler()) return;

@@ -135,7 +135,11 @@ public sealed partial class GameState
 
     internal void Preload()
     {
-        ForEach(static controller => controller.Reset());
+        ForEach(static controller =>
+        {
+            controller.StopListening();
+            controller.Reset();
+        });
         IsFirstSession = IsFromFuture = false;
         ForEach(static controller => controller.Init());
         ForEach(static controller => controller.PostInit());
@@ -170,19 +174,8 @@ public sealed partial class GameState
         }
     }
 
-    private static void Try(BaseStateController controller, Action<BaseStateController> step)
-    {
-        try
-        {
-            step(controller);
-        }
-        catch (Exception exception)
-        {
-            Log.TraceException(exception);
-        }
-    }
-
-    private XmlDocument? SaveGlobal()
+    /// <summary>Answers what was written; null when nothing was.</summary>
+    internal XmlDocument? SaveGlobal()
     {
         if (!MaySave)
         {
@@ -193,6 +186,18 @@ public sealed partial class GameState
         IsSaveFailing = document == null;
         SavedWithoutUpload |= document != null;
         return document;
+    }
+
+    private static void Try(BaseStateController controller, Action<BaseStateController> step)
+    {
+        try
+        {
+            step(controller);
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+        }
     }
 
     private void ForEach(Action<BaseStateController> step)

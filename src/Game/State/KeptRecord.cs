@@ -2,21 +2,29 @@ using System.Xml;
 
 namespace Tillory.Core.State;
 
-/// <summary>The record of a controller that does not look into it: what was loaded is saved again, to the last detail.</summary>
+/// <summary>The record of a controller that knows little of it: what was loaded is saved again, to the last detail.</summary>
 public sealed class KeptRecord : XmlNodeSerializable<KeptRecord>
 {
-    private XmlNode? _loaded;
+    private XmlElement _kept = new XmlDocument().CreateElement("record");
 
     public KeptRecord Load(XmlNode node)
     {
-        _loaded = node;
+        _kept = (XmlElement)node;
         return this;
     }
 
     public void Save(XmlElement element)
     {
-        if (_loaded == null) return;
-        foreach (XmlAttribute attribute in _loaded.Attributes!) element.SetAttribute(attribute.Name, attribute.Value);
-        foreach (XmlNode child in _loaded.ChildNodes) element.AppendChild(element.OwnerDocument.ImportNode(child, deep: true));
+        foreach (XmlAttribute attribute in _kept.Attributes) element.SetAttribute(attribute.Name, attribute.Value);
+        foreach (XmlNode child in _kept.ChildNodes) element.AppendChild(element.OwnerDocument.ImportNode(child, deep: true));
+    }
+
+    /// <summary>Empty when there is none.</summary>
+    public string Get(string child, string attribute) => _kept[child]?.GetAttribute(attribute) ?? "";
+
+    public void Set(string child, string attribute, string value)
+    {
+        if (_kept[child] == null) _kept.AppendChild(_kept.OwnerDocument.CreateElement(child));
+        _kept[child]!.SetAttribute(attribute, value);
     }
 }

@@ -4,6 +4,7 @@ namespace Tillory.Tutorial;
 public sealed partial class TutorialManager
 {
     private readonly List<TutorialDesc> _pendingTutorials = [];
+    private TutorialPrerequisites? _prerequisites;
 
     /// <summary>Lessons that were given and count as learned only when something else has happened.</summary>
     public List<string> WaitingTutorials { get; } = [];
@@ -53,7 +54,7 @@ public sealed partial class TutorialManager
         }
     }
 
-    private bool CheckPrerequisites(TutorialDesc lesson) => new TutorialPrerequisites(this).AreMet(lesson);
+    private bool CheckPrerequisites(TutorialDesc lesson) => (_prerequisites ??= new TutorialPrerequisites(this)).AreMet(lesson);
 
     private void OnHandFreed(FarmerHandFreed _) => Retry(TutorialPrerequisiteType.FarmerCanTakeItem);
 

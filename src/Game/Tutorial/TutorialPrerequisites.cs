@@ -3,12 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Tutorial;
 
 /// <summary>
-/// Looks whether everything is as a lesson wants it before it begins. What the town, the event of levels in a row or an older game would have to
-/// answer does not hold: they have no lessons yet.
+/// Looks whether everything is as a lesson wants it before it begins. What the town or the event of levels in a row would have to answer does not
+/// hold: there are none yet.
 /// </summary>
 internal sealed class TutorialPrerequisites(TutorialManager manager)
 {
     private readonly GameState _state = GameState.Instance;
+
+    /// <summary>What a lesson asked for, and nobody can answer yet.</summary>
+    private readonly HashSet<TutorialPrerequisiteType> _unanswered = [];
 
     private LevelId? NextLevel => _state.ProgressController.NextLevelId;
 
@@ -48,9 +51,11 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
             _state.LevelController.CurLevelId is { } level && _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName),
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
+        TutorialPrerequisiteType.StartApplicationVersionIsLess => HasBegunBefore(needed),
         TutorialPrerequisiteType.CurrentSceneName => manager.CurrentSceneName.ToString() == needed.Param,
         TutorialPrerequisiteType.ActivePlayWindowRegularLevel => Scenes.Find<PlayWindow>() is { NextLevelId.IsRegular: true },
-        _ => false,
+        TutorialPrerequisiteType.Unknown => false,
+        _ => _unanswered.Add(needed.Type) && Fail("Lesson '{0}' cannot begin: nothing in the game answers '{1}' yet", lesson, needed.Type),
     };
 
     private static bool Fail([StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)
@@ -60,6 +65,9 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
     }
 
     private static bool IsSame(string text, TutorialPrerequisite needed) => text.Equals(needed.Param, StringComparison.OrdinalIgnoreCase);
+
+    private static bool HasParam(TutorialPrerequisite needed) =>
+        needed.Param.Length > 0 || Fail("TutorialManager.CheckPrerequisites: param for prerequisite type '{0}' is null or empty", needed.Type);
 
     private static bool TryReadBooster(TutorialPrerequisite needed, out BoosterType type) =>
         BaseEnumFactory<BoosterType>.TryParse(needed.Param, out type, BoosterType.Unknown, silent: true) && type != BoosterType.Unknown
@@ -72,11 +80,19 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
     {
         upgrade = null;
         level = 0;
-        if (needed.Param.Length == 0) return Fail("TutorialManager.CheckPrerequisites: param for prerequisite type '{0}' is null or empty", needed.Type);
+        if (!HasParam(needed)) return false;
         if (needed.Pair is not { } pair || !pair.Second.TrySafeParseToInt(out level))
             return Fail("TutorialManager.CheckPrerequisites: unexpected prerequisite param format '{0}' for type '{1}'", needed.Param, needed.Type);
         upgrade = pair.First;
         return true;
+    }
+
+    private bool HasBegunBefore(TutorialPrerequisite needed)
+    {
+        if (!HasParam(needed)) return false;
+        return VersionInfo.FromString(needed.Param) is { } version
+            ? VersionInfo.FromString(_state.AnalyticsController.StartApplicationVersion) < version
+            : Fail("TutorialManager.CheckPrerequisites: invalid param version string '{0}' for prerequisite '{1}'", needed.Param, needed.Type);
     }
 
     private LevelInfo? FindNextLevel()

@@ -10,6 +10,9 @@ public class SavedRecordTests
         + "<unlimited_boosters><unlimited_booster type='Shield' time='1500' /></unlimited_boosters><collectibles><collectible type='Bricks' amount='3' /></collectibles>"
         + "<meta_objects><meta_object type='Bakery' amount='1' /></meta_objects>";
 
+    private const string Placed = "flip='true' build_finish_time='1700000000' building_complete='false' build_ad_skip_count='1' x='2' y='-3'";
+    private const string Earned = "<order coins='4' coins_acquire_speed='0.25' save_time='1700000000' />";
+
     /// <summary>Every record with everything it can hold, as a late player's save has it.</summary>
     public static TheoryData<Type, string> FullRecords => new()
     {
@@ -51,6 +54,21 @@ public class SavedRecordTests
         { typeof(StoryControllerState), "<e><finished index='3' /></e>" },
         { typeof(DialogControllerState), "<e><finished id='hello' /></e>" },
         { typeof(ComicsControllerState), "<e shown='true' />" },
+        { typeof(MetaControllerState), $"<e total_order_soft='5' road_setup='true'>"
+            + $"<active_characters><active_character id='c' type='true' mode='5' owner_id='h' dst_id='m' "
+            + $"resource_type='Bread' resource_amount='1' cafe_timer='1500' x='1' y='0' /></active_characters>"
+            + $"<placed_houses><house id='h' type='House_0' {Placed} requested_resource='Milk' generate_quest_time='9' /></placed_houses>"
+            + $"<placed_factories><factory id='f' type='Cafe' {Placed}>{Earned}"
+            + $"<input_storages><input_storage type='Flour' amount='2' /></input_storages><output_storages><output_storage type='' amount='0' /></output_storages>"
+            + $"<cafe_place id='c' /><cafe_place id='_None' /><cafe_queue><queue_path /></cafe_queue></factory></placed_factories>"
+            + $"<placed_markets><market id='m' type='Market' {Placed}>{Earned}"
+            + $"<storage type='Bread' amount='3' /><queue><characters character='c' /><queue_path><path_node x='1' y='0' /></queue_path></queue></market></placed_markets>"
+            + $"<placed_roads><road id='r' type='DirtRoad' x='1' y='0' /></placed_roads>"
+            + $"<placed_decors><decor id='d' type='Bench' {Placed} /></placed_decors><farm_level level='2' reward_buildings='9' />"
+            + "<stored_objects><object type='Bench' amount='0' /></stored_objects>"
+            + "<unlocked_regions><name name='Zone1' unlock_shown='false' /></unlocked_regions>"
+            + "<restoration_objects><name name='Barn'><step name='Walls' unlock_shown='true' /></name></restoration_objects>"
+            + "<unlock_shown><type name='Bench' value='true' /></unlock_shown></e>" },
         { typeof(TutorialControllerState), "<e><unfinished_tutorial value='a' /><tutorial name='b' value='true' /><tutorial name='c' value='false' /></e>" },
     };
 

@@ -149,7 +149,7 @@ public sealed class LessonTests : EconomyTest
             "NextLevelDifficultyGrade normal", "NextLevelIdIs America,1",
             "NextLevelAttemptsMoreThan 0", "NextLevelAttemptsEquals 1", "NotAllLevelsCompleted", "IsTutorialNotComplete America_FirstLevel",
             "CanBuyFirstRecommendedUpgrade", "UpgradeAcquired Oven,0", "UpgradeNotAcquired Oven,1", "IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel",
-            "FeatureEnabled Tutorials", "FeatureDisabled Meta", "CurrentSceneName MainMenu",
+            "FeatureEnabled Tutorials", "FeatureDisabled Meta", "StartApplicationVersionIsLess 99.0.0", "CurrentSceneName MainMenu",
         ];
         string[] missed =
         [
@@ -158,7 +158,8 @@ public sealed class LessonTests : EconomyTest
             "NextLevelAttemptsMoreThan 1", "NextLevelAttemptsEquals 0", "UpgradeAcquired Oven,1",
             "UpgradeNotAcquired Oven,0", "UpgradeAcquired Oven", "UpgradeNotAcquired Oven",
             "HasNonFirstRecommendedUpgrade", "PlayerBoughtUpgradesBefore", "FeatureEnabled Meta",
-            "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "ActivePlayWindowRegularLevel", "Unknown",
+            "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "StartApplicationVersionIsLess 0.1.0", "StartApplicationVersionIsLess new",
+            "ActivePlayWindowRegularLevel", "Unknown", "MetaNotBuilt House", "MetaNotBuilt Bakery",
         ];
         Teach([.. met.Concat(missed).Select(static needed => (needed, $"""
             >{Manual}<prerequisites><TutorialPrerequisite type='{needed.Split(' ')[0]}' param='{needed.Split(' ').ElementAtOrDefault(1)}'/></prerequisites><steps>{Tap}</steps>
@@ -168,6 +169,7 @@ public sealed class LessonTests : EconomyTest
         Play(GameState.Instance, isWon: false);
         GameState.Instance.LevelController.StartLevel(new LevelId("America", 1), [], false);
         Assert.Equal(met, met.Concat(missed).Where(needed => _manager.CanStartTutorial(needed, checkPrerequisites: true)));
+        Assert.Single(Log.Records, static record => record.Text.EndsWith("nothing in the game answers 'MetaNotBuilt' yet", StringComparison.Ordinal));
     }
 
     [Fact]

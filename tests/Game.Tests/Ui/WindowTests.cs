@@ -127,6 +127,71 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
+    public void WhoLeavesTheBackKeyAndReturnsAtOnceKeepsItsPlace()
+    {
+        BackButtonListener keys = BackButtonListener.Instance;
+        bool returns = true;
+        keys.Subscribe(First);
+        keys.Subscribe(Second);
+        PressBack();
+        PressBack();
+        Expect("first", "second", "first", "second");
+        returns = false;
+        PressBack();
+        PressBack();
+        Expect("first", "second", "second");
+
+        bool First()
+        {
+            _story.Add("first");
+            keys.Unsubscribe(First);
+            if (returns) keys.Subscribe(First);
+            return false;
+        }
+
+        bool Second()
+        {
+            _story.Add("second");
+            return true;
+        }
+    }
+
+    [Fact]
+    public void APieceOfAWindowHearsWhatItListensToUntilTheWindowCloses()
+    {
+        WindowController letter = Open<Letter>();
+        var seal = new Node("Seal", letter.Node).Add<Seal>();
+        for (int opened = 0; opened < 3; opened++)
+        {
+            letter.Show(true);
+            _story.Clear();
+            seal.Init(_story);
+            seal.Init(_story);
+            seal.Touch();
+            Expect("bus", "game", "button");
+            letter.ForceHide();
+            _story.Clear();
+            seal.Touch();
+            Expect();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADestroyedComponentHearsNothingAlsoOneThatNobodyEverSaw(bool isSeen)
+    {
+        var seal = new Node("Seal") { Active = isSeen }.Add<Seal>();
+        seal.Init(_story);
+        seal.Node.Destroy();
+        seal.Touch();
+        Expect("bus", "game", "button");
+        Step();
+        seal.Touch();
+        Expect();
+    }
+
+    [Fact]
     public void TheVeilStaysWhenOneWindowFollowsAnother()
     {
         WindowController letter = Open<Letter>();
@@ -252,6 +317,34 @@ public abstract class Noted : BaseWindow
 }
 
 public sealed class Letter : Noted;
+
+public sealed class Seal : WindowPart
+{
+    private readonly EventBus _bus = new();
+    private readonly Button _button = new Node("Button").Add<Button>();
+    private List<string> _story = [];
+
+    public void Init(List<string> story)
+    {
+        _story = story;
+        Listen(_bus, OnBus);
+        Listen<TutorialCacheUpdated>(OnGame);
+        Listen(_button, OnButton);
+    }
+
+    public void Touch()
+    {
+        _bus.Fire();
+        EventManager.Fire(new TutorialCacheUpdated());
+        _button.OnClicked(null!);
+    }
+
+    private void OnBus() => _story.Add("bus");
+
+    private void OnGame(TutorialCacheUpdated _) => _story.Add("game");
+
+    private void OnButton() => _story.Add("button");
+}
 
 public sealed class Parcel : Noted;
 

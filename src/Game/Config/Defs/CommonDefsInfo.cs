@@ -25,10 +25,12 @@ public sealed class CommonDefsInfo : IParseableConfig
 
     [ConfigValue("max_farmer_orders")] public int MaxFarmerOrders { get; private set; } = int.MaxValue;
 
+    /// <summary>The pages where players get the newest version.</summary>
     [ConfigValue("store_link_google")] public string StoreLinkGoogle { get; private set; } = "";
     [ConfigValue("store_link_apple")] public string StoreLinkApple { get; private set; } = "";
     [ConfigValue("store_link_microsoft")] public string StoreLinkMicrosoft { get; private set; } = "";
     [ConfigValue("store_link_amazon")] public string StoreLinkAmazon { get; private set; } = "";
+    [ConfigValue("store_link_linux")] public string StoreLinkLinux { get; private set; } = "";
 
     [ConfigValue("facebook_login_reward_soft")] public int FacebookLoginRewardSoft { get; private set; }
 

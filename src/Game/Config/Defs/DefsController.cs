@@ -80,6 +80,7 @@ public sealed class DefsController(GameState owner, IConfigsLoader configs) : Ba
     {
         RuntimePlatform.WindowsPlayer => StoreLinkMicrosoft,
         RuntimePlatform.OSXPlayer => StoreLinkApple,
+        RuntimePlatform.LinuxPlayer => Common.StoreLinkLinux,
         _ => "",
     };
 

@@ -13,9 +13,7 @@ public sealed class AboutWindow : BaseWindow
         PlayerIdText.SetTextFormat("MainMenu.AboutWindow.PlayerId", playerId);
         string page = Configs.Current.PrivacyPolicyUrl;
         PrivacyPolicyButton.Node.Active = page.Length > 0;
-        PrivacyPolicyButton.Clicked += () => Links.OpenPage(page);
+        Listen(PrivacyPolicyButton, () => Links.OpenPage(page));
         Controller.Show();
     }
-
-    public override void Deinit() => PrivacyPolicyButton.RemoveAllListeners();
 }

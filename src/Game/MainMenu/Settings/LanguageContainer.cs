@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>A language, in its own words. The chosen one has a mark.</summary>
-public sealed class LanguageContainer : GameComponent
+public sealed class LanguageContainer : WindowPart
 {
     private SystemLanguage _language;
 
@@ -15,15 +15,9 @@ public sealed class LanguageContainer : GameComponent
     {
         _language = language;
         LanguageText.SetText($"MainMenu.LanguageWindow.Languages.{language}");
-        Button.Clicked += () => locale.CurrentLocale = language;
-        EventManager.Subscribe<SettingsLanguageChanged>(this, Mark);
+        Listen(Button, () => locale.CurrentLocale = language);
+        Listen<SettingsLanguageChanged>(Mark);
         Mark(new SettingsLanguageChanged(locale.CurrentLocale));
-    }
-
-    public void Deinit()
-    {
-        EventManager.Unsubscribe<SettingsLanguageChanged>(Mark);
-        Button.RemoveAllListeners();
     }
 
     private void Mark(SettingsLanguageChanged change) => CheckRoot.Active = change.Language == _language;

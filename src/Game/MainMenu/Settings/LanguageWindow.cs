@@ -16,6 +16,4 @@ public sealed class LanguageWindow : BaseWindow
         }
         Controller.Show();
     }
-
-    public override void Deinit() => LanguageContainers.ForEach(static container => container.Deinit());
 }

@@ -7,19 +7,13 @@ public sealed class LogoutWarningWindow : BaseWindow
 
     public void Init(BaseWindowsHelper windows, CloudController cloud)
     {
-        ConfirmButton.Clicked += () =>
+        Listen(ConfirmButton, () =>
         {
             windows.HideAllWindows(force: false);
             windows.TryShowBlockingLoginWindow();
             cloud.AuthorizedLogout();
-        };
-        CancelButton.Clicked += OnHide;
+        });
+        Listen(CancelButton, OnHide);
         Controller.Show();
-    }
-
-    public override void Deinit()
-    {
-        ConfirmButton.RemoveAllListeners();
-        CancelButton.RemoveAllListeners();
     }
 }

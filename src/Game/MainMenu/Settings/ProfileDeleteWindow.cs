@@ -21,30 +21,24 @@ public sealed class ProfileDeleteWindow : BaseWindow
     public required Node CompleteRoot { get; init; }
     public required Button CompleteButton { get; init; }
 
-    private Button[] Buttons => [CancelFirstWarningButton, AcceptFirstWarningButton, CancelLastWarningButton, AcceptLastWarningButton, CompleteButton];
-
     public void Init(BaseWindowsHelper windows, CloudController cloud, HelpshiftController support)
     {
         _windows = windows;
-        CancelFirstWarningButton.Clicked += OnHide;
-        AcceptFirstWarningButton.Clicked += () => ShowOnly(LastWarningRoot);
-        CancelLastWarningButton.Clicked += OnHide;
-        AcceptLastWarningButton.Clicked += () => SendRequest(support).Forget(this);
-        CompleteButton.Clicked += () =>
+        Listen(CancelFirstWarningButton, OnHide);
+        Listen(AcceptFirstWarningButton, () => ShowOnly(LastWarningRoot));
+        Listen(CancelLastWarningButton, OnHide);
+        Listen(AcceptLastWarningButton, () => SendRequest(support).Forget(this));
+        Listen(CompleteButton, () =>
         {
             cloud.AuthorizedLogout();
             OnHide();
-        };
+        });
         ShowWaiting(false);
         ShowOnly(FirstWarningRoot);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        _windows = null;
-        foreach (Button button in Buttons) button.RemoveAllListeners();
-    }
+    public override void Deinit() => _windows = null;
 
     private async Task SendRequest(HelpshiftController support)
     {

@@ -7,14 +7,8 @@ public sealed class QuitGameWindow : BaseWindow
 
     public void Init()
     {
-        ConfirmButton.Clicked += App.Quit;
-        CancelButton.Clicked += OnHide;
+        Listen(ConfirmButton, App.Quit);
+        Listen(CancelButton, OnHide);
         Controller.Show();
-    }
-
-    public override void Deinit()
-    {
-        ConfirmButton.RemoveAllListeners();
-        CancelButton.RemoveAllListeners();
     }
 }

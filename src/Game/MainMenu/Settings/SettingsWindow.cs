@@ -38,39 +38,29 @@ public sealed class SettingsWindow : BaseWindow
         _state = state;
         SoundToggle.IsOn = state.SoundController.IsSoundEnabled;
         MusicToggle.IsOn = state.SoundController.IsMusicEnabled;
-        SoundToggle.Changed += isOn => state.SoundController.IsSoundEnabled = isOn;
-        MusicToggle.Changed += isOn => state.SoundController.IsMusicEnabled = isOn;
-        LanguageButton.Clicked += windows.TryShowLanguageWindow;
-        AboutButton.Clicked += () => windows.TryShowAboutWindow(_playerId);
-        HelpButton.Clicked += Help;
+        Listen(LanguageButton, windows.TryShowLanguageWindow);
+        Listen(AboutButton, () => windows.TryShowAboutWindow(_playerId));
+        Listen(HelpButton, Help);
         HelpButton.Node.Active = Configs.Current.SupportEmail.Length > 0;
-        ExitButton.Clicked += windows.TryShowQuitGameWindow;
-        LogOutButton.Clicked += LogOut;
-        DeleteProfileButton.Clicked += windows.TryShowProfileDeleteWindow;
-        CopyPlayerIdButton.Clicked += CopyPlayerId;
+        Listen(ExitButton, windows.TryShowQuitGameWindow);
+        Listen(LogOutButton, LogOut);
+        Listen(DeleteProfileButton, windows.TryShowProfileDeleteWindow);
+        Listen(CopyPlayerIdButton, CopyPlayerId);
         TapToCopyText.SetText(Texts + "TapToCopy");
         VersionsText.Text = $"bv: {FarmContext.Version.ClientVerString}\ncv: {state.VersionController.ConfigVersion}";
-        Cloud.OnAuthorizedLogin.Subscribe(this, OnLogin);
-        Cloud.OnAnonymousLogin.Subscribe(this, OnLogin);
-        Cloud.OnAuthorizedLogout.Subscribe(this, ShowAccount);
-        Cloud.OnAnonymousLogout.Subscribe(this, ShowAccount);
+        Listen(Cloud.OnAuthorizedLogin, _ => ShowAccount());
+        Listen(Cloud.OnAnonymousLogin, _ => ShowAccount());
+        Listen(Cloud.OnAuthorizedLogout, ShowAccount);
+        Listen(Cloud.OnAnonymousLogout, ShowAccount);
         ShowAccount();
         Controller.Show();
     }
 
-    public override void Deinit()
+    protected override void OnCreated()
     {
-        Cloud.OnAuthorizedLogin.Unsubscribe(OnLogin);
-        Cloud.OnAnonymousLogin.Unsubscribe(OnLogin);
-        Cloud.OnAuthorizedLogout.Unsubscribe(ShowAccount);
-        Cloud.OnAnonymousLogout.Unsubscribe(ShowAccount);
-        SoundToggle.RemoveAllListeners();
-        MusicToggle.RemoveAllListeners();
-        foreach (Button button in (Button[])[LanguageButton, AboutButton, HelpButton, ExitButton, LogOutButton, DeleteProfileButton, CopyPlayerIdButton])
-            button.RemoveAllListeners();
+        SoundToggle.Changed += isOn => _state.SoundController.IsSoundEnabled = isOn;
+        MusicToggle.Changed += isOn => _state.SoundController.IsMusicEnabled = isOn;
     }
-
-    private void OnLogin(bool success) => ShowAccount();
 
     private void ShowAccount()
     {

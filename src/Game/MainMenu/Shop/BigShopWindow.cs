@@ -31,7 +31,6 @@ public sealed class BigShopWindow : GameComponent
             Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, state, owner.Buy);
         ScrollRect.StopMovement();
         ScrollRect.HorizontalPosition = 0;
-        ScrollRect.Moved += AlignSoftPacks;
         AlignSoftPacks(Vector2.Zero);
     }
 
@@ -39,11 +38,11 @@ public sealed class BigShopWindow : GameComponent
 
     public void Deinit()
     {
-        ScrollRect.RemoveAllListeners();
-        NoAdsOfferView.Deinit();
         foreach (Node card in _cards) card.Destroy();
         _cards.Clear();
     }
+
+    protected override void OnCreated() => ScrollRect.Moved += AlignSoftPacks;
 
     /// <summary>The row of coins is shorter than the one above. It moves more slowly, so that both end together.</summary>
     private void AlignSoftPacks(Vector2 position)

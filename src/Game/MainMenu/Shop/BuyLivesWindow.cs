@@ -37,23 +37,17 @@ public sealed class BuyLivesWindow : BaseWindow
     {
         _windows = windows;
         _state = state;
-        PlayButton.Clicked += Play;
-        RestoreLivesButton.Clicked += () => Refill(state);
+        Listen(PlayButton, Play);
+        Listen(RestoreLivesButton, () => Refill(state));
         RestoreLivesPriceText.Text = $"{state.LivesController.RestoreLivesPrice}";
-        WatchAdButton.Clicked += () => WatchAd(state);
-        state.LivesController.OnLivesChanged.Subscribe(this, OnLivesChanged);
-        state.LivesController.OnLivesTick.Subscribe(this, OnTick);
+        Listen(WatchAdButton, () => WatchAd(state));
+        Listen(state.LivesController.OnLivesChanged, OnLivesChanged);
+        Listen(state.LivesController.OnLivesTick, OnTick);
         ShowLives(state);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        _state?.LivesController.OnLivesChanged.Unsubscribe(OnLivesChanged);
-        _state?.LivesController.OnLivesTick.Unsubscribe(OnTick);
-        _state = null;
-        foreach (Button button in (Button[])[PlayButton, RestoreLivesButton, WatchAdButton]) button.RemoveAllListeners();
-    }
+    public override void Deinit() => _state = null;
 
     private void OnLivesChanged(int count) => ShowLives(_state!);
 

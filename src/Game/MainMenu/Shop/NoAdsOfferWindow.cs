@@ -14,11 +14,9 @@ public sealed class NoAdsOfferWindow : BaseWindow
         _checkout = new Checkout(windows, state);
         SoftText.Text = $"{offer.Soft}";
         PriceText.Text = state.ShopController.GetPriceText(offer);
-        BuyButton.Clicked += () => Buy(offer).Forget(this);
+        Listen(BuyButton, () => Buy(offer).Forget(this));
         Controller.Show();
     }
-
-    public override void Deinit() => BuyButton.RemoveAllListeners();
 
     public override void OnHide()
     {

@@ -11,19 +11,14 @@ public abstract class OfferWarningWindow : BaseWindow
     public void Init(TaskCompletionSource<bool> isSure)
     {
         _isSure = isSure;
-        YesButton.Clicked += () =>
+        Listen(YesButton, () =>
         {
             isSure.TrySetResult(true);
             OnHide();
-        };
-        NoButton.Clicked += OnHide;
+        });
+        Listen(NoButton, OnHide);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        _isSure.TrySetResult(false);
-        YesButton.RemoveAllListeners();
-        NoButton.RemoveAllListeners();
-    }
+    public override void Deinit() => _isSure.TrySetResult(false);
 }

@@ -9,9 +9,7 @@ public sealed class PurchaseCancelledWindow : BaseWindow
     public void Init(IProductInfo product, GameState state)
     {
         PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
-        Button.Clicked += OnHide;
+        Listen(Button, OnHide);
         Controller.Show();
     }
-
-    public override void Deinit() => Button.RemoveAllListeners();
 }

@@ -51,21 +51,16 @@ public sealed class SaleWindow : OfferWindow, IUpdate
         _reward = (isFinished ? Sales.GetFinishedSaleReward(sale.Name) : Sales.GetActiveSaleReward(sale.Name)) ?? new RewardInfo();
         if (isFinished) Sales.SetFinishedSaleShown(sale.Name);
         else Sales.SetActiveSaleLastShown(sale.Name);
-        Sales.OnSaleFinished.Subscribe(this, OnSaleFinished);
+        Listen(Sales.OnSaleFinished, OnSaleFinished);
         ShowLook(Sales.GetSaleResources(sale.Name)?.Resources);
         ShowReward();
         ShowPrice(state.ShopController);
         ShowTime();
-        BuyButton.Clicked += Buy;
+        Listen(BuyButton, Buy);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        Sales.OnSaleFinished.Unsubscribe(OnSaleFinished);
-        BuyButton.RemoveAllListeners();
-        _state = null;
-    }
+    public override void Deinit() => _state = null;
 
     public void Update()
     {

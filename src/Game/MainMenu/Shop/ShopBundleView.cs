@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells several things together.</summary>
-public sealed class ShopBundleView : GameComponent
+public sealed class ShopBundleView : WindowPart
 {
     private const string Texts = "MainMenu.ShopWindow.Bundles.";
 
@@ -36,10 +36,8 @@ public sealed class ShopBundleView : GameComponent
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
         ShowItems(ShopItemView.GetItems(ShopController.ConvertProductInfoToRewardInfo(bundle)!, state));
-        BuyButton.Clicked += () => buy(bundle);
+        Listen(BuyButton, () => buy(bundle));
     }
-
-    public void Deinit() => BuyButton.RemoveAllListeners();
 
     private void ShowItems(List<(Sprite? Icon, string Amount)> items)
     {

@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells the game without ads.</summary>
-public sealed class ShopNoAdsOfferView : GameComponent
+public sealed class ShopNoAdsOfferView : WindowPart
 {
     public required Node DiscountRoot { get; init; }
     public required Label DiscountText { get; init; }
@@ -15,8 +15,6 @@ public sealed class ShopNoAdsOfferView : GameComponent
         DiscountText.Text = $"-{offer.Discount}%";
         SoftText.Text = $"{offer.Soft}";
         PriceText.Text = state.ShopController.GetPriceText(offer);
-        BuyButton.Clicked += () => buy(offer);
+        Listen(BuyButton, () => buy(offer));
     }
-
-    public void Deinit() => BuyButton.RemoveAllListeners();
 }

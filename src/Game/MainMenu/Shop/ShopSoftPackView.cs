@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells coins.</summary>
-public sealed class ShopSoftPackView : GameComponent
+public sealed class ShopSoftPackView : WindowPart
 {
     public required ShopSprite SoftPackIcon { get; init; }
     public required Label CurrencyText { get; init; }
@@ -13,8 +13,6 @@ public sealed class ShopSoftPackView : GameComponent
         SoftPackIcon.InitSoftDependent(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController.SoftPacks, pack);
         CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(pack.Soft);
         PriceText.Text = state.ShopController.GetPriceText(pack);
-        BuyButton.Clicked += () => buy(pack);
+        Listen(BuyButton, () => buy(pack));
     }
-
-    public void Deinit() => BuyButton.RemoveAllListeners();
 }

@@ -28,11 +28,7 @@ public sealed class ShopWindow : BaseWindow
         SmallShopWindow.AppearAnim.Play();
     }
 
-    public override void Deinit()
-    {
-        SmallShopWindow.Deinit();
-        BigShopWindow.Deinit();
-    }
+    public override void Deinit() => BigShopWindow.Deinit();
 
     public override void OnHide()
     {

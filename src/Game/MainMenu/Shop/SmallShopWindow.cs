@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>The first face of the shop: a choice for this player. Who has paid before sees what costs a little more.</summary>
-public sealed class SmallShopWindow : GameComponent
+public sealed class SmallShopWindow : WindowPart
 {
     public required ShopNoAdsOfferView NoAdsOfferView { get; init; }
 
@@ -28,21 +28,13 @@ public sealed class SmallShopWindow : GameComponent
         for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(shop.Bundles[bundles[i]], state, owner.Buy);
         for (int i = 0; i < SoftPackViews.Count; i++) SoftPackViews[i].Init(shop.SoftPacks[packs[i]], state, owner.Buy);
         if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, state, owner.Buy);
-        OpenBigWindowButton.Clicked += owner.OpenBigWindow;
+        Listen(OpenBigWindowButton, owner.OpenBigWindow);
     }
 
     public void ShowNoAdsOffer(bool isShown)
     {
         NoAdsOfferView.Node.Active = isShown;
         BundleViews[1].Node.Active = !isShown;
-    }
-
-    public void Deinit()
-    {
-        OpenBigWindowButton.RemoveAllListeners();
-        NoAdsOfferView.Deinit();
-        BundleViews.ForEach(static view => view.Deinit());
-        SoftPackViews.ForEach(static view => view.Deinit());
     }
 
     /// <summary>The first product that costs more than the player has ever paid, but not so far up that too few are left to be shown.</summary>

@@ -1,7 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>One of the bundles of a starter pack.</summary>
-public sealed class StarterPackBundleView : GameComponent
+public sealed class StarterPackBundleView : WindowPart
 {
     public required Node SoftRoot { get; init; }
     public required Label SoftText { get; init; }
@@ -19,8 +19,6 @@ public sealed class StarterPackBundleView : GameComponent
         LabelRoot.Active = bundle.Discount > 0;
         if (LabelRoot.Active) LabelText.SetTextFormat($"StarterPack.{pack.Name}.{bundle.DiscountType}", bundle.Discount);
         PriceText.Text = state.ShopController.GetPriceText(bundle);
-        BuyBundleButton.Clicked += () => buy(bundle);
+        Listen(BuyBundleButton, () => buy(bundle));
     }
-
-    public void Deinit() => BuyBundleButton.RemoveAllListeners();
 }

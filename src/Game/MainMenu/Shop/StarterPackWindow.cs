@@ -43,11 +43,7 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        BundleViews.ForEach(static view => view.Deinit());
-        _state = null;
-    }
+    public override void Deinit() => _state = null;
 
     public void Update()
     {

@@ -18,9 +18,7 @@ public sealed class SuccessfulPurchaseWindow : BaseWindow
         NoAdsOfferRoot.Active = offer != null;
         PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
         NoAdsOfferSoftText.Text = $"{offer?.Soft}";
-        Button.Clicked += OnHide;
+        Listen(Button, OnHide);
         Controller.Show();
     }
-
-    public override void Deinit() => Button.RemoveAllListeners();
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>Writes a text of the game into the label beside it, and again when the player changes the language.</summary>
-public abstract class BaseLocaleText : Component
+public abstract class BaseLocaleText : GameComponent
 {
     public Label TextComponent => field ??= Get<Label>()!;
 
@@ -12,6 +12,6 @@ public abstract class BaseLocaleText : Component
     protected override void OnStarted()
     {
         UpdateText();
-        EventManager.Subscribe<SettingsLanguageChanged>(this, _ => UpdateText());
+        Listen<SettingsLanguageChanged>(_ => UpdateText());
     }
 }

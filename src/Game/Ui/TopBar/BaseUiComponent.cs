@@ -6,7 +6,7 @@ namespace Tillory.Ui;
 /// A panel at the edge of the screen that slides in and out. It lies above the windows while one of those it belongs to is open, or while somebody asks for it.
 /// For that its object has a <see cref="Canvas"/>.
 /// </summary>
-public class BaseUiComponent : Component
+public class BaseUiComponent : GameComponent
 {
     private const float AnimDuration = .5f;
     private const int OnTopOrder = 10000;

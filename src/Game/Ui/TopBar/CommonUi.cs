@@ -3,7 +3,7 @@ namespace Tillory.Ui;
 /// <summary>
 /// The bar above every scene that shows lives and money. A scene switches it on; for rewards it comes by itself, so that the player sees them arrive.
 /// </summary>
-public sealed class CommonUi : Component
+public sealed class CommonUi : GameComponent
 {
     private BaseCommonUiComponent[] _components = [];
     private bool _isActiveExt, _isActiveInt, _delayedHide;
@@ -52,10 +52,10 @@ public sealed class CommonUi : Component
         CollectManager.Init(SoftCounterRootTarget, LivesCounterRootTarget, state.SpriteSetupController.SharedSpriteSetup!);
         _components = [SoftView, LivesView, StrikeEventTimerView];
         ForceHide();
-        EventManager.Subscribe<DialogStarted>(this, _ => Hide());
-        EventManager.Subscribe<DialogFinished>(this, _ => Show());
-        EventManager.Subscribe<WindowStateChanged>(this, OnWindowStateChanged);
-        EventManager.Subscribe<BalanceChanged>(this, _ => SoundHelper.PlayUi(OnBalanceChangeSound));
+        Listen<DialogStarted>(_ => Hide());
+        Listen<DialogFinished>(_ => Show());
+        Listen<WindowStateChanged>(OnWindowStateChanged);
+        Listen<BalanceChanged>(_ => SoundHelper.PlayUi(OnBalanceChangeSound));
     }
 
     public void Show() => ForActive(static part => part.Show());

@@ -49,9 +49,9 @@ public sealed class LivesView : BaseCommonUiComponent
             if (!windows.HasWindows) windows.TryShowBuyLivesWindow();
         };
         Refresh();
-        lives.OnLivesTick.Subscribe(this, UpdateText);
-        lives.OnLivesChanged.Subscribe(this, _ => Refresh());
-        lives.OnUnlimitedLivesChanged.Subscribe(this, _ => Refresh());
+        Listen(lives.OnLivesTick, UpdateText);
+        Listen(lives.OnLivesChanged, _ => Refresh());
+        Listen(lives.OnUnlimitedLivesChanged, _ => Refresh());
     }
 
     /// <summary>Shows lives that the player is only just getting.</summary>

@@ -24,7 +24,7 @@ public sealed class SoftView : BaseCommonUiComponent
         OnAnyWindowShownChanged(windowManager.HasWindows);
         OpenShopButton.Clicked += OnClick;
         BackgroundOpenShopButton.Clicked += OnClick;
-        EventManager.Subscribe<BalanceChanged>(this, change => CurrencyAnimText.SetNextValue(change.Soft));
+        Listen<BalanceChanged>(change => CurrencyAnimText.SetNextValue(change.Soft));
     }
 
     public override void OnSceneLoad(SceneName sceneName)

@@ -37,5 +37,5 @@ public sealed class StrikeEventTimerView : BaseCommonUiComponent, IUpdate
 
     public override void OnAnyWindowShownChanged(bool isAnyWindowShown) { }
 
-    protected override void OnStarted() => Event.OnEventFinished.Subscribe(this, _ => Hide());
+    protected override void OnStarted() => Listen(Event.OnEventFinished, _ => Hide());
 }

@@ -2,9 +2,9 @@ namespace Tillory.Ui;
 
 /// <summary>
 /// A popup: what it shows and what its buttons do. Its template, named like the class, holds its looks and its <see cref="WindowController"/>.
-/// A window's Init binds it to what it is about and ends with Controller.Show(); Deinit lets go of all that, so that the window can be used again.
+/// A window's Init binds it to what it is about and ends with Controller.Show(); Deinit lets go of that, so that the window can be used again.
 /// </summary>
-public abstract class BaseWindow : Component
+public abstract class BaseWindow : WindowPart
 {
     private WindowController? _controller;
 

@@ -26,11 +26,11 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         _cloud = cloud;
         _save = save;
         _opened = Time.Real;
-        cloud.OnAuthorizedLogin.Subscribe(this, OnLogin);
-        cloud.OnAnonymousLogin.Subscribe(this, OnLogin);
-        save.OnUploadComplete.Subscribe(this, OnUploadComplete);
-        EventManager.Subscribe<AppFocusChanged>(this, OnFocus);
-        FarmContext.Instance.PauseWatcher.OnQuit.Subscribe(this, TellEnd);
+        Listen(cloud.OnAuthorizedLogin, OnLogin);
+        Listen(cloud.OnAnonymousLogin, OnLogin);
+        Listen(save.OnUploadComplete, OnUploadComplete);
+        Listen<AppFocusChanged>(OnFocus);
+        Listen(FarmContext.Instance.PauseWatcher.OnQuit, TellEnd);
         Controller.Show();
         Tell("blocking_login_window_opened");
         PlayWork();
@@ -38,11 +38,6 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
 
     public override void Deinit()
     {
-        _cloud?.OnAuthorizedLogin.Unsubscribe(OnLogin);
-        _cloud?.OnAnonymousLogin.Unsubscribe(OnLogin);
-        _save?.OnUploadComplete.Unsubscribe(OnUploadComplete);
-        EventManager.Unsubscribe<AppFocusChanged>(OnFocus);
-        FarmContext.Instance.PauseWatcher.OnQuit.Unsubscribe(TellEnd);
         _cloud = null;
         _save = null;
         _checkAt = null;

@@ -16,9 +16,7 @@ public sealed class InformationWindow : BaseWindow
         TitleText.SetText(titleTextId);
         MessageText.SetText(messageTextId);
         ContinueButtonText.SetText(continueButtonTextId.Length > 0 ? continueButtonTextId : DefaultContinueButtonTextId);
-        ContinueButton.Clicked += OnHide;
+        Listen(ContinueButton, OnHide);
         Controller.Show();
     }
-
-    public override void Deinit() => ContinueButton.Clicked -= OnHide;
 }

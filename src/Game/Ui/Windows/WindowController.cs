@@ -189,6 +189,7 @@ public sealed class WindowController : Component
 
     private void ProcessHide()
     {
+        foreach (WindowPart part in Node.GetAllBelow<WindowPart>(inactiveToo: true)) part.StopListening();
         Window?.Deinit();
         EventManager.CleanUp();
         Node.Active = false;

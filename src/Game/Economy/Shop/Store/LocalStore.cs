@@ -5,13 +5,5 @@ public sealed class LocalStore : IStore
 {
     public string GetPriceText(IProductInfo product) => "";
 
-    public async Task<PurchaseFailReason> Buy(IProductInfo product)
-    {
-        if (Assets.Resource<Template>("LocalStore") is not { } template) return PurchaseFailReason.StoreFailed;
-        Node page = template.Create();
-        page.Keep();
-        PurchaseFailReason answer = await page.Get<LocalStorePage>()!.Answer;
-        page.Destroy();
-        return answer;
-    }
+    public Task<PurchaseFailReason> Buy(IProductInfo product) => LocalStorePage.Ask("LocalStore", PurchaseFailReason.StoreFailed);
 }

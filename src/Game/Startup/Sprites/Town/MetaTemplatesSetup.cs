@@ -42,6 +42,14 @@ public sealed class MetaTemplatesSetup : Record
         MetaObjectTemplates.Find(item => item.Type == type)?.ShopIcon
             ?? Find(MetaRoadTemplates, road => road.Type == type, "Can't find shop icon for type '{0}'", type)?.ShopIcon;
 
+    /// <summary>The room that everything takes: buildings by type, landmarks by name. What has no template takes none and cannot be placed.</summary>
+    public IReadOnlyDictionary<string, MetaFootprint> ReadFootprints() =>
+        MetaObjectTemplates.Select(static item => (Key: item.Type, item.Template))
+            .Concat(MetaRestorationObjectTemplates.Select(static item => (Key: item.Name, Template: (Template?)item.Template)))
+            .Select(static item => (item.Key, Area: item.Template?.Model.GetBelow<IMetaFootprintSource>(inactiveToo: true)?.GridArea))
+            .Where(static item => item.Area is { IsEmpty: false })
+            .ToDictionary(static item => item.Key, static item => new MetaFootprint(item.Area!));
+
     public override void CheckDescription()
     {
         foreach (Template character in MetaCustomerTemplates.Append(MetaCourierTemplate).OfType<Template>())

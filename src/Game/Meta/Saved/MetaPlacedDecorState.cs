@@ -1,0 +1,3 @@
+namespace Tillory.Core.Controller.State;
+
+public sealed class MetaPlacedDecorState : BaseMetaPlacedObjectState, XmlNodeSerializable<MetaPlacedDecorState>;

@@ -1,0 +1,6 @@
+namespace Tillory.Ui;
+
+/// <summary>
+/// A window, or a piece of one that is told with each opening what it shows. When the window closes, it stops listening to everything and to its buttons.
+/// </summary>
+public abstract class WindowPart : GameComponent;
