@@ -36,10 +36,12 @@ public sealed class DownloadTests : PlayedGame
         Until("HideButton");
         Assert.Contains(_server.Answers, static answer => answer.Status == 200 && answer.Path.EndsWith("/kitchen_america", StringComparison.Ordinal));
 
-        // What was downloaded once stays.
-        _server.Locate = static _ => "nothing";
+        // What was downloaded once stays, and waits for no server that has fallen silent.
+        using var end = new ManualResetEventSlim();
+        _server.Locate = _ => end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : "";
         Start();
         Until("HideButton");
+        end.Set();
     }
 
     [Fact]

@@ -24,11 +24,11 @@ internal sealed class CdnResourcesDownloadManager(CdnResourcesExternalSettings s
 
     public void Deinit() => _downloader.Deinit();
 
-    private DownloadProcessingStatus TryParseResponse(DownloadResult result, string path) =>
-        TryApplyRemoteResourceToFile(result.Request, result.ResultFilePath!, path) ? DownloadProcessingStatus.Success : DownloadProcessingStatus.Fail;
+    private async Task<DownloadProcessingStatus> TryParseResponse(DownloadResult result, string path) =>
+        await TryApplyRemoteResourceToFile(result.Request, result.ResultFilePath!, path) ? DownloadProcessingStatus.Success : DownloadProcessingStatus.Fail;
 
     // Only an image that can be shown takes its place in the cache: whatever lies there is not downloaded again.
-    private bool TryApplyRemoteResourceToFile(HttpExchange request, string tmpPath, string path)
+    private async Task<bool> TryApplyRemoteResourceToFile(HttpExchange request, string tmpPath, string path)
     {
         if (request.Received == 0)
         {
@@ -43,7 +43,7 @@ internal sealed class CdnResourcesDownloadManager(CdnResourcesExternalSettings s
             return false;
         }
         _log.Trace($"remote resource downloaded from '{request.Url}', downloadedBytes = {request.Received}, contentLength = {request.Announced}");
-        if (loader.LoadResource(tmpPath) == null) return false;
+        if (!await loader.Check(tmpPath)) return false;
         try
         {
             File.Move(tmpPath, path, overwrite: true);

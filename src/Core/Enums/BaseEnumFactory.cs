@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace QN.Utils;
 
 /// <summary>
@@ -6,7 +8,13 @@ namespace QN.Utils;
 /// </summary>
 public abstract class BaseEnumFactory<TEnum> where TEnum : struct, Enum
 {
-    private static readonly TEnum[] Values = Enum.GetValues<TEnum>();
+    // Enum.GetValues would sort them by number.
+    private static readonly TEnum[] Values =
+    [
+        .. typeof(TEnum).GetFields(BindingFlags.Public | BindingFlags.Static).OrderBy(static member => member.MetadataToken)
+            .Select(static member => (TEnum)member.GetValue(null)!),
+    ];
+
     private static readonly string[] Names = EnumStringValuesFactory<TEnum>.CreateNames(Values);
     private static readonly Dictionary<string, TEnum> ValueByName = [];
     private static readonly Dictionary<TEnum, string> NameByValue = [];
@@ -20,6 +28,7 @@ public abstract class BaseEnumFactory<TEnum> where TEnum : struct, Enum
         }
     }
 
+    /// <summary>In the order in which they are declared.</summary>
     public static IReadOnlyList<TEnum> GetValues() => Values;
 
     public static IReadOnlyList<string> GetNames() => Names;

@@ -48,8 +48,7 @@ public sealed class RetryRunner<T>(EngineContext context)
 
     private void Finish(Try reporter, T result, bool isLast)
     {
-        if (reporter != _try) return;
-        _try = null;
+        if (reporter != _try || (_delay != null && !isLast)) return;
         if (!_check(result))
         {
             _iteration++;
@@ -71,7 +70,7 @@ public sealed class RetryRunner<T>(EngineContext context)
         Run();
     }
 
-    /// <summary>Stands for one try, so that an abandoned one cannot speak for the next.</summary>
+    /// <summary>Stands for one try, so that an abandoned one cannot speak for the next. Until that begins it may still end the waiting.</summary>
     private sealed class Try(RetryRunner<T> owner) : IRunner<T>
     {
         public void OnIterationFinished(T result) => owner.Finish(this, result, isLast: false);

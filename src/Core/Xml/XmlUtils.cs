@@ -127,7 +127,7 @@ public static class XmlUtils
     /// <summary>A text that is no Base64 is answered as it is, so that plain files still load after the stored form was changed.</summary>
     public static string TryToDecodeStringFromBase64(string base64String, string context, bool tryToDecode)
     {
-        if (!tryToDecode || base64String.StartsWith('<')) return base64String;
+        if (!tryToDecode) return base64String;
         EncodingResult decoded = EncodingUtils.TryToDecodeStringFromBase64(base64String);
         if (decoded.Success) return decoded.Value;
         int index = EncodingUtils.GetInvalidBase64CharIndex(base64String);

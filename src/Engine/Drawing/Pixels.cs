@@ -29,20 +29,15 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     }
 
     /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
-    public static Pixels? Decode(byte[] file)
+    public static Pixels? Decode(byte[] file) => ReadSize(file) == null ? null : TryRead(file, static stream =>
     {
-        if (file is not ([0x89, (byte)'P', (byte)'N', (byte)'G', ..] or [0xFF, 0xD8, ..])) return null;
-        try
-        {
-            if (ImageInfo.FromStream(new MemoryStream(file)) is not { Width: <= LargestSide, Height: <= LargestSide }) return null;
-            ImageResult image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-            return new Pixels(image.Width, image.Height, image.Data);
-        }
-        catch (Exception error) when (error is not OutOfMemoryException)
-        {
-            return null;
-        }
-    }
+        ImageResult image = ImageResult.FromStream(stream, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+        return new Pixels(image.Width, image.Height, image.Data);
+    });
+
+    /// <summary>What such a file says of its size, without looking at the rest. Null when no picture of the game can be like that.</summary>
+    public static Vector2? ReadSize(byte[] file) => TryRead(file, static stream =>
+        ImageInfo.FromStream(stream) is { Width: <= LargestSide, Height: <= LargestSide } size ? new Vector2(size.Width, size.Height) : (Vector2?)null);
 
     public byte[] ToPng()
     {
@@ -59,16 +54,29 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
         return file.ToArray();
     }
 
-    /// <summary>A sprite over the whole picture, one unit a pixel, with its pivot in the lower left corner.</summary>
-    public Sprite ToSprite()
+    /// <summary>
+    /// A sprite over a whole picture, one unit a pixel, with its pivot in the lower left corner. Its pixels are read beside the frame. Null when
+    /// the file is no picture.
+    /// </summary>
+    public static Sprite? ToSprite(byte[] file)
     {
-        var size = new Vector2(Width, Height);
-        return new Sprite(new Texture(Width, Height, () => [Premultiply()]), new Rect(0, 0, 1, 1))
+        if (ReadSize(file) is not { } size) return null;
+        var texture = new Texture((int)size.X, (int)size.Y, () => [(Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()]);
+        texture.Prepare();
+        return new Sprite(texture, new Rect(0, 0, 1, 1)) { Size = size, Area = new Rect(0, 0, size.X, size.Y), Pivot = Vector2.Zero };
+    }
+
+    private static T? TryRead<T>(byte[] file, Func<Stream, T?> read)
+    {
+        if (file is not ([0x89, (byte)'P', (byte)'N', (byte)'G', ..] or [0xFF, 0xD8, ..])) return default;
+        try
         {
-            Size = size,
-            Area = new Rect(0, 0, Width, Height),
-            Pivot = Vector2.Zero,
-        };
+            return read(new EndingStream(file));
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            return default;
+        }
     }
 
     private byte[] Premultiply()
@@ -81,5 +89,30 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
             bytes[i + 3] = (byte)alpha;
         }
         return bytes;
+    }
+
+    /// <summary>Says once that it is over. Whoever asks again would do so for ever: the decoder takes the end for zeros, and looks on in them.</summary>
+    private sealed class EndingStream(byte[] bytes) : MemoryStream(bytes)
+    {
+        private bool _hasEnded;
+
+        public override int Read(byte[] buffer, int offset, int count)
+        {
+            CheckEnd();
+            return base.Read(buffer, offset, count);
+        }
+
+        public override int ReadByte()
+        {
+            CheckEnd();
+            return base.ReadByte();
+        }
+
+        private void CheckEnd()
+        {
+            if (Position < Length) return;
+            if (_hasEnded) throw new EndOfStreamException();
+            _hasEnded = true;
+        }
     }
 }

@@ -104,6 +104,18 @@ public sealed class BundleLoadingTests : LoaderTest
     }
 
     [Fact]
+    public void What_was_downloaded_once_does_not_wait_for_a_server_that_never_answers()
+    {
+        Wait(Start("cdn").DownloadTag("play"));
+        Server.Break("cdn/HD/bundles.xml", new Fault.Stall());
+
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.DownloadTags(["play"]));
+        Wait(loader.DownloadBundle("farm"));
+        Assert.True(loader.WaitBundlesInfo().IsPending);
+    }
+
+    [Fact]
     public void What_came_with_the_game_needs_no_server()
     {
         Assert.Equal("start", Wait(Start("gone").DownloadBundle("start")).LoadAsset<TextAsset>("text")!.Text);

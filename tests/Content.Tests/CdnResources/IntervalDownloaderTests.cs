@@ -82,10 +82,10 @@ public sealed class IntervalDownloaderTests : ServerTest
 
     private CdnResourcesIntervalDownloader Create() => new((type, message) => _log.Add($"{type} {message}"));
 
-    private DownloadProcessingStatus Parse(DownloadResult result, DownloadProcessingStatus status)
+    private Task<DownloadProcessingStatus> Parse(DownloadResult result, DownloadProcessingStatus status)
     {
         _parsed.Add(Encoding.UTF8.GetString(result.Request.Bytes));
-        return status;
+        return Task.FromResult(status);
     }
 
     private void WaitForAnswer(int count) => StepUntil(() => _log.Count(line => line.Contains("request finished")) == count);

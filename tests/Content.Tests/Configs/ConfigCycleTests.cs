@@ -105,6 +105,29 @@ public class ConfigCycleTests : ServerTest
         static (int, string) Read(ConfigsLoader<Pack> from) => (from.GetLatest<PriceConfig>()!.Bread, from.GetLatest<WordConfig>()!.Word);
     }
 
+    [Theory]
+    [InlineData("WordConfig.xml.tmp")]
+    [InlineData("WordConfig.xml")]
+    public void NewCopiesThatCannotAllBeSavedLeaveTheOldOnes(string blocked)
+    {
+        ConfigsLoader<Pack> loader = CreateLoader();
+        ServePack("prices", ("PriceConfig.xml", Price(1)), ("PriceConfig_hard.xml", Price(1)));
+        Download(loader);
+
+        string path = Path.Combine(AppPaths.Data, blocked);
+        Directory.CreateDirectory(path);
+        ServePack("texts", ("WordConfig.xml", "<root/>"));
+        for (int bread = 2; bread <= 3; bread++)
+        {
+            ServePack("prices", ("PriceConfig.xml", Price(bread)), ("PriceConfig_hard.xml", Price(bread)), ("PriceConfig_new.xml", Price(bread)));
+            Download(loader);
+        }
+        Directory.Delete(path);
+        Assert.Equal(2, Log.Exceptions.Count(static error => error is ConfigPackProcessException));
+        ConfigsLoader<Pack> restarted = CreateLoader();
+        Assert.Equal([1, 1, null], new[] { "", "hard", "new" }.Select(variant => restarted.GetLatest<PriceConfig>(variant)?.Bread));
+    }
+
     [Fact]
     public void ASchemaThatCannotBeUsedChecksNothingAndAnErrorOnTheWorkerCostsOneDownload()
     {

@@ -13,8 +13,8 @@ public sealed class EnumFactoryTests : IDisposable
     private enum Dish
     {
         None,
-        Pancake,
         Soup = 7,
+        Pancake = 1,
     }
 
     private enum Device
@@ -39,6 +39,9 @@ public sealed class EnumFactoryTests : IDisposable
         Assert.Equal(expected, DishFactory.Parse(text, Dish.Pancake));
         Assert.Equal(found ? [] : [$"Failed to convert '{text}' to Dish"], _log.Exceptions.Select(exception => exception.Message));
     }
+
+    [Fact]
+    public void Members_come_as_they_are_declared() => Assert.Equal([Dish.None, Dish.Soup, Dish.Pancake], DishFactory.GetValues());
 
     [Fact]
     public void A_number_without_a_member_is_its_own_text() =>

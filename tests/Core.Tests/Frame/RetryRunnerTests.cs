@@ -75,6 +75,20 @@ public sealed class RetryRunnerTests : WorldTest
         Assert.Equal([7], _results);
     }
 
+    [Fact]
+    public void The_wait_for_the_next_try_can_be_cut_short()
+    {
+        var tries = new List<IRunner<int>>();
+        _runner.Handle(tries.Add, _ => false, _results.Add);
+        tries[0].OnIterationFinished(1);
+        tries[0].OnIterationFinished(2);
+        tries[0].ForceFinish(3);
+        Step(frames: 100);
+
+        Assert.Single(tries);
+        Assert.Equal([3], _results);
+    }
+
     private void Start(int acceptedFrom, bool deliver = true, int retryCount = 4) => _runner.Handle(
         runner =>
         {

@@ -100,11 +100,10 @@ public sealed class XmlDocumentTests : IDisposable
         using var log = new LogWatch();
         File.WriteAllText(_folder[Name], "<root/>");
         Assert.True(Load(true).Success);
-        Assert.Empty(log.Exceptions);
-
         File.WriteAllText(_folder[Name], "?PHJvb3QvPg==");
         Assert.False(Load(true).Success);
-        Assert.Contains("Invalid base64 string at 0 ", Assert.IsType<MalformedBase64Exception>(Assert.Single(log.Exceptions)).Message);
+        Assert.Equal(2, log.Exceptions.Count());
+        Assert.All(log.Exceptions, static error => Assert.Contains("Invalid base64 string at 0 ", Assert.IsType<MalformedBase64Exception>(error).Message));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public class PixelsTests
         Assert.Equal((2, 2), (read.Width, read.Height));
         Assert.Equal(Dots, read.Bytes);
 
-        Pixels shown = Pixels.Of(read.ToSprite())!;
+        Pixels shown = Pixels.Of(Pixels.ToSprite(read.ToPng())!)!;
         Assert.Equal(Dots[..12], shown.Bytes[..12]);
         Assert.False(shown.IsPlain);
         Pixels photo = Pixels.Decode(new Pixels(2, 2, [.. Enumerable.Repeat((byte)255, 16)]).ToJpeg(70))!;
@@ -23,4 +23,13 @@ public class PixelsTests
     [InlineData("\u0089PNG\r\n and then nothing")]
     [InlineData("")]
     public void WhatIsNoPictureIsRefused(string text) => Assert.Null(Pixels.Decode([.. text.Select(letter => (byte)letter)]));
+
+    [Fact]
+    public async Task NoDamagedPhotoIsReadForEver()
+    {
+        byte[] photo = new Pixels(2, 2, Dots).ToJpeg(70);
+        IEnumerable<byte[]> cut = photo.Select((_, length) => photo[..length]);
+        IEnumerable<byte[]> changed = photo.Select((_, index) => (byte[])[.. photo[..index], 255, .. photo[(index + 1)..]]);
+        await Task.Run(() => cut.Concat(changed).Count(static file => Pixels.Decode(file) == null)).WaitAsync(TimeSpan.FromSeconds(10));
+    }
 }

@@ -77,7 +77,8 @@ public class SavedGameTests : GameTest
         Assert.True(Start(writer).Save());
         Assert.Equal(writer == BuildType.PRODUCTION, Convert.TryFromBase64String(File.ReadAllText(PathOf(Global)), new byte[1 << 16], out _));
         Assert.False(Start(reader).IsFirstSession);
-        Assert.Empty(Log.Exceptions);
+        // A readable save in the players' build is worth a line, as somebody may have changed it.
+        Assert.All(Log.Exceptions, static error => Assert.IsType<QN.Utils.Encoding.MalformedBase64Exception>(error));
     }
 
     [Theory]

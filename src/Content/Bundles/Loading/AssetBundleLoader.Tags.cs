@@ -37,7 +37,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>
     {
         TryFireStartEvent(tags, options);
         TBundleTag[] wanted = [.. tags];
-        await WaitBundlesInfo();
+        Promise newestInfo = WaitBundlesInfo();
+        if (!wanted.All(IsTagDownloaded)) await newestInfo;
         CheckDiskSpace(wanted.Where(tag => !IsTagDownloaded(tag)).Aggregate(0ul, (sum, tag) => sum + GetTagSize(tag, onlyNonDownloaded: false)));
         foreach (TBundleTag tag in wanted) await DownloadTag(tag, options);
     }

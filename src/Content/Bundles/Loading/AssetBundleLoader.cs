@@ -99,7 +99,10 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     private async Promise CheckDiskSpaceForBundle(string bundleName)
     {
         if (GetBundleSource(bundleName) == BundlesSource.Client) return;
-        await WaitBundlesInfo();
+        Promise newestInfo = WaitBundlesInfo();
+        // What is there opens at once, whatever the server is doing.
+        if (IsBundleDownloaded(bundleName)) return;
+        await newestInfo;
         if (GetBundleSize(bundleName, onlyNonDownloaded: false) == 0) throw Log.TraceException(new BundleSizeNotFoundException(bundleName));
         CheckDiskSpace(GetBundleSize(bundleName, onlyNonDownloaded: true));
     }

@@ -20,7 +20,7 @@ public sealed class CdnResourcesIntervalDownloader
     /// <param name="parseResponse">Takes a successful answer and says whether it was any good.</param>
     /// <param name="resultFilePath">Where the body goes; null keeps it in memory.</param>
     /// <param name="needToStart">Asked before each attempt whether the download is still wanted.</param>
-    public void AddRepeatingDownloadRequest(string url, DownloadIntervalSet interval, Func<DownloadResult, DownloadProcessingStatus> parseResponse,
+    public void AddRepeatingDownloadRequest(string url, DownloadIntervalSet interval, Func<DownloadResult, Task<DownloadProcessingStatus>> parseResponse,
         string? resultFilePath = null, Func<bool>? needToStart = null)
     {
         if (_downloads.TryGetValue(url, out DownloadState? known) && !known.IsCancelled)
@@ -87,7 +87,7 @@ public sealed class CdnResourcesIntervalDownloader
         DownloadProcessingStatus status = TryParseHeader(download.Url, request);
         download.ResetDownloadTimer(status);
         if (status == DownloadProcessingStatus.Success)
-            download.ResetDownloadTimer(download.ParseResponseCallback(new DownloadResult(request, download.ResultFilePath)));
+            download.ResetDownloadTimer(await download.ParseResponseCallback(new DownloadResult(request, download.ResultFilePath)));
     }
 
     private DownloadProcessingStatus TryParseHeader(string url, HttpExchange request)

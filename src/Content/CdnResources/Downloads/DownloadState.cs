@@ -8,7 +8,7 @@ internal sealed class DownloadState(string url, string? resultFilePath)
     public string? ResultFilePath => resultFilePath;
 
     public required DownloadIntervalSet Interval { get; set; }
-    public required Func<DownloadResult, DownloadProcessingStatus> ParseResponseCallback { get; set; }
+    public required Func<DownloadResult, Task<DownloadProcessingStatus>> ParseResponseCallback { get; set; }
 
     /// <summary>Asked before each attempt whether the download is still wanted.</summary>
     public Func<bool>? NeedToStartDownloadChecker { get; set; }

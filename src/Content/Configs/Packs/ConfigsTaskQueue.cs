@@ -46,25 +46,33 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
     private Result? TrySaveProcessedConfigs()
     {
         var result = new Result(true, new HashSet<TPack>(utils.Comparer));
-        foreach (ConfigsPackProcessTask<TPack> task in _tasks)
+        var files = new FileGroup();
+        string pack = "";
+        try
         {
-            if (!task.Configs.TrueForAll(config => TrySave(config, task.Pack, result))) return null;
-            result.Packs.Add(task.Pack);
+            foreach (ConfigsPackProcessTask<TPack> task in _tasks)
+            {
+                pack = utils.GetConfigsPackString(task.Pack);
+                foreach (ConfigProcessData config in task.Configs) Save(config, files, result);
+                result.Packs.Add(task.Pack);
+            }
+            pack = string.Join(", ", result.Packs.Select(utils.GetConfigsPackString));
+            files.Replace();
+            return result;
         }
-        return result;
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.TraceException(new ConfigPackProcessException(pack, exception));
+            return null;
+        }
     }
 
-    private bool TrySave(ConfigProcessData config, TPack pack, Result result)
+    private void Save(ConfigProcessData config, FileGroup files, Result result)
     {
-        XmlSaveResult saved = XmlUtils.SaveXmlContentToDirectory(config.Content, config.FileName, settings.EnableEncryptConfigs, true, config.RootPath);
-        if (!saved.Success)
-        {
-            Log.TraceException(new ConfigPackProcessException(utils.GetConfigsPackString(pack), saved.Exception));
-            return false;
-        }
+        string text = settings.EnableEncryptConfigs ? EncodingUtils.StringToBase64(config.Content) : config.Content;
+        files.Write(XmlUtils.GetDocumentPath(config.RootPath, config.FileName), text);
         result.ConfigsFromSave[config.FileName] = config.Info!;
         result.SavedEntries[config.FileName] = SavedEntry.Of(HashUtils.Crc32String(config.Content));
-        return true;
     }
 
     /// <summary>What a download has brought. A failed one brings nothing.</summary>

@@ -47,7 +47,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
             ?? Parse<PromoConfig>(Assets.Resource<TextAsset>("CrossPromo/crosspromoconfig")?.Text) ?? new PromoConfig());
         if (NetUtils.GetConfigsUrl("cross_promo") is not { Length: > 0 } address) return;
         _configDownload = new CdnResourcesIntervalDownloader(static (_, _) => { });
-        _configDownload.AddRepeatingDownloadRequest(address + "/crosspromoconfig.json", DownloadIntervalSet.Default, TakeConfig);
+        _configDownload.AddRepeatingDownloadRequest(address + "/crosspromoconfig.json", DownloadIntervalSet.Default,
+            result => Task.FromResult(TakeConfig(result)));
     }
 
     public void Stop()

@@ -66,7 +66,7 @@ internal static class GameStateSerializer
     /// <summary>The text holds a saved game. Whether all of it is sound shows only when it is loaded.</summary>
     public static bool IsReadable(string text)
     {
-        XmlLoadResult read = XmlUtils.LoadXmlDocumentFromText(text, GlobalName, tryToDecode: true, crc32: 0);
+        XmlLoadResult read = XmlUtils.LoadXmlDocumentFromText(text, GlobalName, IsEncoded || !IsPlain(text), crc32: 0);
         if (read.Document.SelectFirstNode("root") != null) return true;
         Log.TraceException(new GameStateLoadException(GlobalName, read.Exception));
         return false;
@@ -90,7 +90,17 @@ internal static class GameStateSerializer
     }
 
     private static bool IsOnDisk(XmlDocument document, string name) =>
-        XmlUtils.LoadXmlDocumentFromSave(name, tryToDecode: true, crc32: 0).Document?.OuterXml == document.OuterXml;
+        Read(name).Document?.OuterXml == document.OuterXml;
+
+    /// <summary>A build with readable saves opens those of all others too.</summary>
+    private static XmlLoadResult Read(string name)
+    {
+        string path = XmlUtils.GetDefaultDocumentPath(name);
+        bool isPlain = File.Exists(path) && SafeCallWrapper.Call(() => IsPlain(File.ReadAllText(path)), nameof(Read)).ValueOrDefault(false);
+        return XmlUtils.LoadXmlDocumentFromSave(name, IsEncoded || !isPlain, crc32: 0);
+    }
+
+    private static bool IsPlain(string text) => text.StartsWith('<');
 
     private static XmlDocument Generate(GameState state, bool isLocal)
     {
@@ -123,7 +133,7 @@ internal static class GameStateSerializer
 
     private static bool TryLoadFile(GameState state, string name, bool isLocal)
     {
-        XmlLoadResult read = XmlUtils.LoadXmlDocumentFromSave(name, tryToDecode: true, crc32: 0);
+        XmlLoadResult read = Read(name);
         if (read.Document is not { } document)
         {
             // A file that was never saved is missed by nobody.
