@@ -1,0 +1,263 @@
+using System.Runtime.CompilerServices;
+using static Tillory.Core.Controller.LevelController;
+
+namespace Tillory.Playtester;
+
+/// <summary>
+/// One player's way through the farms, from a fresh profile on. They play five levels in a row, three times a day, buy the upgrades
+/// that the game recommends as soon as they can pay for them, and earn nothing but what they cook for.
+/// </summary>
+public sealed class Campaign : IDisposable
+{
+    private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
+    private const int LevelsInARow = 5, MostWindows = 20;
+    private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
+
+    private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
+    private readonly Clock _clock = new();
+    private readonly Habits _habits;
+    private readonly List<string> _errors = [];
+    private Chance _chance;
+    private Level? _last;
+    private Headless _game;
+
+    public Campaign(Habits habits, int seed)
+    {
+        _habits = habits;
+        _chance = new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length);
+        Chance.Game = new Chance((ulong)seed);
+        _game = StartGame();
+    }
+
+    /// <summary>Whatever the game complained about.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>What was earned by cooking in the level played last.</summary>
+    public int LastPoints => _last!.FarmManager.TotalPoints;
+
+    private static GameState State => GameState.Instance;
+
+    public void Dispose()
+    {
+        EngineConsole.Written -= OnWritten;
+        _game.Dispose();
+        Directory.Delete(_data, true);
+    }
+
+    /// <summary>Plays all farms, one after the other, and closes the game after every few levels.</summary>
+    public IEnumerable<Play> RunAll(int maxTries) => Run("", int.MaxValue, maxTries);
+
+    /// <summary>Plays until the last of these levels is done. Whoever has tried a level often enough is helped over it.</summary>
+    public IEnumerable<Play> Run(string farm, int levels, int maxTries)
+    {
+        bool isAll = farm.Length == 0;
+        Level level = WaitForLevel(null);
+        if (!isAll && State.FarmController.FirstFarm?.Name != farm)
+        {
+            SkipTo(new LevelId(farm, 0), level);
+            level = OpenNextLevel(level);
+        }
+        for (int played = 0; ; played++)
+        {
+            if (played > 0) level = OpenNextLevel(level);
+            Play result = PlayLevel(level);
+            yield return result;
+            if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
+            if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels)
+                yield break;
+            bool isSessionOver = played % LevelsInARow == LevelsInARow - 1;
+            if (isSessionOver && isAll) Restart();
+            _clock.Now += isSessionOver ? UntilNextSession : TimeSpan.FromSeconds(Pause);
+        }
+    }
+
+    /// <summary>A folder of this project, such as "assets".</summary>
+    public static string Folder(string name, [CallerFilePath] string file = "") =>
+        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", name));
+
+    private static string Possessions() =>
+        $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
+        + string.Join(' ',
+            State.FarmController.GetOrderedFarmNames()
+                .SelectMany(static farm => State.UpgradesController.GetUpgradableUpgradeNames(farm)
+                    .Select(name => $"{name} {State.UpgradesController.GetCurUpgradeLevel(farm, name)}")));
+
+    private Headless StartGame()
+    {
+        AppPaths.Data = _data;
+        AppPaths.Content = Folder("build/content");
+        ProjectContextResolver.Register<FarmContext>();
+        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
+        Time.Calendar = _clock;
+        Report.ErrorFound += _errors.Add;
+        Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
+        EngineConsole.Written -= OnWritten;
+        EngineConsole.Written += OnWritten;
+        Scenes.Load("EntryPoint");
+        return game;
+    }
+
+    /// <summary>Closes the game and opens it again: whatever the player had must still be there.</summary>
+    private void Restart()
+    {
+        string before = Possessions();
+        _game.Dispose();
+        _game = StartGame();
+        long end = Environment.TickCount64 + 60_000;
+        while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
+        {
+            if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
+            Step();
+            Thread.Yield();
+        }
+        // What waits in the menu is read and closed.
+        WindowManager windows = FarmContext.Instance.WindowManager;
+        for (int visit = 0; visit == 0 || windows.HasWindows; visit++)
+        {
+            if (visit > MostWindows) throw new TimeoutException($"{windows.CurrentWindow} cannot be closed.");
+            for (float time = 0; time < TimeToRead; time += FrameTime) Step();
+            string answer = windows.CurrentWindow?.Window switch
+            {
+                UpgradesDeliveryWindow => "Claim",
+                OfferWarningWindow => "Yes",
+                _ => "",
+            };
+            if (answer.Length > 0) _game.Tap(answer);
+            else MainThread.Post(() => windows.TryToHideByBackButton());
+        }
+        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
+    }
+
+    private void OnWritten(ConsoleRecord record)
+    {
+        if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
+    }
+
+    private void Step()
+    {
+        _game.Step(1, FrameTime);
+        _clock.Now += TimeSpan.FromSeconds(FrameTime);
+    }
+
+    private Level WaitForLevel(Level? last)
+    {
+        for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
+        {
+            Step();
+            if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
+            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.Find<FarmStarter>()?.Level is { } level
+                && level != last && Scenes.FindAll("HideButton").Count > 0)
+            {
+                return level;
+            }
+        }
+        throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
+    }
+
+    private Play PlayLevel(Level level, string serving = "")
+    {
+        LevelId id = level.CurLevelInfoProvider.LevelId;
+        LevelFinished? finished = null;
+        Action<LevelFinished> onFinished = result => finished = result;
+        EventManager.Subscribe(this, onFinished);
+        while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
+        var cook = new Cook(_game, level, _habits, _chance, serving);
+        bool isOver = false;
+        level.FarmManager.OnPreLevelLost.Subscribe(this, () => isOver = true);
+        double start = Time.Now, lost = 0;
+        while (finished == null && Time.Now - start < LongestLevel)
+        {
+            cook.Play();
+            Step();
+            if (level.FarmManager.IsLevelActive) lost = 0;
+            else if (lost == 0) lost = Time.Now;
+            else if (finished == null && Time.Now - lost > 4) level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
+        }
+        EventManager.Unsubscribe(onFinished);
+        float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
+        bool isWon = finished is { LevelWon: true };
+        if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
+            level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
+    }
+
+    /// <summary>Plays any level, with the machines that the game recommends for it. The same seed gives the same guests and the same form.</summary>
+    /// <param name="without">An upgrade that was never bought.</param>
+    /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
+    public Play PlayOnce(LevelId id, int seed, string without = "", string serving = "")
+    {
+        if (_last == null)
+        {
+            PlayLevel(_last = WaitForLevel(null));
+            State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+            EventManager.Fire(new TutorialCacheUpdated());
+        }
+        _chance = new Chance((ulong)seed);
+        Chance.Game = new Chance((ulong)seed);
+        State.ProgressController.NextRegularLevelId.FarmId = id.FarmId;
+        State.ProgressController.NextRegularLevelId.LevelIndex = id.LevelIndex;
+        UpgradesController upgrades = State.UpgradesController;
+        upgrades.CheatResetUpgrades();
+        foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))
+            for (int level = upgrades.GetRecommendedUpgradeLevel(name, id); name != without && level > 0; level--) upgrades.TryUpgrade(id.FarmName, name);
+        _clock.Now += UntilNextSession;
+        Step();
+        Open(id);
+        return PlayLevel(_last = WaitForLevel(_last), serving);
+    }
+
+    /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
+    private void SkipTo(LevelId id, Level first)
+    {
+        PlayLevel(first);
+        while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
+    }
+
+    private static void PassOn(Level level)
+    {
+        level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
+        State.BoostersController.CheckUnlockBoosters();
+    }
+
+    private Level OpenNextLevel(Level last)
+    {
+        while (!State.LivesController.CanStartLevel)
+        {
+            _clock.Now += TimeSpan.FromMinutes(5);
+            Step();
+        }
+        LevelId next = State.ProgressController.NextLevelId!;
+        BuyUpgrades(next);
+        Open(next);
+        return WaitForLevel(last);
+    }
+
+    private static void Open(LevelId id) => MainThread.Post(() =>
+    {
+        State.LevelController.StartLevel(id, Array.Empty<ActiveLevelBooster>(), false);
+        FarmContext.Instance.LoadingService.LoadFarm(id.FarmName);
+    });
+
+    private static void BuyUpgrades(LevelId next)
+    {
+        UpgradesController upgrades = State.UpgradesController;
+        UpgradesDeliveryController deliveries = State.UpgradesDeliveryController;
+        deliveries.CompleteFinishedDeliveries();
+        if (!upgrades.IsUpgradesShopUnlocked(next)) return;
+        foreach (string name in upgrades.GetRecommendedUpgrades(next))
+        {
+            int level = upgrades.GetCurUpgradeLevel(next.FarmName, name) + 1, price = upgrades.GetUpgradeLevelPrice(next.FarmName, name, level);
+            if (deliveries.IsDeliveryInProgress(next.FarmName, name)) continue;
+            if (!State.BalanceController.TryBuy(price, "upgrade", () => deliveries.TryStartDelivery(next.FarmName, name, level, price))) return;
+        }
+    }
+
+    /// <summary>The time of day in which the player lives.</summary>
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2030, 5, 6, 9, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

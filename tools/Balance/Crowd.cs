@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Tillory.Balance;
+
+/// <summary>Many players at once, each in a process of their own: there is one world a process.</summary>
+public static class Crowd
+{
+    /// <summary>Lets players with these seeds go through a farm, and gathers every level that they played.</summary>
+    public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors)
+    {
+        var plays = new List<Play>();
+        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}"]))
+        {
+            plays.AddRange(lines.Select(Read).OfType<Play>());
+            errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
+            if (exitCode != 0) errors.Add($"{habits.Name} {seed} ended with {exitCode}");
+        }
+        return plays;
+    }
+
+    /// <summary>Starts this program once for each question, as many at a time as there are processors, and gathers what they write.</summary>
+    public static List<(T Question, string[] Lines, int ExitCode)> AskAll<T>(IEnumerable<T> questions, Func<T, string[]> words)
+    {
+        var answers = new List<(T, string[], int)>();
+        Parallel.ForEach(questions, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, question =>
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(Crowd).Assembly.Location);
+            foreach (string word in words(question)) start.ArgumentList.Add(word);
+            using Process process = Process.Start(start)!;
+            _ = process.StandardError.ReadToEndAsync();
+            string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            process.WaitForExit();
+            lock (answers) answers.Add((question, lines, process.ExitCode));
+        });
+        return answers;
+    }
+
+    public static string Write(Play play) =>
+        string.Create(CultureInfo.InvariantCulture,
+            $"play {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
+
+    private static Play? Read(string line)
+    {
+        string[] words = line.Split(' ');
+        return words[0] != "play" ? null : new Play(
+            int.Parse(words[1], CultureInfo.InvariantCulture), words[2] == "1",
+            int.Parse(words[3], CultureInfo.InvariantCulture), float.Parse(words[4], CultureInfo.InvariantCulture),
+            int.Parse(words[5], CultureInfo.InvariantCulture), int.Parse(words[6], CultureInfo.InvariantCulture),
+            int.Parse(words[7], CultureInfo.InvariantCulture),
+            words[8] == "1");
+    }
+}
