@@ -2,7 +2,7 @@ namespace Tillory.Tests;
 
 public sealed class PlaytesterTests
 {
-    /// <summary>A sample of what "Playtester table America" measures for all forty levels and a hundred players of each kind.</summary>
+    /// <summary>A sample of what "tools/Balance table America" measures for all forty levels and a hundred players of each kind.</summary>
     [Fact]
     public void A_casual_player_gets_through_the_first_levels_at_the_first_try()
     {

@@ -84,8 +84,8 @@ public readonly record struct TimeDelta : IComparable<TimeDelta>, XmlNodeSeriali
     public static string ToSecondsString(TimeDelta value) =>
         value.Span.TotalSeconds.ToString("G15", CultureInfo.InvariantCulture) + "s";
 
-    /// <summary>The duration in the attribute "time", zero when there is none.</summary>
-    public TimeDelta Load(XmlNode node) => Zero.Load(TimeAttribute, node);
+    /// <summary>The milliseconds in the attribute "time", zero when there are none. A text such as "1h" is not read here.</summary>
+    public TimeDelta Load(XmlNode node) => node.TryGetAttrValue(TimeAttribute, out long _) ? Zero.Load(TimeAttribute, node) : Zero;
 
     /// <summary>The duration in an attribute of that name, else this one.</summary>
     public TimeDelta Load(string name, XmlNode node) => node.GetAttrValue(name, this);

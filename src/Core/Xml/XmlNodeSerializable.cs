@@ -11,6 +11,7 @@ public interface XmlNodeSerializable<T> : XmlNodeLoadable<T>, XmlNodeSaveable<T>
     T XmlNodeLoadable<T>.Load(XmlNode node)
     {
         var record = (T)this;
+        record.OnLoading(node);
         SavedRecord<T>.Load(record, node);
         record.OnLoaded();
         return record;
@@ -18,6 +19,9 @@ public interface XmlNodeSerializable<T> : XmlNodeLoadable<T>, XmlNodeSaveable<T>
 
     void XmlNodeSaveable<T>.Save(XmlElement element) => SavedRecord<T>.Save((T)this, element);
 
-    /// <summary>All properties have their values: the moment to bring those of old documents into the form of today.</summary>
+    /// <summary>The moment to bring an old document into the form that the properties expect.</summary>
+    void OnLoading(XmlNode node) { }
+
+    /// <summary>All properties have their values: the moment to put right what old documents say in another way.</summary>
     void OnLoaded() { }
 }

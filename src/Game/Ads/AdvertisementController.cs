@@ -18,6 +18,7 @@ public sealed partial class AdvertisementController(
     public override void PostLoad()
     {
         TryResetDailyCounters();
+        if (Saved.FirstLaunchTime == DateTime.MinValue) Saved.FirstLaunchTime = time.TimeZoneTime;
         if (IsAdBoosterReceived && IsAdBoosterUsed) ResetAdBooster();   // the game was closed in the middle of its level
     }
 

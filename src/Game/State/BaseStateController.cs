@@ -5,12 +5,14 @@ namespace Tillory.Core.State;
 /// <summary>One concern of the saved game: lives, balance, town. The game state calls every hook for all controllers, in their order.</summary>
 public abstract class BaseStateController(GameState owner)
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public GameState Owner { get; } = owner;
 
     /// <summary>The element that holds this controller's record in a saved document.</summary>
     public abstract string Name { get; }
 
-    /// <summary>Back to a new player's state. Comes first, before anything is loaded.</summary>
+    /// <summary>Back to a new player's state. Comes first, before anything is loaded. The controller listens to nothing any more.</summary>
     public abstract void Reset();
 
     public virtual void Update() { }
@@ -50,4 +52,16 @@ public abstract class BaseStateController(GameState owner)
     public virtual void OnAppPause(bool inPause) { }
 
     public virtual void OnAppQuit() { }
+
+    internal void StopListening() => _subscriptions.End();
+
+    /// <summary>Hears an event until the saved game is loaded anew.</summary>
+    protected void Listen(EventBus bus, Action handler) => _subscriptions.Add(bus, handler);
+
+    /// <inheritdoc cref="Listen(EventBus, Action)"/>
+    protected void Listen<T>(EventBus<T> bus, Action<T> handler) => _subscriptions.Add(bus, handler);
+
+    /// <inheritdoc cref="Listen(EventBus, Action)"/>
+    /// <typeparam name="T">An event of the whole game.</typeparam>
+    protected void Listen<T>(Action<T> handler) => _subscriptions.Add(handler);
 }

@@ -135,7 +135,11 @@ public sealed partial class GameState
 
     internal void Preload()
     {
-        ForEach(static controller => controller.Reset());
+        ForEach(static controller =>
+        {
+            controller.StopListening();
+            controller.Reset();
+        });
         IsFirstSession = IsFromFuture = false;
         ForEach(static controller => controller.Init());
         ForEach(static controller => controller.PostInit());

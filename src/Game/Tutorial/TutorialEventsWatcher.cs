@@ -8,13 +8,11 @@ public sealed class TutorialEventsWatcher : GameComponent
 {
     private const string EmptyHand = "_None";
 
-    private readonly List<Action> _subscriptions = [];
-
     public required TutorialManager TutorialManager { get; init; }
 
     protected override void OnStarted()
     {
-        HoleScreen.Instance?.OnTap.Subscribe(this, OnTap);
+        if (HoleScreen.Instance is { } dark) Listen(dark.OnTap, OnTap);
         Watch<LevelStarted>(started => Tell(TutorialEventType.LevelStarted, started.CurLevelId.ToString()));
         Watch<FoodCookingCookingStageChanged>(OnCookingStageChanged);
         Watch<FarmerFoodTaken>(OnFoodTaken);
@@ -50,22 +48,10 @@ public sealed class TutorialEventsWatcher : GameComponent
         Watch<FarmUpgradeDetailedViewUpdated>(_ => Tell(TutorialEventType.FarmUpgradesShop_FarmUpgradeDetailedViewUpdated));
     }
 
-    protected override void OnDestroyed()
+    private void Watch<T>(Action<T> handler) => Listen<T>(value =>
     {
-        HoleScreen.Instance?.OnTap.Unsubscribe(OnTap);
-        foreach (Action unsubscribe in _subscriptions) unsubscribe();
-    }
-
-    private void Watch<T>(Action<T> handler)
-    {
-        EventManager.Subscribe<T>(this, OnEvent);
-        _subscriptions.Add(() => EventManager.Unsubscribe<T>(OnEvent));
-
-        void OnEvent(T value)
-        {
-            if (TutorialManager.IsTutorialActive) handler(value);
-        }
-    }
+        if (TutorialManager.IsTutorialActive) handler(value);
+    });
 
     private void Tell(TutorialEventType type, string param = "") => TutorialManager.OnTutorialEvent(type, param);
 

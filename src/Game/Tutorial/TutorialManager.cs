@@ -110,16 +110,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         if (Instance != this) return;
         TutorialStepView.Init(this);
         BackButtonListener.Instance.SubscribeWithOrder(TryForceFinishTutorial, BackButtonListener.BackButtonWatcherTypeOrder.TutorialManager);
-        EventManager.Subscribe<FarmerHandFreed>(this, OnHandFreed);
-        EventManager.Subscribe<FoodCookingCookingStageChanged>(this, OnCookingStageChanged);
+        Listen<FarmerHandFreed>(OnHandFreed);
+        Listen<FoodCookingCookingStageChanged>(OnCookingStageChanged);
     }
 
-    protected override void OnDestroyed()
-    {
-        BackButtonListener.SafeInstance?.Unsubscribe(TryForceFinishTutorial);
-        EventManager.Unsubscribe<FarmerHandFreed>(OnHandFreed);
-        EventManager.Unsubscribe<FoodCookingCookingStageChanged>(OnCookingStageChanged);
-    }
+    protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(TryForceFinishTutorial);
 
     /// <summary>What the step says holds over what the lesson says.</summary>
     private T Setting<T>(T usual, Func<TutorialDesc, T> ofLesson, Func<TutorialStepDesc, T> ofStep)

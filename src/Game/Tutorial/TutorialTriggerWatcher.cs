@@ -11,28 +11,15 @@ public sealed class TutorialTriggerWatcher : GameComponent
 
     protected override void OnStarted()
     {
-        EventManager.Subscribe<PreLevelStarted>(this, OnPreLevelStarted);
-        EventManager.Subscribe<FoodCookingCookingStageChanged>(this, OnCookingStageChanged);
-        EventManager.Subscribe<WindowStateChanged>(this, OnWindowStateChanged);
-        EventManager.Subscribe<UpgradeDeliveryStarted>(this, OnDeliveryStarted);
-        EventManager.Subscribe<EventMapOpened>(this, OnEventMapOpened);
-        EventManager.Subscribe<TutorialCacheUpdated>(this, OnCacheUpdated);
-        GameState.Instance.TutorialController.OnTutorialReset.Subscribe(this, Refresh);
+        Listen<PreLevelStarted>(OnPreLevelStarted);
+        Listen<FoodCookingCookingStageChanged>(OnCookingStageChanged);
+        Listen<WindowStateChanged>(OnWindowStateChanged);
+        Listen<UpgradeDeliveryStarted>(OnDeliveryStarted);
+        Listen<EventMapOpened>(OnEventMapOpened);
+        Listen<TutorialCacheUpdated>(_ => Refresh());
+        Listen(GameState.Instance.TutorialController.OnTutorialReset, Refresh);
         Refresh();
     }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<PreLevelStarted>(OnPreLevelStarted);
-        EventManager.Unsubscribe<FoodCookingCookingStageChanged>(OnCookingStageChanged);
-        EventManager.Unsubscribe<WindowStateChanged>(OnWindowStateChanged);
-        EventManager.Unsubscribe<UpgradeDeliveryStarted>(OnDeliveryStarted);
-        EventManager.Unsubscribe<EventMapOpened>(OnEventMapOpened);
-        EventManager.Unsubscribe<TutorialCacheUpdated>(OnCacheUpdated);
-        GameState.SafeInstance?.TutorialController.OnTutorialReset.Unsubscribe(Refresh);
-    }
-
-    private void OnCacheUpdated(TutorialCacheUpdated _) => Refresh();
 
     private void Refresh()
     {

@@ -74,5 +74,7 @@ public sealed class TimeDeltaTests
         Assert.Equal(1500, default(TimeDelta).Load(element).MsLong);
         Assert.Equal(2, default(TimeDelta).Load("rest", element).Minutes);
         Assert.Equal(3, TimeDelta.FromSec(3).Load("missing", element).Sec);
+        element.SetAttribute("time", "2m");
+        Assert.True(TimeDelta.FromSec(3).Load(element).IsZero);
     }
 }

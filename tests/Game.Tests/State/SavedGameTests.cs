@@ -44,6 +44,18 @@ public class SavedGameTests : GameTest
         }
     }
 
+    [Fact]
+    public void TheFirstLaunchIsKeptAndAnOldSaveThatMissedItTakesItsNextStart()
+    {
+        File.WriteAllText(PathOf(Global), Document(["""<advertisement first_launch_time="-62135596800" />"""]));
+        string[] saved = [.. new[] { 5, 6 }.Select(day =>
+        {
+            Assert.True(Start(clock: new TestClock(new DateTime(2026, 1, day))).Save());
+            return Read(Global)["advertisement"]!.GetAttribute("first_launch_time");
+        })];
+        Assert.Equal(["1767571200", "1767571200"], saved);
+    }
+
     [Theory]
     // The save, its backup, the copy from the last good start; then the money of the one that is loaded, or a new game.
     [InlineData("good", "good", "good", "100")]

@@ -18,6 +18,7 @@ public class SavedRecordTests
     {
         { typeof(RegularProgressControllerImplState), "<e last_level_won='true' farm='Sunny' level='7'><farm name='America' progress='0,1500,2|1,-1,1|' /><farm name='Sunny' progress='2,900,3|' /><reward name='old' value='true' /></e>" },
         { typeof(EndlessProgressControllerImplState), "<e random_seed='1' permutation_index='2' permutation_farm_index='3' config_farm_name='Beach' level_block_index='4' level_index='5' total_farm_index='6' total_level_index='7' cur_tries='8' total_tries='9' need_migrate='true'><saved_farms saved_farm='Beach' /><saved_farms saved_farm='Greece' /></e>" },
+        { typeof(ProgressControllerState), "<e last_level_won='false' farm='America' level='1'><farm name='America' progress='0,1500,2|' /><endless random_seed='1' permutation_index='0' permutation_farm_index='0' config_farm_name='' level_block_index='0' level_index='0' total_farm_index='0' total_level_index='0' cur_tries='0' total_tries='0' /></e>" },
         { typeof(FarmCatControllerState), "<e farm='America' level='3' has_cat='true' />" },
         { typeof(BoosterSuggestionControllerState), "<e><level_loss level_type='Regular' level_loss_count='2' /><level_loss level_type='Endless' level_loss_count='0' /></e>" },
         { typeof(BalanceControllerState), "<e soft='12450' />" },

@@ -1,8 +1,8 @@
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>Maps a property to the attribute or the child elements of that name.</summary>
+/// <summary>Maps a property to the attribute or the child elements of that name, in configs and, if the record is saved as well, in saves.</summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class ConfigValueAttribute(string propertyName) : Attribute
+public sealed class ConfigValueAttribute(string propertyName) : SavedAttribute(propertyName)
 {
     public string PropertyName { get; } = propertyName;
 

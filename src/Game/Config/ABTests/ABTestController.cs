@@ -71,12 +71,6 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     private IEnumerable<ABTestOverrideGroupInfo> EffectiveGroups => Saved.Groups.Select(FindEffectiveGroup).OfType<ABTestOverrideGroupInfo>();
 
-    public override void Reset()
-    {
-        base.Reset();
-        Owner.ProgressController.OnNextLevelChanged.Unsubscribe(OnNextLevelChanged);
-    }
-
     /// <summary>What the others load already comes from the configs of the player's groups. Who the player is now shows only when all are loaded.</summary>
     public override void Load(XmlNode node)
     {
@@ -86,7 +80,7 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     public override void PostLoad()
     {
-        Owner.ProgressController.OnNextLevelChanged.Subscribe(this, OnNextLevelChanged);
+        Listen(Owner.ProgressController.OnNextLevelChanged, OnNextLevelChanged);
         CheckCurrentActiveTests();
     }
 

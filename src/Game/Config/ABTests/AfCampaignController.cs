@@ -23,15 +23,9 @@ public sealed class AfCampaignController(GameState owner) : RecordController<AfC
         }
     }
 
-    public override void Reset()
-    {
-        AdjustCampaignService.OnUaInfoUpdated.Unsubscribe(OnUaInfoUpdated);
-        base.Reset();
-    }
-
     public override void PostLoad()
     {
-        AdjustCampaignService.OnUaInfoUpdated.Subscribe(this, OnUaInfoUpdated);
+        Listen(AdjustCampaignService.OnUaInfoUpdated, OnUaInfoUpdated);
         if (AdjustCampaignService.UaInfo is { } info) OnUaInfoUpdated(info);
         else UpdateUserProperties();
     }

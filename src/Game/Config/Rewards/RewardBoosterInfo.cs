@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Common;
 
 /// <summary>Boosters that the player gets.</summary>
@@ -10,19 +8,6 @@ public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<R
 
     [ConfigValue("amount")]
     public int Amount { get; set; }
-
-    public RewardBoosterInfo Load(XmlNode node)
-    {
-        BoosterType = BaseEnumFactory<BoosterType>.Parse(node.GetAttrValue("type", ""), BoosterType.Unknown);
-        Amount = node.GetAttrValue("amount", 0);
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("type", BoosterType.ConvertToString());
-        element.AddAttrValue("amount", Amount);
-    }
 
     public override string ToString() => $"{Amount} {BoosterType}";
 

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Common;
 
 /// <summary>Building materials that the player gets.</summary>
@@ -10,19 +8,6 @@ public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializab
 
     [ConfigValue("amount")]
     public int Amount { get; set; }
-
-    public RewardCollectibleInfo Load(XmlNode node)
-    {
-        CollectibleType = BaseEnumFactory<CollectibleType>.Parse(node.GetAttrValue("type", ""));
-        Amount = node.GetAttrValue("amount", 0);
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("type", CollectibleType.ConvertToString());
-        element.AddAttrValue("amount", Amount);
-    }
 
     public override string ToString() => $"{Amount} {CollectibleType}";
 

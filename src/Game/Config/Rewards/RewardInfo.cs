@@ -1,47 +1,20 @@
-using System.Xml;
-
 namespace Tillory.Common;
 
 /// <summary>What the player gets. Two rewards are equal when all they hold is, in the same order.</summary>
 public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<RewardInfo>
 {
-    public int Soft { get; set; }
-    public int Suns { get; set; }
-    public int Lives { get; set; }
-    public TimeDelta UnlimitedLives { get; set; }
-    public List<RewardBoosterInfo> Boosters { get; set; } = [];
-    public List<RewardUnlimitedBoosterInfo> UnlimitedBoosters { get; set; } = [];
-    public List<RewardCollectibleInfo> Collectibles { get; set; } = [];
-    public List<RewardMetaObjectInfo> MetaObjects { get; set; } = [];
+    [Saved("soft")] public int Soft { get; set; }
+    [Saved("suns")] public int Suns { get; set; }
+    [Saved("lives")] public int Lives { get; set; }
+    [Saved("unlimited_lives")] public TimeDelta UnlimitedLives { get; set; }
+    [Saved("booster", In = "boosters")] public List<RewardBoosterInfo> Boosters { get; set; } = [];
+    [Saved("unlimited_booster", In = "unlimited_boosters")] public List<RewardUnlimitedBoosterInfo> UnlimitedBoosters { get; set; } = [];
+    [Saved("collectible", In = "collectibles")] public List<RewardCollectibleInfo> Collectibles { get; set; } = [];
+    [Saved("meta_object", In = "meta_objects")] public List<RewardMetaObjectInfo> MetaObjects { get; set; } = [];
 
     /// <summary>A part of which there is nothing still counts as one.</summary>
     public bool IsEmpty => Soft == 0 && Suns == 0 && Lives == 0 && UnlimitedLives.IsZero
         && Boosters.Count == 0 && UnlimitedBoosters.Count == 0 && Collectibles.Count == 0 && MetaObjects.Count == 0;
-
-    public RewardInfo Load(XmlNode node)
-    {
-        Soft = node.GetAttrValue("soft", 0);
-        Suns = node.GetAttrValue("suns", 0);
-        Lives = node.GetAttrValue("lives", 0);
-        UnlimitedLives = node.GetAttrValue("unlimited_lives", TimeDelta.Zero);
-        Boosters = node.LoadNodeList("boosters", "booster", static _ => new RewardBoosterInfo());
-        UnlimitedBoosters = node.LoadNodeList("unlimited_boosters", "unlimited_booster", static _ => new RewardUnlimitedBoosterInfo());
-        Collectibles = node.LoadNodeList("collectibles", "collectible", static _ => new RewardCollectibleInfo());
-        MetaObjects = node.LoadNodeList("meta_objects", "meta_object", static _ => new RewardMetaObjectInfo());
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("soft", Soft);
-        element.AddAttrValue("suns", Suns);
-        element.AddAttrValue("lives", Lives);
-        element.AddAttrValue("unlimited_lives", UnlimitedLives);
-        element.SaveNodeList("boosters", "booster", Boosters);
-        element.SaveNodeList("unlimited_boosters", "unlimited_booster", UnlimitedBoosters);
-        element.SaveNodeList("collectibles", "collectible", Collectibles);
-        element.SaveNodeList("meta_objects", "meta_object", MetaObjects);
-    }
 
     public RewardInfo Clone() => this * 1;
 

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Common;
 
 /// <summary>Things for the town that the player gets.</summary>
@@ -10,19 +8,6 @@ public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializabl
 
     [ConfigValue("amount")]
     public int Amount { get; set; }
-
-    public RewardMetaObjectInfo Load(XmlNode node)
-    {
-        MetaObjectType = node.GetAttrValue("type", "");
-        Amount = node.GetAttrValue("amount", 0);
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("type", MetaObjectType);
-        element.AddAttrValue("amount", Amount);
-    }
 
     public override string ToString() => $"{Amount} {MetaObjectType}";
 

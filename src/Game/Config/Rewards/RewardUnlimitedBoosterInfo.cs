@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Common;
 
 /// <summary>A time in which the player may use a booster without end.</summary>
@@ -10,19 +8,6 @@ public sealed record RewardUnlimitedBoosterInfo : IParseableConfig, XmlNodeSeria
 
     [ConfigValue("time", Format = TimeDeltaFormat.Complex)]
     public TimeDelta Time { get; set; }
-
-    public RewardUnlimitedBoosterInfo Load(XmlNode node)
-    {
-        BoosterType = BaseEnumFactory<BoosterType>.Parse(node.GetAttrValue("type", ""), BoosterType.Unknown);
-        Time = node.GetAttrValue("time", TimeDelta.Zero);
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("type", BoosterType.ConvertToString());
-        element.AddAttrValue("time", Time);
-    }
 
     public override string ToString() => $"{Time.Pretty} Unlimited{BoosterType}";
 

@@ -42,36 +42,20 @@ public sealed class AchievementsController(
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
 
-    public override void Reset()
-    {
-        base.Reset();
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        EventManager.Unsubscribe<SingleCookingPlaceFoodReady>(OnFoodCooked);
-        EventManager.Unsubscribe<FoodApplied>(OnFoodServed);
-        EventManager.Unsubscribe<FoodPlaceGroupEmitterFoodTaken>(OnFoodTaken);
-        EventManager.Unsubscribe<FarmerFoodTaken>(OnFarmerFoodTaken);
-        EventManager.Unsubscribe<MetaObjectBuildingCompleted>(OnTownObjectBuilt);
-        upgradesDelivery.OnDeliverySkipped.Unsubscribe(OnDeliverySkipped);
-        balance.OnSoftAdded.Unsubscribe(OnSoftAdded);
-        balance.OnSoftSubtracted.Unsubscribe(OnSoftSpent);
-        strikeEvent.OnEventFinished.Unsubscribe(OnStrikeEventFinished);
-    }
-
     public override void PostLoad()
     {
         CatchUp();
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
-        EventManager.Subscribe<SingleCookingPlaceFoodReady>(this, OnFoodCooked);
-        EventManager.Subscribe<FoodApplied>(this, OnFoodServed);
-        EventManager.Subscribe<FoodPlaceGroupEmitterFoodTaken>(this, OnFoodTaken);
-        if (!IsAchievementCompleted(AchievementType.FarmerHandsAndTraysFull)) EventManager.Subscribe<FarmerFoodTaken>(this, OnFarmerFoodTaken);
-        EventManager.Subscribe<MetaObjectBuildingCompleted>(this, OnTownObjectBuilt);
-        upgradesDelivery.OnDeliverySkipped.Subscribe(this, OnDeliverySkipped);
-        balance.OnSoftAdded.Subscribe(this, OnSoftAdded);
-        balance.OnSoftSubtracted.Subscribe(this, OnSoftSpent);
-        strikeEvent.OnEventFinished.Subscribe(this, OnStrikeEventFinished);
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
+        Listen<SingleCookingPlaceFoodReady>(OnFoodCooked);
+        Listen<FoodApplied>(OnFoodServed);
+        Listen<FoodPlaceGroupEmitterFoodTaken>(OnFoodTaken);
+        Listen<FarmerFoodTaken>(OnFarmerFoodTaken);
+        Listen<MetaObjectBuildingCompleted>(OnTownObjectBuilt);
+        Listen(upgradesDelivery.OnDeliverySkipped, OnDeliverySkipped);
+        Listen(balance.OnSoftAdded, OnSoftAdded);
+        Listen(balance.OnSoftSubtracted, OnSoftSpent);
+        Listen(strikeEvent.OnEventFinished, OnStrikeEventFinished);
     }
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
@@ -165,9 +149,8 @@ public sealed class AchievementsController(
 
     private void OnFarmerFoodTaken(FarmerFoodTaken taken)
     {
-        if (FoodTableTray.Count < ManyTrays || !FoodTableTray.AreAllFull || Scenes.Find<Farmer>() is not { HandsFull: true }) return;
-        SetAchievement(AchievementType.FarmerHandsAndTraysFull);
-        EventManager.Unsubscribe<FarmerFoodTaken>(OnFarmerFoodTaken);
+        if (IsAchievementCompleted(AchievementType.FarmerHandsAndTraysFull) || FoodTableTray.Count < ManyTrays || !FoodTableTray.AreAllFull) return;
+        if (Scenes.Find<Farmer>() is { HandsFull: true }) SetAchievement(AchievementType.FarmerHandsAndTraysFull);
     }
 
     private void OnTownObjectBuilt(MetaObjectBuildingCompleted built)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Economy;
 
 /// <summary>What the chosen machine can do, what its next level brings, and what it takes to get there.</summary>
-public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
+public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 {
     private const string Tutorial = "Common_FarmUpgradesShop";
     private const string UpgradeAd = "FarmUpgrade", SkipAd = "UpgradeDeliveryTimeSkip";
@@ -59,22 +59,17 @@ public sealed class FarmUpgradeDetailedView : GameComponent, IUpdate
         _windows = windows;
         _state = state;
         _icons = state.SpriteSetupController.GetFarmSpriteSetup(state.ProgressController.NextRegularLevelId.FarmName);
-        UpgradeActiveDeliverySoftSkipButton.Clicked += OnSoftSkip;
-        UpgradeActiveDeliveryAdSkipButton.Clicked += OnAdSkip;
-        UpgradeAvailableBuyUpgradeButton.Clicked += OnBuyUpgrade;
-        UpgradeAvailableWatchAdButton.Clicked += OnWatchAdForUpgrade;
-        Deliveries.OnFinishedDeliveries.Subscribe(this, OnFinishedDeliveries);
+        Listen(UpgradeActiveDeliverySoftSkipButton, OnSoftSkip);
+        Listen(UpgradeActiveDeliveryAdSkipButton, OnAdSkip);
+        Listen(UpgradeAvailableBuyUpgradeButton, OnBuyUpgrade);
+        Listen(UpgradeAvailableWatchAdButton, OnWatchAdForUpgrade);
+        Listen(Deliveries.OnFinishedDeliveries, OnFinishedDeliveries);
     }
 
     public void Deinit()
     {
         _upgradeAnimation?.Cancel();
         _isDeliveryActive = false;
-        UpgradeActiveDeliverySoftSkipButton.Clicked -= OnSoftSkip;
-        UpgradeActiveDeliveryAdSkipButton.Clicked -= OnAdSkip;
-        UpgradeAvailableBuyUpgradeButton.Clicked -= OnBuyUpgrade;
-        UpgradeAvailableWatchAdButton.Clicked -= OnWatchAdForUpgrade;
-        GameState.SafeInstance?.UpgradesDeliveryController.OnFinishedDeliveries.Unsubscribe(OnFinishedDeliveries);
     }
 
     public void OnSelectedUpgradeChanged(string farmName, string upgradeName)

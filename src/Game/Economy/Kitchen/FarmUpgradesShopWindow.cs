@@ -44,8 +44,8 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
             _cards.Add(card);
         }
         RefreshCards();
-        _deliveries.OnDeliveryStarted.Subscribe(this, OnDeliveryStarted);
-        _deliveries.OnFinishedDeliveries.Subscribe(this, OnFinishedDeliveries);
+        Listen(_deliveries.OnDeliveryStarted, _ => RefreshCards());
+        Listen(_deliveries.OnFinishedDeliveries, _ => RefreshCards());
         if (_cards.Count > 0) TrySelect(_cards[0]);
         Controller.Show();
         CompactViewsScrollRect.VerticalPosition = 1;
@@ -54,8 +54,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
 
     public override void Deinit()
     {
-        _deliveries?.OnDeliveryStarted.Unsubscribe(OnDeliveryStarted);
-        _deliveries?.OnFinishedDeliveries.Unsubscribe(OnFinishedDeliveries);
         _scroll?.Kill();
         DetailedView.Deinit();
         foreach (FarmUpgradeCompactView card in _cards) card.Node.Destroy();
@@ -98,10 +96,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
         float end = Math.Clamp(-target.Node.LocalPosition.Y + ScrollOffset, 0, room);
         _scroll = content.MoveTo(content.AnchoredPosition with { Y = end }, MaxScrollTime * end / room);
     }
-
-    private void OnDeliveryStarted(UpgradeDeliveryStarted delivery) => RefreshCards();
-
-    private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames) => RefreshCards();
 
     private string? FindRecommended() => _upgrades.GetRecommendedUpgrades(_levelId).FirstOrDefault(name => !_deliveries!.IsDeliveryInProgress(FarmName, name));
 

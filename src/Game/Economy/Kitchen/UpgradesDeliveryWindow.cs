@@ -62,7 +62,6 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         _windows = null;
         foreach (Node icon in _flying) icon.Destroy();
         _flying.Clear();
-        ClaimButton.RemoveAllListeners();
         PenAnimation.Player.Clear();
     }
 
@@ -92,13 +91,13 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
                 icons?.GetUpgradeIcon(upgradeNames[i], state.UpgradesController.GetCurUpgradeLevel(farmName, upgradeNames[i]), state.UpgradesController),
                 state.UpgradesController);
         }
-        ClaimButton.Clicked += OnClaim;
+        Listen(ClaimButton, OnClaim);
         Controller.Show();
     }
 
     private void OnClaim()
     {
-        ClaimButton.RemoveAllListeners();
+        StopListening();
         SoundHelper.PlayUi(SignSound);
         PenAnimation.Player.Play(PenAnimationName).Completed += OnSigned;
     }

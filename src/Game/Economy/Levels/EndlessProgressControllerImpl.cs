@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>
@@ -35,11 +33,7 @@ public sealed class EndlessProgressControllerImpl(GameState owner, RegularProgre
 
     private EndlessFarmLevelBlockInfo? CurBlock => CurEndlessFarmConfig?.LevelBlockInfos.ElementAtOrDefault(LevelBlockIndex);
 
-    public void Reset() => _state = new EndlessProgressControllerImplState();
-
-    public void Load(XmlNode node) => _state = _state.Load(node);
-
-    public void Save(XmlElement element) => _state.Save(element);
+    public void Use(EndlessProgressControllerImplState saved) => _state = saved;
 
     public void PostLoad()
     {

@@ -7,13 +7,7 @@ public sealed class FarmCatController(GameState owner, FarmController farm, Prog
 
     public bool NextLevelHasCat => Saved.NextLevelHasCat;
 
-    public override void Reset()
-    {
-        base.Reset();
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-    }
-
-    public override void Init() => EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    public override void Init() => Listen<LevelFinished>(OnLevelFinished);
 
     public override void PostLoad()
     {

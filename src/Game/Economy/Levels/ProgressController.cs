@@ -3,7 +3,7 @@ using System.Xml;
 namespace Tillory.Core.Controller;
 
 /// <summary>How far the player has come: through the levels of the farms, and from then on through endless ones.</summary>
-public sealed class ProgressController : BaseStateController
+public sealed class ProgressController : RecordController<ProgressControllerState>
 {
     private readonly RegularProgressControllerImpl _regular;
 
@@ -42,26 +42,20 @@ public sealed class ProgressController : BaseStateController
 
     public override void Reset()
     {
-        _regular.Reset();
-        EndlessProgressControllerImpl.Reset();
+        base.Reset();
+        UseSaved();
     }
 
     public override void Load(XmlNode node)
     {
-        _regular.Load(node);
-        if (node.SelectFirstNode("endless") is { } endless) EndlessProgressControllerImpl.Load(endless);
+        base.Load(node);
+        UseSaved();
     }
 
     public override void PostLoad()
     {
         _regular.PostLoad();
         EndlessProgressControllerImpl.PostLoad();
-    }
-
-    public override void Save(XmlElement elem)
-    {
-        _regular.Save(elem);
-        EndlessProgressControllerImpl.Save(elem.AddChild("endless"));
     }
 
     public override void TryRefreshConfig() => EndlessProgressControllerImpl.TryRefreshConfigs();
@@ -105,6 +99,12 @@ public sealed class ProgressController : BaseStateController
     public void CheatIncTries(LevelId levelId)
     {
         if (levelId.IsRegular) _regular.CheatIncTries(levelId);
+    }
+
+    private void UseSaved()
+    {
+        _regular.Use(Saved.Regular);
+        EndlessProgressControllerImpl.Use(Saved.Endless);
     }
 
     private void FinishRegularLevel(LevelId levelId, int score, bool won)

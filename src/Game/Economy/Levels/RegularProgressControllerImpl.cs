@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's way through the levels of the farms, one farm after the other.</summary>
@@ -19,15 +17,11 @@ public sealed class RegularProgressControllerImpl(GameState owner, FarmControlle
 
     public int TotalLevelTries => _state.LevelStates.Values.Sum(static level => level.Tries);
 
-    public void Reset()
+    public void Use(RegularProgressControllerImplState saved)
     {
-        _state = new RegularProgressControllerImplState();
+        _state = saved;
         _standIn = null;
     }
-
-    public void Load(XmlNode node) => _state = _state.Load(node);
-
-    public void Save(XmlElement element) => _state.Save(element);
 
     public void PostLoad()
     {

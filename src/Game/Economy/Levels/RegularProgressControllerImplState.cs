@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Xml;
 
 namespace Tillory.Core.Controller.State;
 
@@ -11,15 +10,27 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
     private static readonly StringBuilder Text = new(1024);
 
     /// <summary>Won everything there is.</summary>
-    public bool IsLastLevelWon { get; set; }
+    [Saved("last_level_won")] public bool IsLastLevelWon { get; set; }
 
     /// <summary>Every level that was ever begun, by the text of its id.</summary>
     public Dictionary<string, LevelState> LevelStates { get; } = [];
 
-    public LevelId? NextLevel { get; set; }
+    [Saved("farm")]
+    private List<FarmLevels> Farms
+    {
+        get =>
+        [
+            .. LevelStates.Values.GroupBy(static level => level.LevelId.FarmName)
+                .Select(static farm => new FarmLevels { FarmName = farm.Key, Levels = Write(farm) })
+                .Where(static farm => farm.Levels.Length > 0),
+        ];
+        set => value.ForEach(Read);
+    }
+
+    [Saved] public LevelId? NextLevel { get; set; }
 
     /// <summary>Old saves have such entries. They are kept.</summary>
-    public Dictionary<string, bool> RewardStates { get; private set; } = [];
+    [Saved("reward")] public Dictionary<string, bool> RewardStates { get; private set; } = [];
 
     /// <summary>A save may name a level that no longer exists, or none.</summary>
     public void RepairNextLevel(LevelId? firstLevel)
@@ -27,38 +38,18 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
         if (NextLevel is not { IsValid: true }) NextLevel = firstLevel is { IsValid: true } ? new LevelId(firstLevel) : null;
     }
 
-    public RegularProgressControllerImplState Load(XmlNode node)
+    private static string Write(IEnumerable<LevelState> levels)
     {
-        foreach (XmlNode farm in node.Children("farm")) LoadLevels(farm.GetAttrValue("name", ""), farm.GetAttrValue("progress", ""));
-        IsLastLevelWon = node.GetAttrValue("last_level_won", false);
-        NextLevel = LevelId.FromXmlNode(node);
-        RewardStates = node.LoadNodeDict("reward", false);
-        return this;
+        Text.Clear();
+        foreach (LevelState level in levels.Where(static level => level.Tries >= 1))
+            Text.Append(CultureInfo.InvariantCulture, $"{level.LevelId.LevelIndex},{level.Score},{level.Tries}|");
+        return Text.ToString();
     }
 
-    public void Save(XmlElement element)
+    private void Read(FarmLevels farm)
     {
-        foreach (IGrouping<string, LevelState> farm in LevelStates.Values.GroupBy(static level => level.LevelId.FarmName))
-        {
-            Text.Clear();
-            foreach (LevelState level in farm.Where(static level => level.Tries >= 1))
-                Text.Append(CultureInfo.InvariantCulture, $"{level.LevelId.LevelIndex},{level.Score},{level.Tries}|");
-            if (Text.Length == 0) continue;
-            XmlElement child = element.OwnerDocument.CreateElement("farm");
-            child.AddAttrValue("name", farm.Key);
-            child.AddAttrValue("progress", Text.ToString());
-            element.AppendChild(child);
-        }
-        element.AddAttrValue("last_level_won", IsLastLevelWon);
-        NextLevel?.Save(element);
-        element.SaveNodeDict("reward", RewardStates);
-    }
-
-    /// <summary>A farm's levels are one text: "index,score,tries|" for each.</summary>
-    private void LoadLevels(string farmName, string progress)
-    {
-        if (farmName.Length == 0) return;
-        foreach (string entry in progress.Split('|'))
+        if (farm.FarmName.Length == 0) return;
+        foreach (string entry in farm.Levels.Split('|'))
         {
             string[] parts = entry.Split(',');
             if (parts.Length != 3 || !parts[0].TrySafeParseToInt(out int index)
@@ -66,8 +57,16 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
             {
                 continue;
             }
-            var level = new LevelState(new LevelId(farmName, index)) { Score = score, Tries = tries };
+            var level = new LevelState(new LevelId(farm.FarmName, index)) { Score = score, Tries = tries };
             if (!LevelStates.TryAdd(level.LevelId.ToString()!, level)) Log.TraceErrorFormat(FarmLogTag.State, "Duplicate levelId: {0}", level.LevelId);
         }
+    }
+
+    private sealed class FarmLevels : XmlNodeSerializable<FarmLevels>
+    {
+        [Saved("name")] public string FarmName { get; init; } = "";
+
+        /// <summary>"index,score,tries|" for each level.</summary>
+        [Saved("progress")] public string Levels { get; init; } = "";
     }
 }

@@ -21,10 +21,9 @@ public sealed partial class UpgradesController(GameState owner, FarmController f
     {
         base.Reset();
         _upgradableNames.Clear();
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
     }
 
-    public override void Init() => EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+    public override void Init() => Listen<LevelFinished>(OnLevelFinished);
 
     public override void TryRefreshConfig() => _upgradableNames.Clear();
 

@@ -1,19 +1,18 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Xml;
 
 namespace Tillory.Core.Controller.State;
 
 /// <summary>All upgrades of all farms.</summary>
 public sealed class UpgradesControllerState : XmlNodeSerializable<UpgradesControllerState>
 {
-    private Dictionary<string, FarmUpgradesState> _farms = [];
+    [Saved("farm")] private Dictionary<string, FarmUpgradesState> Farms { get; set; } = [];
 
     /// <summary>Set in an old save, for one load.</summary>
-    public bool NeedMigrate { get; set; }
+    [Loaded("need_migrate")] public bool NeedMigrate { get; set; }
 
     public bool TryGetFarmUpgradeState(string farm, string upgrade, [NotNullWhen(true)] out FarmUpgradeState? state)
     {
-        state = _farms.GetValueOrDefault(farm)?.UpgradeStates.GetValueOrDefault(upgrade);
+        state = Farms.GetValueOrDefault(farm)?.UpgradeStates.GetValueOrDefault(upgrade);
         return state != null;
     }
 
@@ -21,16 +20,7 @@ public sealed class UpgradesControllerState : XmlNodeSerializable<UpgradesContro
 
     public FarmUpgradesState GetOrCreateFarmUpgradesState(string farm)
     {
-        if (!_farms.TryGetValue(farm, out FarmUpgradesState? state)) _farms[farm] = state = new FarmUpgradesState(farm);
+        if (!Farms.TryGetValue(farm, out FarmUpgradesState? state)) Farms[farm] = state = new FarmUpgradesState { FarmName = farm };
         return state;
     }
-
-    public UpgradesControllerState Load(XmlNode node)
-    {
-        NeedMigrate = node.GetAttrValue("need_migrate", false);
-        _farms = node.LoadNodeDict("farm", static name => new FarmUpgradesState(name));
-        return this;
-    }
-
-    public void Save(XmlElement element) => element.SaveNodeDict("farm", _farms);
 }

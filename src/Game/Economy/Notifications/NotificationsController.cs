@@ -23,16 +23,10 @@ public sealed class NotificationsController(
 
     public bool IsNotificationsEnabled => defs.GetFeature(FeatureNames.Notifications) && IsNotificationsLocallyEnabled;
 
-    public override void Reset()
-    {
-        lives.OnLivesChanged.Unsubscribe(OnLivesChanged);
-        pauseWatcher.OnPause.Unsubscribe(OnPause);
-    }
-
     public override void Init()
     {
-        lives.OnLivesChanged.Subscribe(this, OnLivesChanged);
-        pauseWatcher.OnPause.Subscribe(this, OnPause);
+        Listen(lives.OnLivesChanged, OnLivesChanged);
+        Listen(pauseWatcher.OnPause, OnPause);
     }
 
     public void SetNotificationsState(bool isEnabled)

@@ -13,17 +13,10 @@ public sealed class PayerStatusController(GameState owner, ProgressController pr
 
     public bool PayerMovedFromStartFarm => Saved.PayerMovedFromStartFarm;
 
-    public override void Reset()
-    {
-        base.Reset();
-        progress.OnNextLevelChanged.Unsubscribe(OnNextLevelIdChanged);
-        shop.OnIsPayerChanged.Unsubscribe(OnIsPayerChanged);
-    }
-
     public override void Init()
     {
-        progress.OnNextLevelChanged.Subscribe(this, OnNextLevelIdChanged);
-        shop.OnIsPayerChanged.Subscribe(this, OnIsPayerChanged);
+        Listen(progress.OnNextLevelChanged, OnNextLevelIdChanged);
+        Listen(shop.OnIsPayerChanged, OnIsPayerChanged);
     }
 
     /// <summary>Older saves do not know the farm.</summary>

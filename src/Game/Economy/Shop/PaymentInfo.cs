@@ -18,26 +18,11 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
         Timestamp = timestamp;
     }
 
-    public string ProductId { get; private set; } = "";
-    public ProductType Type { get; private set; } = ProductType.Unknown;
-    public float Price { get; private set; }
-    public DateTime Timestamp { get; private set; }
+    [Saved("product_id")] public string ProductId { get; private set; } = "";
+    [Saved("type")] public ProductType Type { get; private set; } = ProductType.Unknown;
+    [Saved("price")] public float Price { get; private set; }
+    [Saved("timestamp")] public DateTime Timestamp { get; private set; }
 
-    public PaymentInfo Load(XmlNode node)
-    {
-        ProductId = node.GetAttrValue("product_id", "");
-        string type = node.GetAttrValue("type", "");
-        Type = type == OldSoftPack ? ProductType.SoftPack : BaseEnumFactory<ProductType>.Parse(type, ProductType.Unknown);
-        Price = node.GetAttrValue("price", 0f);
-        Timestamp = node.GetAttrValue("timestamp", DateTime.MinValue);
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        element.AddAttrValue("product_id", ProductId);
-        element.AddAttrValue("type", Type.ConvertToString());
-        element.AddAttrValue("price", Price);
-        element.AddAttrValue("timestamp", Timestamp);
-    }
+    public void OnLoading(XmlNode node) =>
+        node.TryChangeAttr("type", static type => type == OldSoftPack ? ProductType.SoftPack.ConvertToString() : type);
 }

@@ -35,13 +35,7 @@ public sealed class StarterPackController(GameState owner, IConfigsLoader config
     /// <summary>Counted from 1 through all farms.</summary>
     private int LevelNumber => progress.NextRegularLevelId.GlobalIndex + 1;
 
-    public override void Reset()
-    {
-        base.Reset();
-        EventManager.Unsubscribe<LevelFinished>(TryFinishActiveStarterPackByProgress);
-    }
-
-    public override void Init() => EventManager.Subscribe<LevelFinished>(this, TryFinishActiveStarterPackByProgress);
+    public override void Init() => Listen<LevelFinished>(TryFinishActiveStarterPackByProgress);
 
     public override void TryRefreshConfig()
     {

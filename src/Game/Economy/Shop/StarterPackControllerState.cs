@@ -1,16 +1,14 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>The starter packs: one may run at a time.</summary>
 public sealed class StarterPackControllerState : XmlNodeSerializable<StarterPackControllerState>
 {
-    private List<FinishedStarterPackState> _finished = [];
-
-    public ActiveStarterPackState? ActiveStarterPackState { get; private set; }
+    [Saved("active")] public ActiveStarterPackState? ActiveStarterPackState { get; private set; }
 
     /// <summary>In the order in which they ended.</summary>
-    public IReadOnlyList<FinishedStarterPackState> FinishedStarterPackStates => _finished;
+    public IReadOnlyList<FinishedStarterPackState> FinishedStarterPackStates => Finished;
+
+    [Saved("finished")] private List<FinishedStarterPackState> Finished { get; set; } = [];
 
     public ActiveStarterPackState CreateActiveStarterPackState(string name, DateTime startTime)
     {
@@ -27,7 +25,7 @@ public sealed class StarterPackControllerState : XmlNodeSerializable<StarterPack
             Log.TraceError(FarmLogTag.StarterPack, "No active starter pack state");
             return;
         }
-        _finished.Add(new FinishedStarterPackState
+        Finished.Add(new FinishedStarterPackState
         {
             Name = active.Name,
             BoughtProductIds = active.BoughtProductIds,
@@ -38,18 +36,5 @@ public sealed class StarterPackControllerState : XmlNodeSerializable<StarterPack
             MaxShowAfterFinishTime = maxShowAfterFinishTime,
         });
         ActiveStarterPackState = null;
-    }
-
-    public StarterPackControllerState Load(XmlNode node)
-    {
-        ActiveStarterPackState = node.SelectFirstNode("active") is { } active ? new ActiveStarterPackState().Load(active) : null;
-        _finished = node.LoadNodeList("finished", static _ => new FinishedStarterPackState());
-        return this;
-    }
-
-    public void Save(XmlElement element)
-    {
-        if (ActiveStarterPackState != null) element.SaveToNewChild("active", ActiveStarterPackState);
-        element.SaveNodeList("finished", _finished);
     }
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Common;
 
 /// <summary>Applies the player's choice of music and sounds, and keeps the game silent while nobody looks at it or an ad speaks.</summary>
-public sealed class AudioSettings : Component
+public sealed class AudioSettings : GameComponent
 {
     private static bool _appFocus = true, _videoAd;
 
@@ -42,9 +42,9 @@ public sealed class AudioSettings : Component
 
     protected override void OnStarted()
     {
-        EventManager.Subscribe<SettingsMusicChanged>(this, change => UpdateMusic(change.MusicEnabled));
-        EventManager.Subscribe<SettingsSoundChanged>(this, change => UpdateSound(change.SoundEnabled));
-        EventManager.Subscribe<AppFocusChanged>(this, change =>
+        Listen<SettingsMusicChanged>(change => UpdateMusic(change.MusicEnabled));
+        Listen<SettingsSoundChanged>(change => UpdateSound(change.SoundEnabled));
+        Listen<AppFocusChanged>(change =>
         {
             _appFocus = change.Focus;
             UpdateAllVolume();

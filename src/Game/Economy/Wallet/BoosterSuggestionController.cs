@@ -8,17 +8,10 @@ public sealed class BoosterSuggestionController(GameState owner, DefsController 
     /// <summary>Tries since the last win, for the kind of level that was played last.</summary>
     public IReadOnlyDictionary<LevelIdType, int> LevelLosses => Saved.LevelsLosses;
 
-    public override void Reset()
-    {
-        base.Reset();
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-    }
-
     public override void Init()
     {
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
     }
 
     /// <summary>To be asked after a loss.</summary>

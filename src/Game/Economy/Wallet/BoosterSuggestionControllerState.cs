@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>The tries since the last win, for each kind of level.</summary>
@@ -7,32 +5,26 @@ public sealed class BoosterSuggestionControllerState : XmlNodeSerializable<Boost
 {
     public Dictionary<LevelIdType, int> LevelsLosses { get; } = new(3);
 
-    public BoosterSuggestionControllerState Load(XmlNode node)
+    [Saved("level_loss")]
+    private List<LevelLoss> Losses
     {
-        LevelsLosses.Clear();
-        foreach (XmlNode child in node.Children("level_loss"))
-        {
-            if (!BaseEnumFactory<LevelIdType>.TryParse(child.GetAttrValue("level_type", nameof(LevelIdType.Unknown)), out LevelIdType type)
-                || type == LevelIdType.Unknown)
-            {
-                Log.TraceError(FarmLogTag.State, "Unknown level id type, skipping");
-            }
-            else if (!LevelsLosses.TryAdd(type, LoadCount(child, type)))
-                Log.TraceErrorFormat(FarmLogTag.State, "Level id type '{0}' is already present in LevelLosses dictionary, skipping", type);
-        }
-        return this;
+        get => [.. LevelsLosses.Select(static losses => new LevelLoss { LevelType = losses.Key, Count = losses.Value })];
+        set => value.ForEach(Add);
     }
 
-    public void Save(XmlElement element) => element.SaveNodeRawList("level_loss", LevelsLosses, static (losses, child) =>
+    private void Add(LevelLoss loss)
     {
-        child.AddAttrValue("level_type", losses.Key.ConvertToString());
-        child.AddAttrValue("level_loss_count", losses.Value);
-    });
+        if (loss.LevelType == LevelIdType.Unknown) Log.TraceError(FarmLogTag.State, "Unknown level id type, skipping");
+        else if (!LevelsLosses.TryAdd(loss.LevelType, Math.Max(0, loss.Count)))
+            Log.TraceErrorFormat(FarmLogTag.State, "Level id type '{0}' is already present in LevelLosses dictionary, skipping", loss.LevelType);
+        else if (loss.Count < 0)
+            Log.TraceErrorFormat(FarmLogTag.State,
+                "Level loss count '{0}' for level id type '{1}' is less than zero, setting zero", loss.Count, loss.LevelType);
+    }
 
-    private static int LoadCount(XmlNode child, LevelIdType type)
+    private sealed class LevelLoss : XmlNodeSerializable<LevelLoss>
     {
-        int count = child.GetAttrValue("level_loss_count", 0);
-        if (count < 0) Log.TraceErrorFormat(FarmLogTag.State, "Level loss count '{0}' for level id type '{1}' is less than zero, setting zero", count, type);
-        return Math.Max(0, count);
+        [Saved("level_type")] public LevelIdType LevelType { get; init; } = LevelIdType.Unknown;
+        [Saved("level_loss_count")] public int Count { get; init; }
     }
 }

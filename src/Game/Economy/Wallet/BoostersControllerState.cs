@@ -4,20 +4,15 @@ namespace Tillory.Core.Controller.State;
 public sealed class BoostersControllerState : XmlNodeSerializable<BoostersControllerState>
 {
     /// <summary>A tutorial wants this one to be chosen.</summary>
-    [Saved("tutorial_booster", IsOptional = true)]
-    public BoosterType ForceActiveTutorialBoosterType { get; set; } = BoosterType.Unknown;
+    [Saved("tutorial_booster", IsOptional = true)] public BoosterType ForceActiveTutorialBoosterType { get; set; } = BoosterType.Unknown;
 
     /// <summary>Set in an old save, until the menu has seen to it.</summary>
-    [Saved("migrate_0280", SkipDefault = true)]
-    public bool NeedMigrate0280 { get; set; }
+    [Saved("migrate_0280", SkipDefault = true)] public bool NeedMigrate0280 { get; set; }
 
     public IReadOnlyList<UnlimitedBoosterState> UnlimitedBoosters => Unlimited;
 
-    [Saved("booster", In = "boosters", InPieces = true)]
-    private List<BoosterState> Boosters { get; set; } = [];
-
-    [Saved("unlimited_booster", In = "unlimited_boosters", InPieces = true)]
-    private List<UnlimitedBoosterState> Unlimited { get; set; } = [];
+    [Saved("booster", In = "boosters", InPieces = true)] private List<BoosterState> Boosters { get; set; } = [];
+    [Saved("unlimited_booster", In = "unlimited_boosters", InPieces = true)] private List<UnlimitedBoosterState> Unlimited { get; set; } = [];
 
     [Saved("delayed_unlimited_booster", In = "delayed_unlimited_boosters", InPieces = true)]
     private List<DelayedUnlimitedBoosterState> Delayed { get; set; } = [];

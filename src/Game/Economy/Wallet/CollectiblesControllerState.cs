@@ -1,29 +1,23 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>The player's building materials.</summary>
 public sealed class CollectiblesControllerState : XmlNodeSerializable<CollectiblesControllerState>
 {
-    public Dictionary<CollectibleType, CollectibleState> CollectibleStates { get; } = [];
+    public Dictionary<CollectibleType, CollectibleState> CollectibleStates { get; private set; } = [];
+
+    /// <summary>Materials that are no longer known are forgotten.</summary>
+    [Saved("collectible")]
+    private Dictionary<string, CollectibleState> Named
+    {
+        get => CollectibleStates.ToDictionary(static entry => entry.Key.ConvertToString(), static entry => entry.Value);
+        set => CollectibleStates = value.Values.Where(static state => state.CollectibleType != CollectibleType.Unknown)
+            .ToDictionary(static state => state.CollectibleType);
+    }
 
     public CollectibleState GetOrCreateCollectibleState(CollectibleType type)
     {
-        if (!CollectibleStates.TryGetValue(type, out CollectibleState? state)) CollectibleStates[type] = state = new CollectibleState(type);
+        if (!CollectibleStates.TryGetValue(type, out CollectibleState? state))
+            CollectibleStates[type] = state = new CollectibleState { CollectibleType = type };
         return state;
     }
-
-    public CollectiblesControllerState Load(XmlNode node)
-    {
-        CollectibleStates.Clear();
-        foreach (CollectibleState state in node.LoadNodeDict("collectible",
-            static name => new CollectibleState(BaseEnumFactory<CollectibleType>.Parse(name))).Values)
-        {
-            if (state.CollectibleType != CollectibleType.Unknown) CollectibleStates.Add(state.CollectibleType, state);
-        }
-        return this;
-    }
-
-    public void Save(XmlElement element) =>
-        element.SaveNodeDict("collectible", CollectibleStates.Select(static entry => KeyValuePair.Create(entry.Key.ConvertToString(), entry.Value)));
 }

@@ -71,17 +71,10 @@ public sealed class LivesController(GameState owner, DefsController defs, TimeCo
 
     public bool IsEnoughLives(int amount) => Lives >= amount;
 
-    public override void Reset()
-    {
-        base.Reset();
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-    }
-
     public override void Init()
     {
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
     }
 
     public override void PostLoad()

@@ -4,7 +4,7 @@ using static Tillory.Core.Controller.LevelController;
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A booster that the player can take along into a level. One that costs nothing comes along by itself, and cannot be left behind.</summary>
-public sealed class WindowBoosterButton : GameComponent, IUpdate
+public sealed class WindowBoosterButton : WindowPart, IUpdate
 {
     private const float HopTime = .35f, HopHeight = 45, ShineTime = .6f;
     private const float WaveTime = .45f, WaveAngle = 7, RaysTurnTime = 12;
@@ -74,9 +74,9 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
         ToggleBoosterButton.Interactable = IsUnlocked;
         if (IsUnlocked)
         {
-            ToggleBoosterButton.Clicked += OnClick;
-            EventManager.Subscribe<BoosterAmountChanged>(this, OnAmountChanged);
-            EventManager.Subscribe<UnlimitedBoosterActiveChanged>(this, OnUnlimitedChanged);
+            Listen(ToggleBoosterButton, OnClick);
+            Listen<BoosterAmountChanged>(OnAmountChanged);
+            Listen<UnlimitedBoosterActiveChanged>(OnUnlimitedChanged);
         }
         Refresh();
         if (IsFree) Toggle();
@@ -84,9 +84,6 @@ public sealed class WindowBoosterButton : GameComponent, IUpdate
 
     public void Deinit()
     {
-        ToggleBoosterButton.RemoveAllListeners();
-        EventManager.Unsubscribe<BoosterAmountChanged>(OnAmountChanged);
-        EventManager.Unsubscribe<UnlimitedBoosterActiveChanged>(OnUnlimitedChanged);
         ContextType = LevelBoosterContextType.Unknown;
         StopMotions();
         TractorLockedTooltip.Hide();

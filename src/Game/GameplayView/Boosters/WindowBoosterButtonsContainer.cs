@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The boosters that can be taken along into a level, and the offer of one more for watching an ad.</summary>
-public sealed class WindowBoosterButtonsContainer : GameComponent
+public sealed class WindowBoosterButtonsContainer : WindowPart
 {
     private BaseWindowsHelper _windows = null!;
     private AdvertisementController _ads = null!;
@@ -18,7 +18,7 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
-        AdBoosterButton.Clicked += OnAdBoosterClick;
+        Listen(AdBoosterButton, OnAdBoosterClick);
     }
 
     public WindowBoosterButton? GetWindowBoosterButton(BoosterType type)
@@ -28,11 +28,7 @@ public sealed class WindowBoosterButtonsContainer : GameComponent
         return found;
     }
 
-    public void Deinit()
-    {
-        AdBoosterButton.RemoveAllListeners();
-        foreach (WindowBoosterButton button in WindowBoosterButtons) button.Deinit();
-    }
+    public void Deinit() => WindowBoosterButtons.ForEach(static button => button.Deinit());
 
     private void OnAdBoosterClick()
     {

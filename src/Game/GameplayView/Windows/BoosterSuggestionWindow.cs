@@ -49,9 +49,9 @@ public sealed class BoosterSuggestionWindow : BaseWindow
         BoosterBuyAmountText.Text = $"+{_boosterBuyAmount}";
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_boosterPriceSoft);
         Refresh();
-        UseBoosterButton.Clicked += OnUseBoosterClick;
-        BuyAndUseBoosterButton.Clicked += OnBuyAndUseBoosterClick;
-        state.BoostersController.OnBoosterAdded.Subscribe(this, OnBoosterAdded);
+        Listen(UseBoosterButton, OnUseBoosterClick);
+        Listen(BuyAndUseBoosterButton, OnBuyAndUseBoosterClick);
+        Listen(state.BoostersController.OnBoosterAdded, OnBoosterAdded);
         windows.ShowBalance(this);
         Controller.Show();
     }
@@ -63,13 +63,7 @@ public sealed class BoosterSuggestionWindow : BaseWindow
         base.OnHide();
     }
 
-    public override void Deinit()
-    {
-        UseBoosterButton.RemoveAllListeners();
-        BuyAndUseBoosterButton.RemoveAllListeners();
-        _state.BoostersController.OnBoosterAdded.Unsubscribe(OnBoosterAdded);
-        _windows.HideBalance(this);
-    }
+    public override void Deinit() => _windows.HideBalance(this);
 
     private void Refresh()
     {

@@ -27,11 +27,9 @@ public sealed class BuyBoosterWindow : BaseWindow
         BoosterIcon.Sprite = state.SpriteSetupController.SharedSpriteSetup!.GetBoosterIconSprite(type);
         BoosterAmountText.Text = $"<size=80%>x</size>{booster.BuyAmount}";
         PriceText.Text = SoftCurrencyUtils.GetPrettyString(booster.PriceSoft);
-        BuyBoosterButton.Clicked += OnBuyClick;
+        Listen(BuyBoosterButton, OnBuyClick);
         Controller.Show();
     }
-
-    public override void Deinit() => BuyBoosterButton.RemoveAllListeners();
 
     private void OnBuyClick()
     {

@@ -44,7 +44,7 @@ public sealed class FarmRibbonWindow : BaseWindow
             _ => (NormalBackground, NormalHeaderColor),
         };
         SetGoal(level, level.SharedSpriteSetup);
-        HideButton.Clicked += OnHideClick;
+        Listen(HideButton, OnHideClick);
         SlideIn();
         Controller.Show();
     }
@@ -54,7 +54,6 @@ public sealed class FarmRibbonWindow : BaseWindow
         _spawn?.Kill();
         _hide?.Kill();
         _spawn = _hide = null;
-        HideButton.RemoveAllListeners();
     }
 
     private void SetGoal(BaseCurLevelInfoProvider level, SharedSpriteSetup sprites)

@@ -35,15 +35,9 @@ public sealed class PauseWindow : BaseWindow
         bool hasLimit = level.LevelLimits.Count > 0;
         LimitWindowPlankRoot.Active = hasLimit;
         if (hasLimit) LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
-        ContinueButton.Clicked += OnHide;
-        ExitButton.Clicked += OnExitClick;
+        Listen(ContinueButton, OnHide);
+        Listen(ExitButton, OnExitClick);
         Controller.Show();
-    }
-
-    public override void Deinit()
-    {
-        ContinueButton.RemoveAllListeners();
-        ExitButton.RemoveAllListeners();
     }
 
     /// <summary>In the event of wins in a row the player is asked once more.</summary>

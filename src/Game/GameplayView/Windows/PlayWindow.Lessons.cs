@@ -5,7 +5,7 @@ public sealed partial class PlayWindow
 {
     private void OfferLessons()
     {
-        EventManager.Subscribe<TutorialFinished>(this, OnTutorialFinished);
+        Listen<TutorialFinished>(OnTutorialFinished);
         if (!NextLevelId.IsRegular || TutorialManager.Instance is not { } lessons) return;
         BoostersController boosters = _state.BoostersController;
         if (boosters.ForceActiveTutorialBoosterType == BoosterType.Unknown && !lessons.IsTutorialActive)

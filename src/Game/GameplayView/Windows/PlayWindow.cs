@@ -93,11 +93,7 @@ public sealed partial class PlayWindow : BaseWindow
     public override void Deinit()
     {
         _exitWindows = null;
-        EventManager.Unsubscribe<TutorialFinished>(OnTutorialFinished);
-        PlayButton.RemoveAllListeners();
-        ShowBoostersHelpScreenButton.RemoveAllListeners();
         BoosterButtonsContainer.Deinit();
-        UpgradesStoreButton.Deinit();
         ClearLevel();
         if (_windows.CommonUi is { } bar) LeaveBar(bar);
     }
@@ -116,7 +112,7 @@ public sealed partial class PlayWindow : BaseWindow
         PlayButtonText.SetText(lost != null ? "Common.PlayWindow.Replay" : "Common.PlayWindow.Play");
         ShowLevel(level, isPlayable, lost);
         if (!isPlayable) return;
-        PlayButton.Clicked += TryStartLevel;
+        Listen(PlayButton, TryStartLevel);
         OfferHelp(level);
     }
 
@@ -152,7 +148,7 @@ public sealed partial class PlayWindow : BaseWindow
         bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
         UpgradesStoreButton.Init(NextLevelId, _windows, _state);
-        ShowBoostersHelpScreenButton.Clicked += BoostersHelpScreen.Show;
+        Listen(ShowBoostersHelpScreenButton, BoostersHelpScreen.Show);
     }
 
     /// <summary>How far the player has come in the level that is offered again.</summary>

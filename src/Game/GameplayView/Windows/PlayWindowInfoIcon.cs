@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A picture for one thing that a level asks for. Pressed, it says what it means.</summary>
-public sealed class PlayWindowInfoIcon : GameComponent
+public sealed class PlayWindowInfoIcon : WindowPart
 {
     public required Image Icon { get; init; }
     public required Button ShowTooltipButton { get; init; }
@@ -27,16 +27,12 @@ public sealed class PlayWindowInfoIcon : GameComponent
 
     public void InitDisabled() => Node.Active = false;
 
-    public void Deinit()
-    {
-        ShowTooltipButton.RemoveAllListeners();
-        Tooltip.Hide();
-    }
+    public void Deinit() => Tooltip.Hide();
 
     private void Show(Sprite? icon)
     {
         Icon.Sprite = icon;
-        ShowTooltipButton.Clicked += Tooltip.Show;
+        Listen(ShowTooltipButton, Tooltip.Show);
         Node.Active = true;
     }
 }

@@ -56,18 +56,13 @@ public sealed class PreLoseWindow : BaseWindow
         ShowLimit(level.SharedSpriteSetup);
         ShowOffer();
         LoseLiveBubbleRoot.Active = !state.LivesController.IsUnlimited && !level.LevelId.IsStrikeEvent;
-        UseLoseBoosterButton.Clicked += OnUseLoseBoosterClick;
-        CloseButton.Clicked += OnCloseButtonClick;
+        Listen(UseLoseBoosterButton, OnUseLoseBoosterClick);
+        Listen(CloseButton, OnCloseButtonClick);
         windows.ShowBalance(this);
         Controller.Show();
     }
 
-    public override void Deinit()
-    {
-        _windows.HideBalance(this);
-        UseLoseBoosterButton.RemoveAllListeners();
-        CloseButton.RemoveAllListeners();
-    }
+    public override void Deinit() => _windows.HideBalance(this);
 
     public override void OnBackButtonPressed() => OnCloseButtonClick();
 

@@ -42,9 +42,9 @@ public class RewardWindow : BaseWindow
         _windows = windows;
         _state = state;
         RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
-        HurryButton.Clicked += OnPressAnywhere;
-        ClaimButton.Clicked += OnClaimRewardClick;
-        DoubleRewardButton.Clicked += OnDoubleClaimRewardClick;
+        Listen(HurryButton, OnPressAnywhere);
+        Listen(ClaimButton, OnClaimRewardClick);
+        Listen(DoubleRewardButton, OnDoubleClaimRewardClick);
         DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement);
         SetBarOnTop(true);
         GiftAnimation.PrepareShowAnim(reward, state);
@@ -61,9 +61,6 @@ public class RewardWindow : BaseWindow
         _show = null;
         _hide = null;
         _owed = null;
-        HurryButton.RemoveAllListeners();
-        ClaimButton.RemoveAllListeners();
-        DoubleRewardButton.RemoveAllListeners();
         GiftAnimation.Deinit();
         GiftChestAnimation.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();

@@ -1,10 +1,10 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The way to better machines. Tells how many there are to buy, and whether one of them would help in this level.</summary>
-public sealed class WindowUpgradesStoreButton : GameComponent
+public sealed class WindowUpgradesStoreButton : WindowPart
 {
     private UpgradesController _upgrades = null!;
-    private UpgradesDeliveryController? _deliveries;
+    private UpgradesDeliveryController _deliveries = null!;
     private LevelId _levelId = new();
 
     /// <summary>Hidden as long as there is no shop.</summary>
@@ -22,27 +22,12 @@ public sealed class WindowUpgradesStoreButton : GameComponent
         _levelId = levelId;
         _upgrades = state.UpgradesController;
         _deliveries = state.UpgradesDeliveryController;
-        UpgradeStoreButton.Clicked += windows.TryShowFarmUpgradesShopWindow;
-        _deliveries.OnDeliveryStarted.Subscribe(this, OnDeliveryStarted);
-        _deliveries.OnFinishedDeliveries.Subscribe(this, OnFinishedDeliveries);
-        EventManager.Subscribe<FarmUpgraded>(this, OnFarmUpgraded);
+        Listen(UpgradeStoreButton, windows.TryShowFarmUpgradesShopWindow);
+        Listen(_deliveries.OnDeliveryStarted, _ => Refresh());
+        Listen(_deliveries.OnFinishedDeliveries, _ => Refresh());
+        Listen<FarmUpgraded>(_ => Refresh());
         Refresh();
     }
-
-    public void Deinit()
-    {
-        UpgradeStoreButton.RemoveAllListeners();
-        EventManager.Unsubscribe<FarmUpgraded>(OnFarmUpgraded);
-        _deliveries?.OnDeliveryStarted.Unsubscribe(OnDeliveryStarted);
-        _deliveries?.OnFinishedDeliveries.Unsubscribe(OnFinishedDeliveries);
-        _deliveries = null;
-    }
-
-    private void OnDeliveryStarted(UpgradeDeliveryStarted delivery) => Refresh();
-
-    private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames) => Refresh();
-
-    private void OnFarmUpgraded(FarmUpgraded upgraded) => Refresh();
 
     private void Refresh()
     {
@@ -51,6 +36,6 @@ public sealed class WindowUpgradesStoreButton : GameComponent
         UpgradesCounterRoot.Active = count > 0;
         UpgradesCounterText.Text = $"{count}";
         UpgradesRecommendedRoot.Active = _upgrades.GetRecommendedUpgrades(_levelId)
-            .Exists(upgrade => _upgrades.CanUpgrade(farmName, upgrade) && !_deliveries!.IsDeliveryInProgress(farmName, upgrade));
+            .Exists(upgrade => _upgrades.CanUpgrade(farmName, upgrade) && !_deliveries.IsDeliveryInProgress(farmName, upgrade));
     }
 }

@@ -16,7 +16,8 @@ internal static class Migrator4
 
     public static void MigrateTo5(XmlElement root)
     {
-        if (root.Child("daily_reward") is { } dailyReward) dailyReward.AddAttrValue("can_receive", !new RewardInfo().Load(dailyReward).IsEmpty);
+        RewardInfo daily = root.LoadFromXPath("daily_reward", new RewardInfo());
+        root.Child("daily_reward")?.AddAttrValue("can_receive", !daily.IsEmpty);
         foreach (XmlElement deal in root.Child("special_deals").All("special_deal")) MigrateSpecialDeal(deal);
     }
 

@@ -106,9 +106,12 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         foreach (TutorialHole hole in _holes) hole.Cursor?.MoveTo(hole.CenterGetter() + hole.HoleInfo.CursorOffset);
     }
 
-    protected override void OnEnabled() => HoleScreen.Instance?.OnHoleTap.Subscribe(this, OnHoleTap);
+    protected override void OnEnabled()
+    {
+        if (HoleScreen.Instance is { } dark) Listen(dark.OnHoleTap, OnHoleTap);
+    }
 
-    protected override void OnDisabled() => HoleScreen.Instance?.OnHoleTap.Unsubscribe(OnHoleTap);
+    protected override void OnDisabled() => StopListening();
 
     private void OpenHole(TutorialHoleInfo hole, string tutorialName, int stepIndex)
     {

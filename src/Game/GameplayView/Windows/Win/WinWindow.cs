@@ -54,8 +54,6 @@ public sealed class WinWindow : BaseWindow
     {
         ProgressModule.Deinit();
         UnlockModule.Deinit();
-        ContinueButton.RemoveAllListeners();
-        DoubleRewardButton.RemoveAllListeners();
     }
 
     private RewardInfo CountLevelReward(FarmManager farmManager)
@@ -82,7 +80,7 @@ public sealed class WinWindow : BaseWindow
         {
             await PlayShowAnim().WhenOver();
             if (UnlockModule.CanPlayAnim) await ShowUnlock();
-            await ContinueButton.NextClick();
+            await NextClick(ContinueButton);
             HideDoubleButton();
             _levelReward.Pay();
             await Motion.Sequence(this).Then(ProgressModule.PlayHideAnim()).Then(ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime)).WhenOver();
@@ -120,10 +118,10 @@ public sealed class WinWindow : BaseWindow
         button.Active = CanDoubleReward;
         if (!button.Active) return;
         OwedReward reward = _levelReward;
-        DoubleRewardButton.Clicked += () => _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
         {
             if (isWatched) Double(reward);
-        });
+        }));
         button.LocalScale = default;
         button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(TitleFadeTime).OwnedBy(this);
     }

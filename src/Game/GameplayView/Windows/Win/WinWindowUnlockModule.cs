@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows the farm to which the player goes on after the last level of this one. It takes the whole window until it is tapped away.</summary>
-public sealed class WinWindowUnlockModule : GameComponent
+public sealed class WinWindowUnlockModule : WindowPart
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f, TitleTime = .5f, TitleHeight = 500;
@@ -62,7 +62,6 @@ public sealed class WinWindowUnlockModule : GameComponent
 
     public void Deinit()
     {
-        BackgroundButton.RemoveAllListeners();
         GiftAnimation.Deinit();
         _hint?.Kill();
         Root.Active = false;
@@ -74,7 +73,7 @@ public sealed class WinWindowUnlockModule : GameComponent
         SoundHelper.PlayMusic(Music, loop: false);
         await PlayShowAnim().WhenOver();
         _hint = TapToContinueText.FadeTo(1, HintTime).BackAndForth().OwnedBy(this);
-        await BackgroundButton.NextClick();
+        await NextClick(BackgroundButton);
         _hint.Kill();
         await PlayHideAnim().WhenOver();
         Root.Active = false;

@@ -1,18 +1,14 @@
 using System.Globalization;
-using Tillory.ContentBuilder;
-using Tillory.ContentBuilder.Levels;
-using Tillory.Playtester;
-using Tillory.Playtester.Levels;
 
 const string Usage = """
-    Playtester measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
-    Playtester table FARM [SEEDS]       tells how often each level is won
-    Playtester all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
-    Playtester fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
-    Playtester probe FARM LEVEL PLAYER  tells how one level goes, thirty times
+    Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
+    Balance table FARM [SEEDS]       tells how often each level is won
+    Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
+    Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
+    Balance probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     The others start these, one for each player and upgrade:
-    Playtester play FARM PLAYER SEED LEVELS TRIES
-    Playtester weigh FARM UPGRADE WEEK LEVELS
+    Balance play FARM PLAYER SEED LEVELS TRIES
+    Balance weigh FARM UPGRADE WEEK LEVELS
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5;

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tillory.Playtester.Levels;
+namespace Tillory.Balance;
 
 /// <summary>Levels won and coins earned, with something and without it.</summary>
 public readonly record struct Worth(int Wins, int WinsWithout, int Points, int PointsWithout)

@@ -1,7 +1,4 @@
 using System.Xml;
-using Tillory.Core.Controller;
-using Tillory.Context;
-using Tillory.Starter;
 
 namespace Tillory.Gallery;
 

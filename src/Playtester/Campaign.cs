@@ -1,11 +1,4 @@
 using System.Runtime.CompilerServices;
-using QN.Utils;
-using Tillory.Context;
-using Tillory.Core.Controller;
-using Tillory.Economy;
-using Tillory.Events;
-using Tillory.MainMenu;
-using Tillory.Ui;
 using static Tillory.Core.Controller.LevelController;
 
 namespace Tillory.Playtester;

@@ -1,4 +1,4 @@
-namespace Tillory.Playtester.Levels;
+namespace Tillory.Balance;
 
 /// <summary>What has to be true of every farm, however its levels are balanced.</summary>
 public static class Fairness

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 
-namespace Tillory.Playtester;
+namespace Tillory.Balance;
 
 /// <summary>Many players at once, each in a process of their own: there is one world a process.</summary>
 public static class Crowd

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Tutorial;
 
 namespace Tillory.Playtester;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tillory.Common.Dishes;
-using Tillory.Core.Config;
 
 namespace Tillory.Playtester;
 

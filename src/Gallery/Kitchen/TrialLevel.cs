@@ -1,5 +1,3 @@
-using QN.Utils;
-
 namespace Tillory.Gallery;
 
 /// <summary>A level whose first customer never comes.</summary>
