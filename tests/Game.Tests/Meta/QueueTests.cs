@@ -10,8 +10,8 @@ public sealed class QueueTests : TownTest
     public QueueTests()
     {
         OpenTown();
-        BuildRoad((2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (1, 3), (0, 3), (-1, 3), (-1, 2), (-1, 1), (-1, 0), (3, 2), (3, 1));
-        Build("Market", 2, 6);
+        BuildRoad((2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (2, 6), (1, 4), (0, 4), (0, 3), (0, 2), (0, 1), (3, 2), (3, 1));
+        Build("Market", 2, 7);
         _queue = Market.QueueLogic;
         _queue.OnQueuePathChanged.Subscribe(this, () => _moves++);
     }
@@ -20,10 +20,10 @@ public sealed class QueueTests : TownTest
     public void TheQueueStandsOnTheRoadToTheFirstCellOfTheMainRoad()
     {
         string path = Path();
-        Assert.Equal("(2,5) (2,4) (2,3) (2,2) (2,1) (2,0) (1,0) (0,0)", path);
-        RemoveRoad(2, 5);
+        Assert.Equal("(2,6) (2,5) (2,4) (2,3) (2,2) (2,1) (2,0) (1,0) (0,0)", path);
+        RemoveRoad(2, 6);
         Assert.Equal(("", false), (Path(), _queue.IsQueueFull));
-        BuildRoad((2, 5));
+        BuildRoad((2, 6));
         Assert.Equal(path, Path());
         Assert.Empty(Log.Records);
     }
@@ -31,14 +31,14 @@ public sealed class QueueTests : TownTest
     [Fact]
     public void ABrokenQueueIsLedOnFromWhereItBreaks()
     {
-        RemoveRoad(-1, 1);
+        RemoveRoad(0, 1);
         Assert.Equal(0, _moves);
-        BuildRoad((-1, 1));
+        BuildRoad((0, 1));
         RemoveRoad(2, 1);
-        Assert.Equal("(2,5) (2,4) (2,3) (2,2) (3,2) (3,1) (3,0) (2,0) (1,0) (0,0)", Path());
+        Assert.Equal("(2,6) (2,5) (2,4) (2,3) (2,2) (3,2) (3,1) (3,0) (2,0) (1,0) (0,0)", Path());
         // The way round leads back through the queue.
         RemoveRoad(3, 1);
-        Assert.Equal("(2,5) (2,4) (2,3) (1,3) (0,3) (-1,3) (-1,2) (-1,1) (-1,0) (0,0)", Path());
+        Assert.Equal("(2,6) (2,5) (2,4) (1,4) (0,4) (0,3) (0,2) (0,1) (0,0)", Path());
         Assert.Equal(2, _moves);
     }
 
@@ -46,17 +46,17 @@ public sealed class QueueTests : TownTest
     public void ThereIsRoomForOneOnEachCell()
     {
         for (int i = 0; i < 3; i++) _queue.AddToQueue($"{i}");
-        for (int i = 3; i < 7; i++) _queue.ReserveQueuePlace($"{i}");
+        for (int i = 3; i < 8; i++) _queue.ReserveQueuePlace($"{i}");
         Assert.True(Market.IsAcceptingCustomers);
-        _queue.ReserveQueuePlace("7");
+        _queue.ReserveQueuePlace("8");
         Assert.False(Market.IsAcceptingCustomers);
-        _queue.UnreserveQueuePlace("7");
+        _queue.UnreserveQueuePlace("8");
         _queue.RemoveFromQueue("0");
         Assert.Equal((0, 1, -1, true), (_queue.GetCustomerQueueIndex("1"), _queue.GetCustomerQueueIndex("2"), _queue.TryGetCustomerQueueIndex("0"), Market.IsAcceptingCustomers));
         Assert.Empty(Log.Records);
         _queue.AddToQueue("1");
         _queue.ReserveQueuePlace("5");
-        _queue.UnreserveQueuePlace("7");
+        _queue.UnreserveQueuePlace("8");
         Assert.Equal((3, 2), (Log.Records.Count, _queue.CurQueueSize));
         ReopenTown();
         Assert.Equal(0, Market.QueueLogic.CurQueueSize);
