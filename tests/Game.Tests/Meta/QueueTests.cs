@@ -52,7 +52,8 @@ public sealed class QueueTests : TownTest
         Assert.False(Market.IsAcceptingCustomers);
         _queue.UnreserveQueuePlace("8");
         _queue.RemoveFromQueue("0");
-        Assert.Equal((0, 1, -1, true), (_queue.GetCustomerQueueIndex("1"), _queue.GetCustomerQueueIndex("2"), _queue.TryGetCustomerQueueIndex("0"), Market.IsAcceptingCustomers));
+        Assert.Equal([-1, 0, 1], ((string[])["0", "1", "2"]).Select(_queue.TryGetCustomerQueueIndex));
+        Assert.True(Market.IsAcceptingCustomers);
         Assert.Empty(Log.Records);
         _queue.AddToQueue("1");
         _queue.ReserveQueuePlace("5");

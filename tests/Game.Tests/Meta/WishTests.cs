@@ -47,7 +47,9 @@ public sealed class WishTests : TownTest
     [Fact]
     public void HousesWantWhatTheTownMakesAndSells()
     {
-        EmbedTown(TownOfHomebodies, wishes: "<resource name='Cake' order_weight='5'/><resource name='Toast' order_weight='1'/><resource name='Bread' order_weight='3'/>");
+        EmbedTown(TownOfHomebodies, wishes: """
+            <resource name='Cake' order_weight='5'/><resource name='Toast' order_weight='1'/><resource name='Bread' order_weight='3'/>
+            """);
         OpenBuiltTown();
         Dictionary<string, int> wishes = Wish(400);
         Assert.Equal(["Bread", "Toast"], wishes.Keys.Order());

@@ -28,14 +28,14 @@ public sealed class WorkshopTests : TownTest
     [Fact]
     public void AProductTakesOneOfEachIngredient()
     {
-        EmbedTown(TownWithoutCouriers.Replace("<ingredient name='Wheat' input_max='3'/>", "<ingredient name='Wheat' input_max='3'/><ingredient name='Salt' input_max='3'/>"));
+        EmbedTown(TownWithoutCouriers.Replace("<ingredient name='Wheat'", "<ingredient name='Salt' input_max='3'/><ingredient name='Wheat'"));
         OpenBuiltTown();
         Mill.Put("Wheat", 2);
         Live(3);
-        Assert.Equal((0, 2), (Mill.TotalOutputResourceAmount, Mill.InputInternalStorages["Wheat"].ResourceAmount));
+        Assert.Equal((0, 2), (Mill.TotalOutputResourceAmount, InMill("Wheat")));
         Mill.Put("Salt", 1);
         Live(5);
-        Assert.Equal((1, 1, 0), (Mill.TotalOutputResourceAmount, Mill.InputInternalStorages["Wheat"].ResourceAmount, Mill.InputInternalStorages["Salt"].ResourceAmount));
+        Assert.Equal((1, 1, 0), (Mill.TotalOutputResourceAmount, InMill("Wheat"), InMill("Salt")));
         Assert.Empty(Log.Records);
         Mill.Put("Milk", 1);
         Assert.Equal("Can't put resource 'Milk' in factory 'Mill'", Assert.Single(Log.Records).Text);
@@ -48,7 +48,7 @@ public sealed class WorkshopTests : TownTest
         Mill.Put("Wheat", 2);
         Live(1);
         Grid.OnPlacedObjectSelected(Mill);
-        Assert.Equal((0, 1), (Mill.TotalOutputResourceAmount, Mill.InputInternalStorages["Wheat"].ResourceAmount));
+        Assert.Equal((0, 1), (Mill.TotalOutputResourceAmount, InMill("Wheat")));
         Live(5);
         Assert.Equal(0, Mill.TotalOutputResourceAmount);
         Grid.OnPlacedObjectPlaced(Mill);
@@ -65,7 +65,7 @@ public sealed class WorkshopTests : TownTest
         Live(3);
         Market.Put("Bread", 4);
         ReopenTown();
-        Assert.Equal((1, 1), (Mill.TotalRealOutputResourceAmount, Mill.InputInternalStorages["Wheat"].ResourceAmount));
+        Assert.Equal((1, 1), (Mill.TotalRealOutputResourceAmount, InMill("Wheat")));
         Assert.Equal(4, Market.TotalOutputResourceAmount);
     }
 
@@ -96,4 +96,6 @@ public sealed class WorkshopTests : TownTest
         Assert.Equal(0, Field.TotalOutputResourceAmount);
         Assert.Equal("'Field' makes nothing: its production needs a time above 0", Assert.Single(Log.Records).Text);
     }
+
+    private static int InMill(string ingredient) => Mill.InputInternalStorages[ingredient].ResourceAmount;
 }

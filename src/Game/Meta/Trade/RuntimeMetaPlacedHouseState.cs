@@ -52,7 +52,7 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
         if (IsGeneratingRequest && _requestTimer.Tick(tickTime)) StopTimer();
         if (IsCurQuestCompleted && !IsGeneratingRequest)
         {
-            RequestedResourceType = ChooseResource();
+            RequestedResourceType = GenerateRequestResourceType();
             RestartTimer();
         }
         if (!IsCurQuestCompleted && _couriersOut < _info.Couriers && FindShop() is { } shop)
@@ -82,7 +82,7 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
         if (resource == RequestedResourceType) RequestedResourceType = "";
     }
 
-    private string ChooseResource()
+    private string GenerateRequestResourceType()
     {
         if (!Configs.IsProd && MetaController.MetaCheatHouseQuestOverride.Length > 0) return MetaController.MetaCheatHouseQuestOverride;
         IReadOnlyList<MetaQuestLevelResourceInfo> wishes = Town.GetUnlockedResourceInfos();

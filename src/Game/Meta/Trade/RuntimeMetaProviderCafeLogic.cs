@@ -16,7 +16,10 @@ public sealed class RuntimeMetaProviderCafeLogic
         _grid = grid;
         _places = new string[info.Places];
         if (saved.Count > Places)
-            Log.TraceErrorFormat(FarmLogTag.Meta, "Number of saved places ('{0}') is higher than the number of places ('{1}') in the cafe", saved.Count, Places);
+        {
+            Log.TraceErrorFormat(
+                FarmLogTag.Meta, "Number of saved places ('{0}') is higher than the number of places ('{1}') in the cafe", saved.Count, Places);
+        }
         for (int i = 0; i < Places; i++) _places[i] = i < saved.Count && saved[i].Length > 0 ? saved[i] : EmptyPlaceId;
     }
 
