@@ -33,11 +33,11 @@ public static class NetUtils
         _ => "UNK",
     };
 
-    public static string GetConfigsBasePath() => $"configs/{FarmContext.Version.ClientShortVerString}/{RuntimePlatformPrefix}";
+    public static string GetConfigsBasePath() => $"configs/{ProjectContextResolver.Version.ClientShortVerString}/{RuntimePlatformPrefix}";
 
     /// <summary>The address of what lies beside the configs on the content server, such as pictures. Empty when there is no server.</summary>
     public static string GetConfigsUrl(string folder) =>
-        FarmContext.Instance.CdnSettings.BaseCdns is [var address, ..] ? $"{address}/{GetConfigsBasePath()}/{folder}" : "";
+        Configs.Current.HasContentServer ? $"{Configs.Current.CdnAddress}/{GetConfigsBasePath()}/{folder}" : "";
 
     public static string GetConfigsPackLink(ConfigPack pack) =>
         PackLinks.GetOrAdd(pack, static pack => $"{GetConfigsBasePath()}/{pack.ConvertToString().ToLowerInvariant()}.zip");
@@ -45,7 +45,7 @@ public static class NetUtils
     public static string GetBundlesLink(BundlesType type) => GetCdnURLByBundleName(type, BundlesFilename);
 
     public static string GetCdnURLByBundleName(BundlesType type, string bundleName) =>
-        $"bundles/{FarmContext.Version.ClientVerString}/{RuntimePlatformPrefix}/{type.ConvertToString()}/{bundleName}";
+        $"bundles/{ProjectContextResolver.Version.ClientVerString}/{RuntimePlatformPrefix}/{type.ConvertToString()}/{bundleName}";
 
     /// <summary>The file of a bundle that came with the game, which has one quality only.</summary>
     public static string GetClientURLByBundleName(string bundleName) => Path.Combine(AppPaths.Content, bundleName + ".bundle");

@@ -1,4 +1,3 @@
-
 namespace Tillory.Context;
 
 public static class BundlesLoaderInitializer

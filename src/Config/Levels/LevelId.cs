@@ -6,6 +6,8 @@ namespace Tillory.Common;
 /// <summary>Names a level: its farm, its place there, and the part of the game it belongs to.</summary>
 public sealed record LevelId : XmlNodeSerializable<LevelId>
 {
+    static LevelId() => World.Cleared += static () => FirstIndexOf = null;
+
     public LevelId() : this("", -1) { }
 
     public LevelId(string farmName, int levelIndex, LevelIdType type = LevelIdType.Regular) : this(new FarmId(farmName), levelIndex, type) { }
@@ -23,6 +25,9 @@ public sealed record LevelId : XmlNodeSerializable<LevelId>
         LevelIndex = other.LevelIndex;
         Type = other.Type;
     }
+
+    /// <summary>Answers how many levels come before those of a farm. Null as long as nobody has told the order of the farms.</summary>
+    public static Func<string, int?>? FirstIndexOf { get; set; }
 
     public FarmId FarmId { get; set; }
 
@@ -46,8 +51,8 @@ public sealed record LevelId : XmlNodeSerializable<LevelId>
         {
             if (!IsValid) Log.TraceErrorFormat(FarmLogTag.Utils, "Level id '{0}' is not valid", this);
             else if (!IsRegular) Log.TraceErrorFormat(FarmLogTag.Utils, "GetGlobalIndex for non-regular level id '{0}' is not supported", this);
-            else if (GameState.SafeInstance is not { } state) Log.TraceError(FarmLogTag.Utils, "GameState.Instance hasn't been created yet");
-            else if (state.FarmController.GetFirstGlobalIndex(FarmName) is { } firstIndex) return firstIndex + LevelIndex;
+            else if (FirstIndexOf is not { } firstIndexOf) Log.TraceErrorFormat(FarmLogTag.Utils, "The farms have no order yet: level id '{0}'", this);
+            else if (firstIndexOf(FarmName) is { } firstIndex) return firstIndex + LevelIndex;
             return -1;
         }
     }

@@ -1,4 +1,3 @@
-
 namespace Tillory.Context;
 
 /// <summary>Gives each player the configs of the test groups that the player is in: another variant, or the same one with other values.</summary>
@@ -12,6 +11,14 @@ public sealed class FarmConfigLoader(
 
     /// <summary>Null as long as nobody knows the player.</summary>
     private static ABTestController? Tests => GameState.SafeInstance?.ABTestController;
+
+    public static FarmConfigLoader Create(VersionInfo version, EngineContext context, CdnRequest cdnRequest)
+    {
+        ConfigsSettings<ConfigPack> settings = ConfigsLoaderInitializer.CreateSettings();
+        ConfigsUtils<ConfigPack> utils = ConfigsLoaderInitializer.CreateUtils(settings);
+        var packLoader = new CdnConfigPackLoader<ConfigPack>(settings, utils, cdnRequest, cdnOverride: null, cdnConfigsIsActive: true);
+        return new FarmConfigLoader(version, context, settings, utils, packLoader, ConfigRecords.Parser);
+    }
 
     public override T? GetLatest<T>(string? variant = null) where T : class => base.GetLatest<T>(Prepare<T>(variant));
 

@@ -23,7 +23,11 @@ public sealed partial class FarmController(GameState owner, IConfigsLoader confi
         }
     }
 
-    public override void Reset() => _farms.Clear();
+    public override void Reset()
+    {
+        _farms.Clear();
+        LevelId.FirstIndexOf = GetFirstGlobalIndex;
+    }
 
     public override void TryRefreshConfig()
     {

@@ -1,4 +1,3 @@
-
 namespace Tillory.Context;
 
 /// <summary>Builds the services that the whole game works with, once, and hands them out. Needs neither a window, nor a network, nor the game state.</summary>
@@ -9,11 +8,10 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         _ = Log.Handler; // Starts the log here: its first record may come from another thread, which must not read resources.
         PauseWatcher = GamePauseWatcher.Instance;
         EngineContext = EngineContext.Instance;
-        CdnSettings = CdnSettingsInitializer.Create();
-        var cdnUtility = new CdnUtility<CdnMode>(CdnSettings);
+        var cdnUtility = new CdnUtility<CdnMode>(CdnSettingsInitializer.Create());
         RequestManager = new WebRequestManager(EngineContext, LogInitializer.LogFormatCallback(LogTag.Web), LogInitializer.LogExceptionCallback);
         CdnRequest = new CdnRequest(cdnUtility, RequestManager);
-        ConfigsLoader = ConfigsLoaderInitializer.CreateLoader(Version, EngineContext, CdnRequest, ConfigRecords.Parser);
+        ConfigsLoader = FarmConfigLoader.Create(Version, EngineContext, CdnRequest);
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
@@ -37,7 +35,6 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
 
     public GamePauseWatcher PauseWatcher { get; }
     public EngineContext EngineContext { get; }
-    public CdnSettings<CdnMode> CdnSettings { get; }
     public WebRequestManager RequestManager { get; }
     public CdnRequest CdnRequest { get; }
     public FarmConfigLoader ConfigsLoader { get; }

@@ -1,18 +1,10 @@
 
 namespace Tillory.Context;
 
-/// <summary>Builds the loader of the game's configs and tells it which there are, and in which pack each comes.</summary>
+/// <summary>Tells the loader of the game's configs which there are, and in which pack each comes.</summary>
 public static class ConfigsLoaderInitializer
 {
     private static readonly TimeSpan RequestPeriod = TimeSpan.FromMinutes(5);
-
-    public static FarmConfigLoader CreateLoader(VersionInfo version, EngineContext context, CdnRequest cdnRequest, CustomXmlParser parser)
-    {
-        ConfigsSettings<ConfigPack> settings = CreateSettings();
-        ConfigsUtils<ConfigPack> utils = CreateUtils(settings);
-        var packLoader = new CdnConfigPackLoader<ConfigPack>(settings, utils, cdnRequest, cdnOverride: null, cdnConfigsIsActive: true);
-        return new FarmConfigLoader(version, context, settings, utils, packLoader, parser);
-    }
 
     public static ConfigsSettings<ConfigPack> CreateSettings()
     {
