@@ -1,18 +1,21 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The tests, their groups, and what each group plays with.</summary>
+[Unique("test", "@name")]
+[Unique("test/group", "@name")]
 public sealed class ABTestConfig : BaseFarmConfig
 {
-    [ConfigValue("device_override", ParentName = "device_overrides")] public List<ABTestDeviceOverrideInfo> DeviceOverrides { get; private set; } = [];
-    [ConfigValue("migration", ParentName = "migrations")] public List<ABTestMigrationInfo> MigrationInfos { get; private set; } = [];
-    [ConfigValue("test")] public List<ABTestInfo> TestInfos { get; private set; } = [];
+    [ConfigValue("device_override", ParentName = "device_overrides"), Optional, AtLeast(0)]
+    public List<ABTestDeviceOverrideInfo> DeviceOverrides { get; private set; } = [];
+    [ConfigValue("migration", ParentName = "migrations"), Optional, AtLeast(0)] public List<ABTestMigrationInfo> MigrationInfos { get; private set; } = [];
+    [ConfigValue("test"), Optional] public List<ABTestInfo> TestInfos { get; private set; } = [];
     [ConfigValue("overrides")] public ABTestOverrideInfo Overrides { get; private set; } = new();
 }
 
 /// <summary>Puts one device into a group, whatever its id says.</summary>
 public sealed class ABTestDeviceOverrideInfo : IParseableConfig
 {
-    [ConfigValue("id")] public string DeviceId { get; private set; } = "";
+    [ConfigValue("id"), CustomValue("DeviceId")] public string DeviceId { get; private set; } = "";
     [ConfigValue("test_name")] public string TestName { get; private set; } = "";
     [ConfigValue("new_group_name")] public string NewGroupName { get; private set; } = "";
 }

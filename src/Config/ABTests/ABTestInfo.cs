@@ -7,17 +7,17 @@ public sealed class ABTestInfo : IParseableConfig
     [ConfigValue("enabled")] public bool Enabled { get; private set; }
 
     /// <summary>Who is already past this level, counted over all farms, does not join.</summary>
-    [ConfigValue("max_user_level")] public int MaxUserLevel { get; private set; } = int.MaxValue;
+    [ConfigValue("max_user_level"), Optional] public int MaxUserLevel { get; private set; } = int.MaxValue;
 
     /// <summary>The place of the cohort in the id. Negative for its end.</summary>
-    [ConfigValue("start_digit")] public int StartDigit { get; private set; } = -1;
+    [ConfigValue("start_digit"), Optional, CustomRange(-1, 31)] public int StartDigit { get; private set; } = -1;
 
-    [ConfigValue("length")] public int Length { get; private set; } = 1;
+    [ConfigValue("length"), Optional, CustomRange(1, 7)] public int Length { get; private set; } = 1;
 
     /// <summary>Without a start the test runs at any time.</summary>
-    [ConfigValue("start_time")] public DateTime StartTime { get; private set; }
+    [ConfigValue("start_time"), Optional] public DateTime StartTime { get; private set; }
 
-    [ConfigValue("end_time")] public DateTime EndTime { get; private set; }
+    [ConfigValue("end_time"), Optional] public DateTime EndTime { get; private set; }
 
     [ConfigValue("group")] public List<ABTestGroupInfo> Groups { get; private set; } = [];
 
@@ -32,8 +32,8 @@ public sealed class ABTestGroupInfo : IParseableConfig
     [ConfigValue("name")] public string Name { get; private set; } = "";
 
     /// <summary>The first cohort of the group, in hexadecimal digits.</summary>
-    [ConfigValue("cohort_min_value")] public string CohortMinValue { get; private set; } = "";
+    [ConfigValue("cohort_min_value"), CustomValue("Cohort")] public string CohortMinValue { get; private set; } = "";
 
     /// <summary>The last one.</summary>
-    [ConfigValue("cohort_max_value")] public string CohortMaxValue { get; private set; } = "";
+    [ConfigValue("cohort_max_value"), CustomValue("Cohort")] public string CohortMaxValue { get; private set; } = "";
 }

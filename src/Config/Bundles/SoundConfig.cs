@@ -1,6 +1,7 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The sounds that code plays by an id of its own. All of them lie in one bundle.</summary>
+[Unique("sound", "@id")]
 public sealed class SoundConfig : BaseFarmConfig
 {
     [ConfigValue("sound")] public List<SoundInfo> Sounds { get; private set; } = [];

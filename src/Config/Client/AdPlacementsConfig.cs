@@ -1,10 +1,11 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The places of the game where an ad may be shown.</summary>
+[Unique("interstitials/placement | rewarded/placement", "@name")]
 public sealed class AdPlacementsConfig : BaseFarmConfig
 {
-    [ConfigValue("placement", ParentName = "interstitials")] public List<AdPlacementInfo> InterstitialAdPlacements { get; private set; } = [];
-    [ConfigValue("placement", ParentName = "rewarded")] public List<AdPlacementInfo> RewardedAdPlacements { get; private set; } = [];
+    [ConfigValue("placement", ParentName = "interstitials"), AtLeast(0)] public List<AdPlacementInfo> InterstitialAdPlacements { get; private set; } = [];
+    [ConfigValue("placement", ParentName = "rewarded"), AtLeast(0)] public List<AdPlacementInfo> RewardedAdPlacements { get; private set; } = [];
 }
 
 public sealed class AdPlacementInfo : IParseableConfig

@@ -6,7 +6,7 @@ public sealed class AnalyticsConfig : BaseFarmConfig
     private const int LastTier = 3;
 
     [ConfigValue("common")] public AnalyticsCommonInfo CommonInfo { get; private set; } = new();
-    [ConfigValue("tier", ParentName = "countries")] public List<CountryTierInfo> CountryTiers { get; private set; } = [];
+    [ConfigValue("tier", ParentName = "countries"), CustomRange(1, 2)] public List<CountryTierInfo> CountryTiers { get; private set; } = [];
 
     /// <summary>1 for the countries with the most players, 2 for the next, 3 for all others.</summary>
     public int GetCountryTier(string countryCode)
@@ -20,7 +20,7 @@ public sealed class AnalyticsConfig : BaseFarmConfig
 
 public sealed class AnalyticsCommonInfo : IParseableConfig
 {
-    [ConfigValue("available_countries")] public string AvailableCountriesRaw { get; private set; } = "";
+    [ConfigValue("available_countries"), CustomValue("Countries")] public string AvailableCountriesRaw { get; private set; } = "";
 
     /// <summary>Analytics of the game that players get are collected here only.</summary>
     public IReadOnlyList<string> AvailableCountries { get; private set; } = [];
@@ -30,6 +30,6 @@ public sealed class AnalyticsCommonInfo : IParseableConfig
 
 public sealed class CountryTierInfo : IParseableConfig
 {
-    [ConfigValue("index")] public int Index { get; private set; }
-    [ConfigValue("countries")] public string Countries { get; private set; } = "";
+    [ConfigValue("index"), AtLeast(1)] public int Index { get; private set; }
+    [ConfigValue("countries"), CustomValue("Countries")] public string Countries { get; private set; } = "";
 }

@@ -8,6 +8,6 @@ public sealed class VersionConfig : BaseFarmConfig
 
 public sealed class FarmVersionInfo : IParseableConfig
 {
-    [ConfigValue("config_version")] public string ConfigVersion { get; private set; } = "";
+    [ConfigValue("config_version"), CustomValue("Version")] public string ConfigVersion { get; private set; } = "";
     [ConfigValue("is_deprecated")] public bool IsDeprecated { get; private set; }
 }

@@ -12,7 +12,7 @@ public sealed class ComboInfo : IParseableConfig
 public sealed class ComboStepInfo : IParseableConfig
 {
     /// <summary>The length of the combo that brings the reward.</summary>
-    [ConfigValue("order")] public int Order { get; private set; }
+    [ConfigValue("order"), AtLeast(1)] public int Order { get; private set; }
 
     [ConfigValue("reward")] public int Reward { get; private set; }
 }

@@ -3,5 +3,5 @@ namespace Tillory.Core.Config;
 /// <summary>Which features are on, by their <see cref="FeatureNames"/>.</summary>
 public sealed class FeaturesConfig : BaseFarmConfig
 {
-    [ConfigValue("feature", ParentName = "features")] public Dictionary<string, bool> Features { get; private set; } = [];
+    [ConfigValue("feature", ParentName = "features"), AtLeast(0)] public Dictionary<string, bool> Features { get; private set; } = [];
 }

@@ -2,7 +2,7 @@ namespace Tillory.Core.Config;
 
 public sealed class InterviewsInfo : IParseableConfig
 {
-    [ConfigValue("interview")] public List<InterviewInfo> Interviews { get; private set; } = [];
+    [ConfigValue("interview"), Optional] public List<InterviewInfo> Interviews { get; private set; } = [];
 }
 
 /// <summary>Asks players for their opinion on a page in the web.</summary>
@@ -14,8 +14,8 @@ public sealed class InterviewInfo : IParseableConfig
     /// <summary>The first level, counted over all farms, at which it may be offered. -1 for never.</summary>
     [ConfigValue("level")] public int Level { get; private set; } = -1;
 
-    [ConfigValue("url")] public string Url { get; private set; } = "";
+    [ConfigValue("url"), CustomValue("WebPage")] public string Url { get; private set; } = "";
 
     /// <summary>Country codes with commas between them. Empty for everybody.</summary>
-    [ConfigValue("countries")] public string AllowedCountries { get; private set; } = "";
+    [ConfigValue("countries"), Optional, CustomValue("Text")] public string AllowedCountries { get; private set; } = "";
 }

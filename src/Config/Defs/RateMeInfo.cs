@@ -7,10 +7,10 @@ public sealed class RateMeInfo : IParseableConfig
     [ConfigValue("show_after_farm")] public bool ShowAfterFarm { get; private set; }
 
     /// <summary>But not after these.</summary>
-    [ConfigValue("ignore_farm")] public List<string> IgnoreFarmNames { get; private set; } = [];
+    [ConfigValue("ignore_farm", Position = 1), Optional] public List<string> IgnoreFarmNames { get; private set; } = [];
 
     /// <summary>Also at these levels, the first of them first.</summary>
-    [ConfigValue("add_show")] public List<RateMeAddShowInfo> AddShowInfos { get; private set; } = [];
+    [ConfigValue("add_show", Position = 2), Optional] public List<RateMeAddShowInfo> AddShowInfos { get; private set; } = [];
 
     private void OnAfterParsing() => AddShowInfos = [.. AddShowInfos.OrderBy(static show => show.Level)];
 }

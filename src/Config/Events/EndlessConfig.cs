@@ -1,6 +1,7 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The event after the last level: suns from endless levels fill one pumpkin after the other, stage by stage, with a reward for each stage.</summary>
+[Unique("farms/farm", "@value")]
 public sealed class EndlessConfig : BaseFarmConfig
 {
     [ConfigValue("common")] public EndlessCommonInfo CommonInfo { get; private set; } = new();
@@ -19,24 +20,24 @@ public sealed class EndlessConfig : BaseFarmConfig
 
 public sealed class EndlessCommonInfo : IParseableConfig
 {
-    [ConfigValue("suns_per_level")] public int SunsPerLevel { get; private set; }
+    [ConfigValue("suns_per_level"), AtLeast(1)] public int SunsPerLevel { get; private set; }
 
     /// <summary>Each pumpkin needs so many times the suns of the one before.</summary>
     [ConfigValue("stages_finish_mult")] public float StagesFinishMult { get; private set; }
 
     /// <summary>The event does not start when so little is left of it.</summary>
-    [ConfigValue("time_to_not_start_event", Format = TimeDeltaFormat.Complex)] public TimeDelta TimeToNotStartEvent { get; private set; }
+    [ConfigValue("time_to_not_start_event", Format = TimeDeltaFormat.Complex), Optional] public TimeDelta TimeToNotStartEvent { get; private set; }
 
     /// <summary>The player sees the time that is left from here on.</summary>
-    [ConfigValue("time_to_show_timer", Format = TimeDeltaFormat.Complex)] public TimeDelta TimeToShowTimer { get; private set; }
+    [ConfigValue("time_to_show_timer", Format = TimeDeltaFormat.Complex), Optional] public TimeDelta TimeToShowTimer { get; private set; }
 
-    [ConfigValue("event_end_date")] public DateTime EventEndDate { get; private set; } = DateTime.MaxValue;
+    [ConfigValue("event_end_date"), Optional] public DateTime EventEndDate { get; private set; } = DateTime.MaxValue;
 }
 
 public sealed class EndlessStageInfo : IParseableConfig
 {
     /// <summary>Counted from the beginning of the pumpkin.</summary>
-    [ConfigValue("suns")] public int Suns { get; private set; }
+    [ConfigValue("suns"), AtLeast(1)] public int Suns { get; private set; }
 }
 
 public sealed class EndlessPumpkinInfo : IParseableConfig

@@ -1,9 +1,10 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The events of levels to be won in a row. The first one that may start does.</summary>
+[Unique("event/common", "@id")]
 public sealed class StrikeEventConfig : BaseFarmConfig
 {
-    [ConfigValue("event")] public List<StrikeEventEventInfo> EventInfos { get; private set; } = [];
+    [ConfigValue("event"), Optional] public List<StrikeEventEventInfo> EventInfos { get; private set; } = [];
 }
 
 public sealed class StrikeEventEventInfo : IParseableConfig
@@ -24,10 +25,10 @@ public sealed class StrikeEventCommonInfo : IParseableConfig
     [ConfigValue("enabled")] public bool IsEnabled { get; private set; }
     [ConfigValue("start_time")] public DateTime StartTime { get; private set; } = TimeUtils.GetOriginTime();
     [ConfigValue("end_time")] public DateTime EndTime { get; private set; } = TimeUtils.GetOriginTime();
-    [ConfigValue("unlock_level")] public string UnlockLevelRaw { get; private set; } = "";
+    [ConfigValue("unlock_level"), CustomValue("LevelId")] public string UnlockLevelRaw { get; private set; } = "";
 
     /// <summary>The event's own look, in the bundle "strike_custom_ID". Empty for the usual one.</summary>
-    [ConfigValue("custom_view_id")] public string CustomViewId { get; private set; } = "";
+    [ConfigValue("custom_view_id"), Optional] public string CustomViewId { get; private set; } = "";
 
     /// <summary>Whoever has come so far can take part. Nobody can when it is null.</summary>
     public LevelId? UnlockLevel { get; private set; }
@@ -40,7 +41,7 @@ public sealed class StrikeEventLevelsInfo : IParseableConfig
     /// <summary>The farm in whose kitchen the event takes place.</summary>
     [ConfigValue("farm_name")] public string FarmName { get; private set; } = "";
 
-    [ConfigValue("level")] public List<StrikeEventLevelInfo> Levels { get; private set; } = [];
+    [ConfigValue("level"), CustomRange(1, 8)] public List<StrikeEventLevelInfo> Levels { get; private set; } = [];
 }
 
 public sealed class StrikeEventLevelInfo : IParseableConfig
@@ -54,7 +55,7 @@ public sealed class StrikeEventLevelInfo : IParseableConfig
 public sealed class StrikeEventLevelUpgradeInfo : IParseableConfig
 {
     [ConfigValue("name")] public string UpgradeName { get; private set; } = "";
-    [ConfigValue("value")] public int UpgradeLevel { get; private set; }
+    [ConfigValue("value"), Optional] public int UpgradeLevel { get; private set; }
 
     /// <summary>Who does not know the machine yet is shown how it works.</summary>
     [ConfigValue("show_tutorial")] public bool ShowTutorial { get; private set; }

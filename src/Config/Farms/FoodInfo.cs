@@ -6,17 +6,17 @@ public sealed class FoodInfo : IParseableConfig
     [ConfigValue("name")] public string Name { get; private set; } = "";
 
     /// <summary>The food that this one is a finer form of. Empty for most.</summary>
-    [ConfigValue("base_food")] public string BaseFoodName { get; private set; } = "";
+    [ConfigValue("base_food"), Optional] public string BaseFoodName { get; private set; } = "";
 
     /// <summary>Names of upgrades, with commas between them.</summary>
-    [ConfigValue("add_price_upgrades")] public string AdditionalPriceUpgrades { get; private set; } = "";
+    [ConfigValue("add_price_upgrades"), Optional, CustomValue("Text")] public string AdditionalPriceUpgrades { get; private set; } = "";
 
     /// <summary>A customer can get it as it is.</summary>
     [ConfigValue("can_serve")] public bool CanServe { get; private set; } = true;
 
     /// <summary>The food that goes into the machine. Empty for what nothing is needed for.</summary>
-    [ConfigValue("cooking_item")] public string CookingItem { get; private set; } = "";
+    [ConfigValue("cooking_item"), Optional] public string CookingItem { get; private set; } = "";
 
     /// <summary>Empty when the upgrade has the food's name.</summary>
-    [ConfigValue("upgrade")] public string Upgrade { get; private set; } = "";
+    [ConfigValue("upgrade"), Optional] public string Upgrade { get; private set; } = "";
 }

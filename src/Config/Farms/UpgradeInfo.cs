@@ -6,14 +6,14 @@ public sealed class UpgradeInfo : IParseableConfig
     [ConfigValue("name")] public string Name { get; private set; } = "";
 
     /// <summary>The level of this farm in which the machine joins the kitchen.</summary>
-    [ConfigValue("unlock_level")] public int UnlockLevel { get; private set; }
+    [ConfigValue("unlock_level"), Optional] public int UnlockLevel { get; private set; }
 
     /// <summary>What its foods earn when there are no <see cref="Levels"/>.</summary>
-    [ConfigValue("food_price")] public int DefaultFoodPrice { get; private set; }
+    [ConfigValue("food_price"), Optional, AtLeast(1)] public int DefaultFoodPrice { get; private set; }
 
     /// <summary>With the shield booster the machine works by itself, at any level.</summary>
     [ConfigValue("tractor")] public bool IsAffectedByBoosterTractor { get; private set; }
 
     /// <summary>The first one comes with the machine.</summary>
-    [ConfigValue("level", ParentName = "levels")] public List<UpgradeLevelInfo> Levels { get; private set; } = [];
+    [ConfigValue("level", ParentName = "levels"), Optional] public List<UpgradeLevelInfo> Levels { get; private set; } = [];
 }

@@ -6,7 +6,7 @@ public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<R
     [ConfigValue("type")]
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
 
-    [ConfigValue("amount")]
+    [ConfigValue("amount"), AtLeast(1)]
     public int Amount { get; set; }
 
     public override string ToString() => $"{Amount} {BoosterType}";

@@ -6,7 +6,7 @@ public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializab
     [ConfigValue("type")]
     public CollectibleType CollectibleType { get; set; }
 
-    [ConfigValue("amount")]
+    [ConfigValue("amount"), AtLeast(1)]
     public int Amount { get; set; }
 
     public override string ToString() => $"{Amount} {CollectibleType}";

@@ -3,14 +3,14 @@ namespace Tillory.Common;
 /// <summary>What the player gets. Two rewards are equal when all they hold is, in the same order.</summary>
 public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<RewardInfo>
 {
-    [Saved("soft")] public int Soft { get; set; }
-    [Saved("suns")] public int Suns { get; set; }
-    [Saved("lives")] public int Lives { get; set; }
-    [Saved("unlimited_lives")] public TimeDelta UnlimitedLives { get; set; }
-    [Saved("booster", In = "boosters")] public List<RewardBoosterInfo> Boosters { get; set; } = [];
-    [Saved("unlimited_booster", In = "unlimited_boosters")] public List<RewardUnlimitedBoosterInfo> UnlimitedBoosters { get; set; } = [];
-    [Saved("collectible", In = "collectibles")] public List<RewardCollectibleInfo> Collectibles { get; set; } = [];
-    [Saved("meta_object", In = "meta_objects")] public List<RewardMetaObjectInfo> MetaObjects { get; set; } = [];
+    [Saved("soft"), Optional] public int Soft { get; set; }
+    [Saved("suns"), Optional] public int Suns { get; set; }
+    [Saved("lives"), Optional] public int Lives { get; set; }
+    [Saved("unlimited_lives"), Optional] public TimeDelta UnlimitedLives { get; set; }
+    [Saved("booster", In = "boosters"), Optional] public List<RewardBoosterInfo> Boosters { get; set; } = [];
+    [Saved("unlimited_booster", In = "unlimited_boosters"), Optional] public List<RewardUnlimitedBoosterInfo> UnlimitedBoosters { get; set; } = [];
+    [Saved("collectible", In = "collectibles"), Optional] public List<RewardCollectibleInfo> Collectibles { get; set; } = [];
+    [Saved("meta_object", In = "meta_objects"), Optional] public List<RewardMetaObjectInfo> MetaObjects { get; set; } = [];
 
     /// <summary>A part of which there is nothing still counts as one.</summary>
     public bool IsEmpty => Soft == 0 && Suns == 0 && Lives == 0 && UnlimitedLives.IsZero

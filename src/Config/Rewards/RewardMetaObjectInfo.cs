@@ -6,7 +6,7 @@ public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializabl
     [ConfigValue("type")]
     public string MetaObjectType { get; set; } = "";
 
-    [ConfigValue("amount")]
+    [ConfigValue("amount"), AtLeast(1)]
     public int Amount { get; set; }
 
     public override string ToString() => $"{Amount} {MetaObjectType}";

@@ -1,9 +1,10 @@
 namespace Tillory.Core.Config;
 
 /// <summary>What the characters say to each other. Their words are texts: "Dialog.ID.Step_0" and so on.</summary>
+[Unique("dialogs/dialog", "@id")]
 public sealed class DialogConfig : BaseFarmConfig
 {
-    [ConfigValue("dialog", ParentName = "dialogs")] public List<DialogInfo> Dialogs { get; private set; } = [];
+    [ConfigValue("dialog", ParentName = "dialogs"), AtLeast(0)] public List<DialogInfo> Dialogs { get; private set; } = [];
 }
 
 public sealed class DialogInfo : IParseableConfig
@@ -19,12 +20,12 @@ public sealed class DialogStepInfo : IParseableConfig
     [ConfigValue("darken")] public bool Darken { get; private set; }
 
     /// <summary>What the scene shows meanwhile, by name.</summary>
-    [ConfigValue("focus")] public string Focus { get; private set; } = "";
+    [ConfigValue("focus"), Optional, CustomValue("Text")] public string Focus { get; private set; } = "";
 
     /// <summary>Empty when the scene itself is seen.</summary>
-    [ConfigValue("background")] public string Background { get; private set; } = "";
+    [ConfigValue("background"), Optional, CustomValue("Text")] public string Background { get; private set; } = "";
 
-    [ConfigValue("char")] public List<DialogStepCharInfo> Characters { get; private set; } = [];
+    [ConfigValue("char"), Optional, CustomRange(1, 3)] public List<DialogStepCharInfo> Characters { get; private set; } = [];
 }
 
 public sealed class DialogStepCharInfo : IParseableConfig

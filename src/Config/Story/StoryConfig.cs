@@ -1,9 +1,10 @@
 namespace Tillory.Core.Config;
 
 /// <summary>What happens between the levels. The first entry for a level counts.</summary>
+[Unique("level", "@index")]
 public sealed class StoryConfig : BaseFarmConfig
 {
-    [ConfigValue("level")] public List<StoryLevelInfo> LevelInfos { get; private set; } = [];
+    [ConfigValue("level"), Optional] public List<StoryLevelInfo> LevelInfos { get; private set; } = [];
 }
 
 public sealed class StoryLevelInfo : IParseableConfig

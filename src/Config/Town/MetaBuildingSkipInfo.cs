@@ -4,7 +4,7 @@ namespace Tillory.Core.Config;
 public sealed class MetaBuildingSkipInfo : IParseableConfig
 {
     /// <summary>The shortest wait first.</summary>
-    [ConfigValue("step")] public List<MetaBuildingSkipStepInfo> StepInfos { get; private set; } = [];
+    [ConfigValue("step"), Optional] public List<MetaBuildingSkipStepInfo> StepInfos { get; private set; } = [];
 
     /// <summary>For every longer wait.</summary>
     [ConfigValue("last_step")] public MetaBuildingSkipLastStepInfo LastStepInfo { get; private set; } = new();

@@ -1,12 +1,16 @@
 namespace Tillory.Core.Config;
 
 /// <summary>The town: its land, its roads, and everything that can be built in it. No two things to build have the same type.</summary>
+[Unique("collectibles/collectible", "@type")]
+[Unique("regions/region", "@id")]
+[Unique("main_road/coords | initial_road/coords", "@value")]
+[Unique("main_road | roads/road | decors/decor | houses/house | factories/factory | markets/market", "@type")]
 public sealed class MetaConfig : BaseFarmConfig
 {
     [ConfigValue("common")] public MetaCommonInfo CommonInfo { get; private set; } = new();
     [ConfigValue("dialog")] public MetaDialogInfo DialogInfo { get; private set; } = new();
     [ConfigValue("highway_cars")] public MetaHighwayCarsInfo HighwayCarsInfo { get; private set; } = new();
-    [ConfigValue("collectible", ParentName = "collectibles")] public List<MetaCollectibleInfo> CollectibleInfos { get; private set; } = [];
+    [ConfigValue("collectible", ParentName = "collectibles"), CustomRange(5, 5)] public List<MetaCollectibleInfo> CollectibleInfos { get; private set; } = [];
     [ConfigValue("building_skip")] public MetaBuildingSkipInfo BuildingSkipInfo { get; private set; } = new();
     [ConfigValue("region", ParentName = "regions")] public List<MetaRegionInfo> RegionInfos { get; private set; } = [];
 
@@ -17,10 +21,10 @@ public sealed class MetaConfig : BaseFarmConfig
     [ConfigValue("initial_road")] public MetaConfigRoadInfo InitialRoadInfo { get; private set; } = new();
 
     [ConfigValue("road", ParentName = "roads")] public List<PurchasableMetaObjectInfo> RoadInfos { get; private set; } = [];
-    [ConfigValue("decor", ParentName = "decors")] public List<MetaDecorInfo> DecorInfos { get; private set; } = [];
-    [ConfigValue("house", ParentName = "houses")] public List<MetaHouseInfo> HouseInfos { get; private set; } = [];
-    [ConfigValue("factory", ParentName = "factories")] public List<MetaFactoryInfo> FactoryInfos { get; private set; } = [];
-    [ConfigValue("market", ParentName = "markets")] public List<MetaMarketInfo> MarketInfos { get; private set; } = [];
+    [ConfigValue("decor", ParentName = "decors"), AtLeast(0)] public List<MetaDecorInfo> DecorInfos { get; private set; } = [];
+    [ConfigValue("house", ParentName = "houses"), AtLeast(0)] public List<MetaHouseInfo> HouseInfos { get; private set; } = [];
+    [ConfigValue("factory", ParentName = "factories"), AtLeast(0)] public List<MetaFactoryInfo> FactoryInfos { get; private set; } = [];
+    [ConfigValue("market", ParentName = "markets"), AtLeast(0)] public List<MetaMarketInfo> MarketInfos { get; private set; } = [];
 }
 
 public sealed class MetaCommonInfo : IParseableConfig
@@ -31,7 +35,7 @@ public sealed class MetaCommonInfo : IParseableConfig
     /// <summary>A house wants something new at most once in this time.</summary>
     [ConfigValue("quest_generate_time", Format = TimeDeltaFormat.Complex)] public TimeDelta QuestGenerateTime { get; private set; }
 
-    [ConfigValue("shop_unlock_level")] public string ShopUnlockLevelIdRaw { get; private set; } = "";
+    [ConfigValue("shop_unlock_level"), CustomValue("LevelId")] public string ShopUnlockLevelIdRaw { get; private set; } = "";
 
     /// <summary>What one ad takes off the time that a building needs.</summary>
     [ConfigValue("building_ad_skip_time", Format = TimeDeltaFormat.Complex)] public TimeDelta BuildingAdSkipTime { get; private set; }
@@ -68,10 +72,10 @@ public sealed class MetaCollectibleInfo : IParseableConfig
     [ConfigValue("type")] public CollectibleType CollectibleType { get; private set; }
 
     /// <summary>Coins for one.</summary>
-    [ConfigValue("price")] public int Price { get; private set; }
+    [ConfigValue("price"), AtLeast(1)] public int Price { get; private set; }
 
     /// <summary>What a new player begins with.</summary>
-    [ConfigValue("initial_amount")] public int InitialAmount { get; private set; }
+    [ConfigValue("initial_amount"), Optional] public int InitialAmount { get; private set; }
 }
 
 /// <summary>A road of one kind, cell by cell.</summary>

@@ -5,7 +5,7 @@ namespace Tillory.Core.Config;
 /// <summary>A cell of the town, written "3, -4".</summary>
 public sealed class MetaCoords : IParseableConfig
 {
-    [ConfigValue("value")] public string ValueRaw { get; private set; } = "";
+    [ConfigValue("value"), CustomValue("Cell")] public string ValueRaw { get; private set; } = "";
 
     /// <summary><see cref="GridCoords.Empty"/> when the text is not a cell.</summary>
     public GridCoords Value { get; private set; } = GridCoords.Empty;

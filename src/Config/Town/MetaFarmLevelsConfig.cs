@@ -33,13 +33,13 @@ public class MetaFarmLevelInfo : IParseableConfig
 public sealed class MetaFarmEndlessLevelInfo : MetaFarmLevelInfo
 {
     /// <summary>The buildings from one level to the next.</summary>
-    [ConfigValue("buildings_interval")] public int BuildingsInterval { get; private set; }
+    [ConfigValue("buildings_interval"), AtLeast(1)] public int BuildingsInterval { get; private set; }
 }
 
 public sealed class MetaFarmLevelIntermediateRewardInfo : IParseableConfig
 {
     /// <summary>The buildings it takes. In the endless level they are counted from its beginning.</summary>
-    [ConfigValue("buildings")] public int Buildings { get; private set; }
+    [ConfigValue("buildings"), AtLeast(1)] public int Buildings { get; private set; }
 
     [ConfigValue("reward", StoredInParent = true)] public RewardInfo RewardInfo { get; private set; } = new();
 }

@@ -9,7 +9,7 @@ public sealed class MetaQuestsConfig : BaseFarmConfig
 
 public sealed class MetaQuestLevelInfo : IParseableConfig
 {
-    [ConfigValue("unlock_level")] public string UnlockLevelIdRaw { get; private set; } = "";
+    [ConfigValue("unlock_level"), CustomValue("LevelId")] public string UnlockLevelIdRaw { get; private set; } = "";
     [ConfigValue("resource", ParentName = "resources")] public List<MetaQuestLevelResourceInfo> ResourceInfos { get; private set; } = [];
 
     public LevelId? UnlockLevelId { get; private set; }
@@ -22,5 +22,5 @@ public sealed class MetaQuestLevelResourceInfo : IParseableConfig
     [ConfigValue("name")] public string ResourceType { get; private set; } = "";
 
     /// <summary>What is twice as heavy is wanted twice as often.</summary>
-    [ConfigValue("order_weight")] public int OrderWeight { get; private set; }
+    [ConfigValue("order_weight"), AtLeast(1)] public int OrderWeight { get; private set; }
 }

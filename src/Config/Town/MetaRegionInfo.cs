@@ -6,7 +6,7 @@ public sealed class MetaRegionInfo : IParseableConfig
     [ConfigValue("id")] public string RegionId { get; private set; } = "";
 
     /// <summary>The region opens when the town has so many buildings.</summary>
-    [ConfigValue("unlock_buildings")] public int UnlockBuildings { get; private set; }
+    [ConfigValue("unlock_buildings"), Optional] public int UnlockBuildings { get; private set; }
 
     /// <summary>False for the woods around the town, which never open.</summary>
     [ConfigValue("unlockable")] public bool IsUnlockable { get; private set; } = true;

@@ -4,7 +4,7 @@ namespace Tillory.Core.Config;
 public sealed class AdBoostersInfo : IParseableConfig
 {
     [ConfigValue("limit_per_day")] public int DailyLimit { get; private set; }
-    [ConfigValue("ad_booster")] public List<AdBoosterInfo> AdBoosterInfos { get; private set; } = [];
+    [ConfigValue("ad_booster"), Optional] public List<AdBoosterInfo> AdBoosterInfos { get; private set; } = [];
 }
 
 public sealed class AdBoosterInfo : IParseableConfig
@@ -12,5 +12,5 @@ public sealed class AdBoosterInfo : IParseableConfig
     [ConfigValue("type")] public BoosterType Type { get; private set; } = BoosterType.Unknown;
 
     /// <summary>Its weight against the other ones.</summary>
-    [ConfigValue("chance")] public int Chance { get; private set; }
+    [ConfigValue("chance"), AtLeast(1)] public int Chance { get; private set; }
 }

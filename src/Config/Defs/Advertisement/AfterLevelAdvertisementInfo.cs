@@ -7,7 +7,7 @@ public sealed class AfterLevelAdvertisementInfo : IParseableConfig
     [ConfigValue("start_level")] public int StartLevelIndex { get; private set; }
 
     /// <summary>Before the game has been on the device for so long, there are none.</summary>
-    [ConfigValue("start_time", Format = TimeDeltaFormat.Complex)] public TimeDelta StartTime { get; private set; }
+    [ConfigValue("start_time", Format = TimeDeltaFormat.Complex), Optional] public TimeDelta StartTime { get; private set; }
 
     /// <summary>The levels between two of them.</summary>
     [ConfigValue("step_count")] public int StepCount { get; private set; }

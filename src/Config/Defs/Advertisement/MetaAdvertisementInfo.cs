@@ -9,7 +9,7 @@ public sealed class MetaAdvertisementInfo : IParseableConfig
     [ConfigValue("max_daily_sets")] public int MaxDailySets { get; private set; }
 
     /// <summary>The first level with the button, counted over all farms from 1.</summary>
-    [ConfigValue("start_level")] public int StartLevelIndex { get; private set; }
+    [ConfigValue("start_level"), Optional] public int StartLevelIndex { get; private set; }
 
     [ConfigValue("set")] public List<MetaAdvertisementSetInfo> SetInfos { get; private set; } = [];
 }

@@ -6,14 +6,14 @@ public sealed class BoosterInfo : IParseableConfig
     [ConfigValue("type")] public BoosterType BoosterType { get; private set; } = BoosterType.Unknown;
 
     /// <summary>The price of <see cref="BuyAmount"/> boosters.</summary>
-    [ConfigValue("soft")] public int PriceSoft { get; private set; }
+    [ConfigValue("soft"), AtLeast(1)] public int PriceSoft { get; private set; }
 
-    [ConfigValue("buy_amount")] public int BuyAmount { get; private set; }
+    [ConfigValue("buy_amount"), AtLeast(1)] public int BuyAmount { get; private set; }
 
     /// <summary>A gift for the moment in which the booster unlocks.</summary>
-    [ConfigValue("init_amount")] public int InitAmount { get; private set; }
+    [ConfigValue("init_amount"), Optional] public int InitAmount { get; private set; }
 
-    [ConfigValue("unlock_level")] public string UnlockLevelRaw { get; private set; } = "";
+    [ConfigValue("unlock_level"), CustomValue("LevelId")] public string UnlockLevelRaw { get; private set; } = "";
 
     public LevelId? UnlockLevel { get; private set; }
 

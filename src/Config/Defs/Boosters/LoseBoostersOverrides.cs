@@ -9,7 +9,7 @@ public sealed class LoseBoostersOverrides : IParseableConfig
 
 public sealed class AddCostumersOverrideInfo : IParseableConfig
 {
-    [ConfigValue("customers")] public int Customers { get; private set; }
+    [ConfigValue("customers"), AtLeast(1)] public int Customers { get; private set; }
 }
 
 public sealed class AddTimeOverrideInfo : IParseableConfig

@@ -9,12 +9,12 @@ public abstract class PostLevelBoosterInfo : IParseableConfig
 
 public sealed class PriceStepInfo : IParseableConfig
 {
-    [ConfigValue("price_soft")] public int PriceSoft { get; private set; }
+    [ConfigValue("price_soft"), AtLeast(1)] public int PriceSoft { get; private set; }
 }
 
 public sealed class AddCustomersBoosterInfo : PostLevelBoosterInfo
 {
-    [ConfigValue("customers")] public int Customers { get; private set; }
+    [ConfigValue("customers"), AtLeast(1)] public int Customers { get; private set; }
 }
 
 public sealed class AddTimeBoosterInfo : PostLevelBoosterInfo

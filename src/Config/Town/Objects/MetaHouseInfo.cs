@@ -4,5 +4,5 @@ namespace Tillory.Core.Config;
 public sealed class MetaHouseInfo : PurchasableMetaObjectInfo
 {
     /// <summary>The people who can be out shopping at once.</summary>
-    [ConfigValue("couriers")] public int Couriers { get; private set; }
+    [ConfigValue("couriers"), AtLeast(1)] public int Couriers { get; private set; }
 }

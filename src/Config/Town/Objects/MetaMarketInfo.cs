@@ -3,10 +3,10 @@ namespace Tillory.Core.Config;
 /// <summary>Where the town's people buy what the town makes.</summary>
 public sealed class MetaMarketInfo : PurchasableMetaObjectInfo
 {
-    [ConfigValue("order_reward")] public MetaOrderLogicInfo OrderLogicInfo { get; private set; } = new();
+    [ConfigValue("order_reward", Position = 3)] public MetaOrderLogicInfo OrderLogicInfo { get; private set; } = new();
 
     /// <summary>What it sells.</summary>
-    [ConfigValue("resource")] public List<MetaMarketResourceInfo> ResourceInfos { get; private set; } = [];
+    [ConfigValue("resource", Position = 4)] public List<MetaMarketResourceInfo> ResourceInfos { get; private set; } = [];
 }
 
 public sealed class MetaMarketResourceInfo : IParseableConfig
@@ -14,5 +14,5 @@ public sealed class MetaMarketResourceInfo : IParseableConfig
     [ConfigValue("name")] public string Name { get; private set; } = "";
 
     /// <summary>The room for it.</summary>
-    [ConfigValue("storage_max")] public int StorageMax { get; private set; }
+    [ConfigValue("storage_max"), AtLeast(1)] public int StorageMax { get; private set; }
 }

@@ -3,10 +3,11 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Core.Config;
 
 /// <summary>Coins and building materials.</summary>
+[Unique("collectible", "@type")]
 public sealed class MetaObjectPriceInfo : IParseableConfig
 {
-    [ConfigValue("soft")] public int Soft { get; set; }
-    [ConfigValue("collectible")] public List<MetaObjectCollectiblePriceInfo> CollectiblePriceInfos { get; private set; } = [];
+    [ConfigValue("soft"), Optional] public int Soft { get; set; }
+    [ConfigValue("collectible"), Optional] public List<MetaObjectCollectiblePriceInfo> CollectiblePriceInfos { get; private set; } = [];
 
     public MetaObjectPriceInfo Clone() => new() { Soft = Soft, CollectiblePriceInfos = CollectiblePriceInfos.ConvertAll(static part => part.Clone()) };
 
@@ -25,7 +26,7 @@ public sealed class MetaObjectPriceInfo : IParseableConfig
 public sealed class MetaObjectCollectiblePriceInfo : IParseableConfig
 {
     [ConfigValue("type")] public CollectibleType Type { get; set; }
-    [ConfigValue("amount")] public int Amount { get; set; }
+    [ConfigValue("amount"), AtLeast(1)] public int Amount { get; set; }
 
     public MetaObjectCollectiblePriceInfo Clone() => new() { Type = Type, Amount = Amount };
 

@@ -3,8 +3,8 @@ namespace Tillory.Core.Config;
 /// <summary>The coins that a market or a café earns. They wait there until the player collects them.</summary>
 public sealed class MetaOrderLogicInfo : IParseableConfig
 {
-    [ConfigValue("coins_per_order")] public int CoinsPerOrder { get; private set; }
-    [ConfigValue("stored_coins_max")] public int MaxStoredCoins { get; private set; }
+    [ConfigValue("coins_per_order"), AtLeast(1)] public int CoinsPerOrder { get; private set; }
+    [ConfigValue("stored_coins_max"), AtLeast(1)] public int MaxStoredCoins { get; private set; }
 
     /// <summary>The time over which it is measured how fast coins come in.</summary>
     [ConfigValue("coins_calc_interval", Format = TimeDeltaFormat.Complex)] public TimeDelta CoinsAcquireSpeedCalculationInterval { get; private set; }

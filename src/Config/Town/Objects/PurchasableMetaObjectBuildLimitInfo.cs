@@ -3,7 +3,7 @@ namespace Tillory.Core.Config;
 /// <summary>How many of one thing the town may have. It grows with the town.</summary>
 public sealed class PurchasableMetaObjectBuildLimitInfo : IParseableConfig
 {
-    [ConfigValue("initial_limit")] public int InitialLimit { get; private set; }
+    [ConfigValue("initial_limit"), AtLeast(1)] public int InitialLimit { get; private set; }
 
     /// <summary>The lowest town level first, whatever the order in the file.</summary>
     [ConfigValue("increase")] public List<PurchasableMetaObjectBuildLimitIncreaseInfo> IncreaseInfos { get; private set; } = [];
@@ -20,8 +20,8 @@ public sealed class PurchasableMetaObjectBuildLimitInfo : IParseableConfig
 
 public sealed class PurchasableMetaObjectBuildLimitIncreaseInfo : IParseableConfig
 {
-    [ConfigValue("meta_level")] public int MetaLevel { get; private set; }
+    [ConfigValue("meta_level"), AtLeast(1)] public int MetaLevel { get; private set; }
 
     /// <summary>From that level on.</summary>
-    [ConfigValue("limit")] public int Limit { get; private set; }
+    [ConfigValue("limit"), AtLeast(1)] public int Limit { get; private set; }
 }
