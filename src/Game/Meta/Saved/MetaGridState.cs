@@ -24,4 +24,26 @@ public sealed class MetaGridState : XmlNodeSerializable<MetaGridState>
 
     [Saved("decor", In = "placed_decors")]
     public List<MetaPlacedDecorState> PlacedDecorStates { get; private set; } = [];
+
+    /// <summary>Everything but roads.</summary>
+    public IEnumerable<BaseMetaPlacedObjectState> PlacedObjectStates => [.. PlacedHouseStates, .. PlacedFactoryStates, .. PlacedMarketStates, .. PlacedDecorStates];
+
+    public void Add(BaseMetaPlacedObjectState state)
+    {
+        switch (state)
+        {
+            case MetaPlacedHouseState house:
+                PlacedHouseStates.Add(house);
+                break;
+            case MetaPlacedFactoryState factory:
+                PlacedFactoryStates.Add(factory);
+                break;
+            case MetaPlacedMarketState market:
+                PlacedMarketStates.Add(market);
+                break;
+            case MetaPlacedDecorState decor:
+                PlacedDecorStates.Add(decor);
+                break;
+        }
+    }
 }
