@@ -18,6 +18,12 @@ if (args is ["empty-window"])
     return;
 }
 
+if (args is ["fill"])
+{
+    FillRace.Run(Console.Out);
+    return;
+}
+
 // A level at its busiest: dotnet run -c Release --project bench -- level
 if (args is ["level"])
 {

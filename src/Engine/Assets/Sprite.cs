@@ -28,6 +28,11 @@ public sealed class Sprite(Texture texture, Rect uv) : Asset
     /// <summary>The part of the picture that is on the atlas.</summary>
     public required Rect Area { get; init; }
 
+    /// <summary>
+    /// What of <see cref="Area"/> has to be filled: the corners of a shape without dents, as shares of it from its lower left corner. None: all of it.
+    /// </summary>
+    public Vector2[] Corners { get; init; } = [];
+
     /// <summary>The point that stands at an object's position.</summary>
     public required Vector2 Pivot { get; init; }
 
@@ -41,6 +46,7 @@ public sealed class Sprite(Texture texture, Rect uv) : Asset
         writer.Write(Area);
         writer.Write(Pivot);
         writer.Write(new Rect(Border.Left, Border.Top, Border.Right, Border.Bottom));
+        writer.WriteList(Corners, corner => writer.Write(corner));
     }
 
     /// <param name="reader">What <see cref="Write"/> wrote.</param>
@@ -55,6 +61,7 @@ public sealed class Sprite(Texture texture, Rect uv) : Asset
             Area = reader.ReadRect(),
             Pivot = reader.ReadVector2(),
             Border = new Border(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+            Corners = reader.ReadArray(reader.ReadVector2),
         };
     }
 }

@@ -25,7 +25,9 @@ public static class SpriteShape
         else if (rect.Width == sprite.Size.X && rect.Height == sprite.Size.Y)
         {
             Rect area = sprite.Area;
-            AddWhole(list, sprite.Texture, place, new Vector2(rect.X + area.X, rect.Y + area.Y), area.Size, sprite.Uv, color);
+            var low = new Vector2(rect.X + area.X, rect.Y + area.Y);
+            if (sprite.Corners.Length == 0) AddWhole(list, sprite.Texture, place, low, area.Size, sprite.Uv, color);
+            else AddFilled(list, sprite, place, low, color);
         }
         else
         {
@@ -57,6 +59,19 @@ public static class SpriteShape
     private static void AddStretched(DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, uint color)
     {
         foreach (Piece piece in new Pieces(sprite, rect)) AddWhole(list, sprite.Texture, place, piece.Low, piece.High - piece.Low, piece.Uv, color);
+    }
+
+    private static void AddFilled(DrawList list, Sprite sprite, in Matrix3x2 place, Vector2 low, uint color)
+    {
+        Rect uv = sprite.Uv;
+        Vector2[] corners = sprite.Corners;
+        Vector2 corner = Vector2.Transform(low, place), right = place.X * sprite.Area.Width, up = place.Y * sprite.Area.Height;
+        Span<Vertex> vertices = list.AddShape(sprite.Texture, corners.Length);
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            Vector2 share = corners[i];
+            Set(ref vertices[i], corner + right * share.X + up * share.Y, new Vector2(uv.X + share.X * uv.Width, uv.Top - share.Y * uv.Height), color);
+        }
     }
 
     private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, Vector2 low, Vector2 size, in Rect uv, uint color)

@@ -12,21 +12,12 @@ public abstract class PausableView : GameComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "No FarmPauseManager instance present");
             return;
         }
-        FarmPauseManager.Instance.OnPauseChanged.Subscribe(this, OnPauseChanged);
-        FarmPauseManager.Instance.OnCurTimeScaleChanged.Subscribe(this, OnTimeScaleChanged);
+        Listen(FarmPauseManager.Instance.OnPauseChanged, _ => Follow());
+        Listen(FarmPauseManager.Instance.OnCurTimeScaleChanged, _ => Follow());
         Follow();
     }
 
-    protected override void OnDisabled()
-    {
-        if (!FarmPauseManager.HasInstance) return;
-        FarmPauseManager.Instance.OnPauseChanged.Unsubscribe(OnPauseChanged);
-        FarmPauseManager.Instance.OnCurTimeScaleChanged.Unsubscribe(OnTimeScaleChanged);
-    }
-
-    private void OnPauseChanged(bool isPaused) => Follow();
-
-    private void OnTimeScaleChanged(float timeScale) => Follow();
+    protected override void OnDisabled() => StopListening();
 
     private void Follow() => Speed = FarmPauseManager.Instance.IsPaused ? 0 : FarmPauseManager.Instance.CurTimeScale;
 }

@@ -72,8 +72,10 @@ public sealed partial class MetaController(
     {
         // Whatever the loading puts right is one save, of a town that is whole.
         using UnsaveGroup loading = Owner.BeginUnsaveGroup(saveAnyways: false);
-        RuntimeMetaGridState = new RuntimeMetaGridState(footprints, defs, balance, this, time);
-        RuntimeMetaGridState.Load(Saved.GridState);
+        var grid = new RuntimeMetaGridState(footprints, defs, balance, this, time);
+        grid.Load(Saved.GridState);
+        // Only now: should loading fail, the saved town stays as it was.
+        RuntimeMetaGridState = grid;
         UpdateProgressBuildingsCount();
     }
 }

@@ -53,6 +53,24 @@ public sealed class PictureStepTests : IDisposable
     }
 
     [Fact]
+    public void Empty_corners_of_large_pictures_are_not_filled()
+    {
+        _files.With("art/ui/cell.svg", Svg(204, 102, "<path d=\"M102 0 L204 51 L102 102 L0 51 Z\" fill=\"#112233\"/>"))
+            .With("art/ui/full.svg", Svg(204, 102, "<rect width=\"204\" height=\"102\" fill=\"#112233\"/>"))
+            .With("art/ui/small.svg", Svg(20, 20, "<circle cx=\"10\" cy=\"10\" r=\"10\" fill=\"#112233\"/>"));
+        IReadOnlyList<Sprite> sprites = Build("ui").LoadAll<Sprite>();
+        Assert.All(sprites.Where(static sprite => sprite.Name != "cell"), static sprite => Assert.Empty(sprite.Corners));
+
+        Sprite cell = sprites.Single(static sprite => sprite.Name == "cell");
+        Assert.InRange(cell.Corners.Length, 4, 8);
+        var shape = new Outline(cell.Corners);
+        byte[] pixels = Pixels.Of(cell)!.Bytes;
+        int[] left = [.. Enumerable.Range(0, 204 * 102).Where(i => !shape.Contains(new Vector2((i % 204 + .5f) / 204, 1 - (i / 204 + .5f) / 102)))];
+        Assert.All(left, i => Assert.Equal(0, pixels[i * 4 + 3]));
+        Assert.InRange(left.Length / (204f * 102), .35f, .5f);
+    }
+
+    [Fact]
     public void Only_changed_pictures_are_drawn_again()
     {
         _files.With("art/ui/a.svg", Svg(10, 10, Square)).With("art/ui/b.svg", Svg(11, 10, Square));

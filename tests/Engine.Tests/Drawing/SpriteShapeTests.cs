@@ -46,6 +46,21 @@ public class SpriteShapeTests : DrawingTest
     }
 
     [Fact]
+    public void OnlyTheShapeOfAPictureIsFilled()
+    {
+        Sprite whole = Picture(20, 10);
+        Show("roof", new Sprite(whole.Texture, whole.Uv)
+        {
+            Size = whole.Size,
+            Area = new Rect(4, 0, 16, 10),
+            Pivot = whole.Pivot,
+            Corners = [Vector2.Zero, new(.5f, 1), Vector2.UnitX],
+        });
+        Assert.Equal(new Dictionary<Vector2, Vector2> { [new(-6, -5)] = new(0, 1), [new(2, 5)] = new(.5f, 0), [new(10, -5)] = new(1, 1) }, Corners());
+        Assert.Equal(3, Draw().IndexCount);
+    }
+
+    [Fact]
     public void MirrorsAtThePivotAndGlowsWithoutCovering()
     {
         SpriteView arrow = Show("arrow", Picture(20, 10));

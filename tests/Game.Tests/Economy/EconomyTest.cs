@@ -11,8 +11,9 @@ public abstract class EconomyTest : GameTest
 
     protected TestClock Clock { get; } = new(Noon);
 
+    /// <param name="more">Takes the place of what stands here under the same path.</param>
     protected static void EmbedGame(string defs = Lives, bool isPaid = true, int americanLevels = 3, string endlessFarms = "America Sunny",
-        string feature = "Comics", params IEnumerable<(string Path, string Text)> more) => Embed(
+        string feature = "Comics", params IEnumerable<(string Path, string Text)> more) => Embed([.. more.UnionBy(
     [
         ("Configs/Main/DefsConfig", $"""
             <root>
@@ -59,8 +60,7 @@ public abstract class EconomyTest : GameTest
             $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
         .. endlessFarms.Split(' ').Select(static farm =>
             ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
-        .. more,
-    ]);
+    ], static ((string Path, string Text) config) => config.Path)]);
 
     /// <summary>The player opens the game, after closing it if it was open, and sees the first frame.</summary>
     protected GameState Open()

@@ -24,6 +24,7 @@ public sealed class AtlasPiece(SvgPicture picture, Drawing drawing)
             Area = new Rect(drawing.Left / scale, size.Y - (drawing.Top + Image.Height) / scale, Image.Width / scale, Image.Height / scale),
             Pivot = picture.Pivot with { Y = size.Y - picture.Pivot.Y },
             Border = picture.Border,
+            Corners = SeenShape.CornersOf(Image),
         };
     }
 }

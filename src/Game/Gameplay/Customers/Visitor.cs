@@ -103,9 +103,9 @@ public sealed partial class Visitor : GameComponent, IUpdate
         _farmManager = farmManager;
         _pauseManager = pauseManager;
         _patienceSpeed = level.VisitorsWaitTimeSpeedCoefficient;
-        EventManager.Subscribe<BoosterActiveChanged>(this, OnBoosterActiveChanged);
-        farmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
-        farmManager.OnPreLevelLost.Subscribe(this, OnVisitorPreLevelLost.Fire);
+        Listen<BoosterActiveChanged>(OnBoosterActiveChanged);
+        Listen(farmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
+        Listen(farmManager.OnPreLevelLost, OnVisitorPreLevelLost.Fire);
         for (int i = 0; i < _order.Foods.Count; i++)
         {
             if (i < MaxActiveSlots) Slots[i].InitActive(i, _order.Foods[i].FoodName);
@@ -123,9 +123,7 @@ public sealed partial class Visitor : GameComponent, IUpdate
     /// <summary>Back to the pool.</summary>
     public void Deinit()
     {
-        EventManager.Unsubscribe<BoosterActiveChanged>(OnBoosterActiveChanged);
-        _farmManager.OnLoseBoosterUsed.Unsubscribe(OnLoseBoosterUsed);
-        _farmManager.OnPreLevelLost.Unsubscribe(OnVisitorPreLevelLost.Fire);
+        StopListening();
         foreach (VisitorOrderSlot slot in Slots) slot.Deinit();
         _pendingOrders.Clear();
         IsLeaving = IsSpawnedByStrikeTutorial = false;
@@ -190,7 +188,7 @@ public sealed partial class Visitor : GameComponent, IUpdate
             return;
         }
         CurState = State.LimitLossWaiting;
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen<LevelFinished>(OnLevelFinished);
         _timer.Timer = _timer.Interval;
         Leave(satisfied: false);
     }
@@ -220,7 +218,6 @@ public sealed partial class Visitor : GameComponent, IUpdate
         if (limitLossReason != LevelLimitType.NoLoseCustomer || !IsActive) return;
         if (CurState == State.LimitLossWaiting)
         {
-            EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
             IsLeaving = false;
             CurState = State.Waiting;
         }
@@ -229,7 +226,6 @@ public sealed partial class Visitor : GameComponent, IUpdate
 
     private void OnLevelFinished(LevelFinished _)
     {
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
         if (CurState != State.LimitLossWaiting) return;
         CurState = State.FinalAngry;
         GiveUp();

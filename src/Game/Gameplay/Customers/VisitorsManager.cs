@@ -9,6 +9,7 @@ public sealed class VisitorsManager
     private readonly EngineContext _engineContext;
     private readonly Queue<LevelOrder> _orders = [];
     private readonly CustomTimer _spawnTimer;
+    private readonly Subscriptions _subscriptions = new();
     private int _visitors, _visitorsSpawned;
 
     /// <summary>Customers whose time came while all seats were taken.</summary>
@@ -47,8 +48,8 @@ public sealed class VisitorsManager
         FillOrders(0, VisitorsLeft);
         IsSpawnActive = true;
         _engineContext.AddUpdateCallback(Update);
-        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
-        EventManager.Subscribe<VisitorLeft>(this, OnVisitorLeft);
+        _subscriptions.Add<LoseBoosterUsed>(OnLoseBoosterUsed);
+        _subscriptions.Add<VisitorLeft>(OnVisitorLeft);
     }
 
     /// <summary>Nobody comes any more. Who is there stays.</summary>
@@ -56,8 +57,7 @@ public sealed class VisitorsManager
     {
         IsSpawnActive = false;
         _engineContext.RemoveUpdateCallback(Update);
-        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
-        EventManager.Unsubscribe<VisitorLeft>(OnVisitorLeft);
+        _subscriptions.End();
     }
 
     /// <summary>The level's time is almost over. Who would come now could not be served.</summary>

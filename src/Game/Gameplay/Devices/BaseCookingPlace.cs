@@ -45,7 +45,7 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
         _info = level.CurLevelInfoProvider;
         FoodCooking.Init(level);
         FoodCooking.AddCookingListener(this);
-        if (_info.LevelLimits.Contains(LevelLimitType.NoBurn)) level.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
+        if (_info.LevelLimits.Contains(LevelLimitType.NoBurn)) Listen(level.FarmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
     }
 
     /// <summary>This machine makes that.</summary>

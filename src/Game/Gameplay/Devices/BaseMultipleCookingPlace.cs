@@ -27,7 +27,7 @@ public abstract class BaseMultipleCookingPlace : BaseCookingPlace
     protected override void InitSpecific(Level level)
     {
         base.InitSpecific(level);
-        foreach (FoodPlace place in FoodPlaces) place.OnPlaceFreed.Subscribe(this, OnPlaceFreed);
+        foreach (FoodPlace place in FoodPlaces) Listen(place.OnPlaceFreed, OnPlaceFreed);
     }
 
     protected override void StartCookingDish(Dish dish)

@@ -39,7 +39,7 @@ public sealed class CookingPlacer : BaseFarmComponent, ICookingListener
     {
         FoodCooking.Init(level);
         FoodCooking.AddCookingListener(this);
-        foreach (FoodPlace place in FoodPlaces) place.OnPlaceFreed.Subscribe(this, OnPlaceFreed);
+        foreach (FoodPlace place in FoodPlaces) Listen(place.OnPlaceFreed, OnPlaceFreed);
         TryStartCooking();
     }
 

@@ -63,14 +63,8 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
         _level = level;
         MovingController.Init(level);
         CurState = State.Idle;
-        level.FarmManager.OnLoseBoosterUsed.Subscribe(this, OnLoseBoosterUsed);
-        EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<TutorialStarted>(OnTutorialStarted);
-        base.OnDestroyed();
+        Listen(level.FarmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
+        Listen<TutorialStarted>(OnTutorialStarted);
     }
 
     private void TryStartOrder()

@@ -3,7 +3,7 @@ namespace Tillory.Common.Pathfinding;
 /// <summary>Finds ways and remembers them.</summary>
 /// <param name="cachePaths">Without it every way is searched anew.</param>
 /// <param name="mirrorPaths">A way found is remembered for both directions.</param>
-/// <param name="postProcess">Changes a way before it is remembered.</param>
+/// <param name="postProcess">Changes a way that was found.</param>
 public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cachePaths = true, bool mirrorPaths = false,
     Func<AStarPath<TCell>, AStarPath<TCell>?>? postProcess = null)
     where TCell : notnull
@@ -13,16 +13,16 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
     /// <summary>None when no way leads there.</summary>
     public AStarPath<TCell>? FindPath(TCell start, TCell finish)
     {
-        if (!cachePaths) return pathFinder.FindPath(start, finish);
         if (_cachedPaths.TryGetValue((start, finish), out AStarPath<TCell>? cached)) return cached;
         if (pathFinder.FindPath(start, finish) is not { } path) return null;
+        if (!cachePaths) return Change(path);
         if (mirrorPaths) Cache(path.GetMirrorPath(), finish, start, "Failed to add mirror path to cache: {0} -> {1}, count: {2}; replacing");
         return Cache(path, start, finish, "Failed to add path to cache: {0} -> {1}, count: {2}; replacing");
     }
 
     /// <inheritdoc cref="PathFinder{TCell}.FindPathSize"/>
     public int FindPathSize(TCell start, TCell finish) =>
-        cachePaths ? FindPath(start, finish)?.NodesCount ?? PathFinder<TCell>.NoPath : pathFinder.FindPathSize(start, finish);
+        cachePaths || postProcess != null ? FindPath(start, finish)?.NodesCount ?? PathFinder<TCell>.NoPath : pathFinder.FindPathSize(start, finish);
 
     public bool IsPathCached(TCell start, TCell finish) => _cachedPaths.ContainsKey((start, finish));
 
@@ -42,21 +42,25 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
             if (path.Nodes.Contains(cell)) _cachedPaths.Remove(key);
     }
 
-    /// <summary>A way that cannot be changed as wanted is none.</summary>
     private AStarPath<TCell>? Cache(AStarPath<TCell> path, TCell start, TCell finish, string replacing)
     {
-        AStarPath<TCell>? changed = path;
+        AStarPath<TCell>? changed = Change(path);
+        if (changed == null || _cachedPaths.TryAdd((start, finish), changed)) return changed;
+        Log.TraceErrorFormat(FarmLogTag.Utils, replacing, start, finish, changed.NodesCount);
+        return _cachedPaths[(start, finish)] = changed;
+    }
+
+    /// <summary>A way that cannot be changed as wanted is none.</summary>
+    private AStarPath<TCell>? Change(AStarPath<TCell> path)
+    {
         try
         {
-            if (postProcess != null) changed = postProcess(path);
+            return postProcess == null ? path : postProcess(path);
         }
         catch (Exception exception)
         {
             Log.TraceException(exception, important: true);
             return null;
         }
-        if (changed == null || _cachedPaths.TryAdd((start, finish), changed)) return changed;
-        Log.TraceErrorFormat(FarmLogTag.Utils, replacing, start, finish, changed.NodesCount);
-        return _cachedPaths[(start, finish)] = changed;
     }
 }

@@ -9,6 +9,7 @@ public sealed class FarmComboManager
     private readonly FarmPauseManager _pauseManager;
     private readonly IReadOnlyList<ComboStepInfo> _steps;
     private readonly CustomTimer _timer;
+    private readonly Subscriptions _subscriptions = new();
     private readonly int _topOrder;
 
     /// <param name="cooldown">How many seconds the player has for the next dish.</param>
@@ -19,7 +20,7 @@ public sealed class FarmComboManager
         _steps = steps;
         _timer = new CustomTimer(cooldown);
         _topOrder = steps.Select(static step => step.Order).DefaultIfEmpty(0).Max();
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
+        _subscriptions.Add<LevelStarted>(OnLevelStarted);
     }
 
     /// <summary>Tells the step that the player stands on, 0 for none.</summary>
@@ -42,25 +43,16 @@ public sealed class FarmComboManager
 
     public void Deinit()
     {
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        Stop();
-    }
-
-    private void Stop()
-    {
         EngineContext.RemoveUpdateCallbackSafe(Update);
-        EventManager.Unsubscribe<FoodApplied>(OnFoodApplied);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
+        _subscriptions.End();
     }
 
     private void OnLevelStarted(LevelStarted _)
     {
         EngineContext.AddUpdateCallbackSafe(Update);
-        EventManager.Subscribe<FoodApplied>(this, OnFoodApplied);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        _subscriptions.Add<FoodApplied>(OnFoodApplied);
+        _subscriptions.Add<LevelFinished>(_ => Deinit());
     }
-
-    private void OnLevelFinished(LevelFinished _) => Stop();
 
     private void OnFoodApplied(FoodApplied _)
     {

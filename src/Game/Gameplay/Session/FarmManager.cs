@@ -14,6 +14,7 @@ public sealed partial class FarmManager : IRewardProcessor
     private readonly CustomTimer _levelTimer;
     private readonly float _spawnBlockTime;
     private readonly CancellationTokenSource _sceneEnd = new();
+    private readonly Subscriptions _subscriptions = new();
 
     public FarmManager(GameState state, BaseCurLevelInfoProvider level, VisitorsManager visitors, FarmPauseManager pauseManager, EngineContext engineContext)
     {
@@ -24,10 +25,10 @@ public sealed partial class FarmManager : IRewardProcessor
         _engineContext = engineContext;
         _levelTimer = new CustomTimer(level.LevelParameters.LevelTime.Sec);
         _spawnBlockTime = level.SpawnBlockTime.Sec;
-        engineContext.OnFocus.Subscribe(this, OnFocus);
-        engineContext.OnPause.Subscribe(this, OnPause);
+        _subscriptions.Add(engineContext.OnFocus, OnFocus);
+        _subscriptions.Add(engineContext.OnPause, OnPause);
         BackButtonListener.Instance.Subscribe(TryShowPauseWindow);
-        if (level.LevelType == LevelType.Visitors) EventManager.Subscribe<LastVisitorLeft>(this, OnLastVisitorLeft);
+        if (level.LevelType == LevelType.Visitors) _subscriptions.Add<LastVisitorLeft>(_ => StartCompleteLevel());
     }
 
     public EventBus<bool> OnLevelActiveChanged { get; } = new();
@@ -107,9 +108,7 @@ public sealed partial class FarmManager : IRewardProcessor
     {
         _sceneEnd.Cancel();
         _engineContext.RemoveUpdateCallback(Update);
-        _engineContext.OnFocus.Unsubscribe(OnFocus);
-        _engineContext.OnPause.Unsubscribe(OnPause);
-        EventManager.Unsubscribe<LastVisitorLeft>(OnLastVisitorLeft);
+        _subscriptions.End();
         BackButtonListener.SafeInstance?.Unsubscribe(TryShowPauseWindow);
     }
 
@@ -203,8 +202,6 @@ public sealed partial class FarmManager : IRewardProcessor
     {
         if (_level.LevelLimits.Contains(limit)) StartCompleteLevel(limitLossReason: limit);
     }
-
-    private void OnLastVisitorLeft(LastVisitorLeft _) => StartCompleteLevel();
 
     private void OnPause(bool paused) => OnFocus(!paused);
 

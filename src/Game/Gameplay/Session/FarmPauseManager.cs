@@ -66,24 +66,18 @@ public sealed class FarmPauseManager : GameComponent
         }
         _instance = this;
         ManualTweenUpdater.Instance.LevelTime = () => CurDeltaTime;
-        EventManager.Subscribe<TutorialStepChanged>(this, OnTutorialStepChanged);
-        EventManager.Subscribe<TutorialFinished>(this, OnTutorialFinished);
+        Listen<TutorialStepChanged>(_ => TellPause());
+        Listen<TutorialFinished>(_ => TellPause());
     }
 
     protected override void OnDestroyed()
     {
-        EventManager.Unsubscribe<TutorialStepChanged>(OnTutorialStepChanged);
-        EventManager.Unsubscribe<TutorialFinished>(OnTutorialFinished);
         if (_instance != this) return;
         _instance = null;
         // A window that goes with the scene does not let go of the pause any more.
         SoundHelper.UnPauseSound();
         if (ManualTweenUpdater.SafeInstance is { } updater) updater.LevelTime = null;
     }
-
-    private void OnTutorialStepChanged(TutorialStepChanged _) => TellPause();
-
-    private void OnTutorialFinished(TutorialFinished _) => TellPause();
 
     /// <summary>Somebody has let go: a window, or a lesson whose step is over.</summary>
     private void TellPause()

@@ -20,7 +20,7 @@ public sealed class FarmCatView : GameComponent
     protected override void OnCreated()
     {
         BubbleButton.Clicked += FarmCat.OnTap;
-        FarmCat.OnStateChanged.Subscribe(this, Show);
+        Listen(FarmCat.OnStateChanged, Show);
         Show(FarmCat.CurState);
     }
 

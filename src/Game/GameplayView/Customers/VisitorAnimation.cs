@@ -26,19 +26,16 @@ public sealed class VisitorAnimation : GameComponent
 
     protected override void OnEnabled()
     {
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
-        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
-        Visitor.OnStateChanged.Subscribe(this, OnStateChanged);
-        Visitor.OnVisitorPreLevelLost.Subscribe(this, OnPreLevelLost);
+        Listen<LevelFinished>(OnLevelFinished);
+        Listen<LoseBoosterUsed>(OnLoseBoosterUsed);
+        Listen(Visitor.OnStateChanged, OnStateChanged);
+        Listen(Visitor.OnVisitorPreLevelLost, OnPreLevelLost);
         if (Visitor.CurState != Visitor.State.Unknown) OnStateChanged(Visitor.CurState);
     }
 
     protected override void OnDisabled()
     {
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
-        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
-        Visitor.OnVisitorPreLevelLost.Unsubscribe(OnPreLevelLost);
+        StopListening();
         _curAnim = null;
         Player.Clear();
     }
@@ -108,7 +105,7 @@ public sealed class VisitorAnimation : GameComponent
 
     private void OnLevelFinished(LevelFinished level)
     {
-        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
+        StopListening();
         Switch(level.LevelWon ? HappyAnim : IdleAnim, loop: false, skipOut: true);
     }
 

@@ -11,9 +11,9 @@ public sealed class VisitorGains : GameComponent
     {
         Node.Position = orders.Node.Position with { Z = Node.Position.Z };
         PayAnim.Init(seat);
-        orders.OnPayAnim.Subscribe(this, _ => PayAnim.PlayAnim(bar.PointsIcon));
-        orders.OnLikesGained.Subscribe(this, visitor => LikesGainAnim.PlayAnim(visitor.Likes, bar.TargetIcon));
-        orders.OnDishGained.Subscribe(this,
+        Listen(orders.OnPayAnim, _ => PayAnim.PlayAnim(bar.PointsIcon));
+        Listen(orders.OnLikesGained, visitor => LikesGainAnim.PlayAnim(visitor.Likes, bar.TargetIcon));
+        Listen(orders.OnDishGained,
             slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.TargetIcon));
     }
 }

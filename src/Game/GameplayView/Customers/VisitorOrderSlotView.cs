@@ -46,9 +46,9 @@ public sealed class VisitorOrderSlotView : GameComponent
     {
         _visitor = visitor;
         _slot = slot;
-        slot.OnActiveChanged.Subscribe(this, OnActiveChanged);
-        slot.OnDishApplied.Subscribe(this, OnDishApplied);
-        slot.OnDishReplaced.Subscribe(this, OnDishReplaced);
+        Listen(slot.OnActiveChanged, OnActiveChanged);
+        Listen(slot.OnDishApplied, OnDishApplied);
+        Listen(slot.OnDishReplaced, OnDishReplaced);
         Show(slot.IsActive);
     }
 
@@ -57,10 +57,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         _served?.Kill();
         _shrink?.Kill();
         _served = null;
-        if (_slot is not { } slot) return;
-        slot.OnActiveChanged.Unsubscribe(OnActiveChanged);
-        slot.OnDishApplied.Unsubscribe(OnDishApplied);
-        slot.OnDishReplaced.Unsubscribe(OnDishReplaced);
+        StopListening();
         _visitor = null;
         _slot = null;
     }

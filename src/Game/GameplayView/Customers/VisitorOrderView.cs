@@ -71,7 +71,6 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         _slotPlaces = [.. VisitorOrderSlotViews.Select(static slot => new Vector2(slot.Node.LocalPosition.X, slot.Node.LocalPosition.Y))];
         WaitProgressBarRoot.Active = !IsLikesLevel;
         PanicButtonAnimationRoot.Active = OrderViewRoot.Active = false;
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
     }
 
     public void Init(Visitor visitor)
@@ -87,22 +86,21 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         {
             VisitorOrderSlotViews[i].Node.LocalPosition = new Vector3(_slotPlaces[i], 0);
             VisitorOrderSlotViews[i].Init(visitor, visitor.Slots[i]);
-            visitor.Slots[i].OnActiveChanged.Subscribe(this, OnSlotActiveChanged);
+            Listen(visitor.Slots[i].OnActiveChanged, OnSlotActiveChanged);
         }
         _shownSlots = CountShownSlots();
         SetWidth(GetWidth(_shownSlots));
-        visitor.OnStateChanged.Subscribe(this, OnVisitorStateChanged);
-        visitor.OnPanicButtonUsed.Subscribe(this, OnPanicButtonUsed);
+        Listen(visitor.OnStateChanged, OnVisitorStateChanged);
+        Listen(visitor.OnPanicButtonUsed, OnPanicButtonUsed);
+        Listen<LevelFinished>(_ => OrderViewRoot.Active = false);
         OrderViewRoot.Active = false;
     }
 
     public void Deinit()
     {
-        if (_visitor is not { } visitor) return;
+        if (_visitor == null) return;
         _visitor = null;
-        visitor.OnStateChanged.Unsubscribe(OnVisitorStateChanged);
-        visitor.OnPanicButtonUsed.Unsubscribe(OnPanicButtonUsed);
-        foreach (VisitorOrderSlot slot in visitor.Slots) slot.OnActiveChanged.Unsubscribe(OnSlotActiveChanged);
+        StopListening();
         foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.Deinit();
         _sizeChange?.Kill();
         OrderViewRoot.Active = false;
@@ -140,8 +138,6 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
         WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);
     }
-
-    protected override void OnDestroyed() => EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
 
     private static Color GetColor(float patience) => patience switch
     {
@@ -196,6 +192,4 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         PanicButtonAnimationRoot.LocalScale = new Vector2(.4f);
         _panic = PanicButtonAnimationRoot.ScaleTo(1.3f, PanicTime).OwnedBy(this).OnDone(() => PanicButtonAnimationRoot.Active = false);
     }
-
-    private void OnLevelFinished(LevelFinished _) => OrderViewRoot.Active = false;
 }

@@ -31,7 +31,7 @@ public sealed class VisitorPayAnim : GameComponent
     {
         _seat = seat;
         Reset();
-        EventManager.Subscribe<FoodApplied>(this, OnFoodApplied);
+        Listen<FoodApplied>(OnFoodApplied);
     }
 
     public void PlayAnim(FarmCounterIcon counter)
@@ -55,8 +55,6 @@ public sealed class VisitorPayAnim : GameComponent
                 counter.BounceWithSparks();
             });
     }
-
-    protected override void OnDestroyed() => EventManager.Unsubscribe<FoodApplied>(OnFoodApplied);
 
     private void Reset()
     {

@@ -21,7 +21,7 @@ public sealed class VisitorPlaceView : BaseFarmComponent
         OrderView = view;
         view.CommonInit(level);
         Scenes.Find<FarmUi>()?.ShowGains(VisitorPlace, view);
-        VisitorPlace.OnVisitorSpawned.Subscribe(this, view.Init);
-        VisitorPlace.OnVisitorRemoved.Subscribe(this, view.Deinit);
+        Listen(VisitorPlace.OnVisitorSpawned, view.Init);
+        Listen(VisitorPlace.OnVisitorRemoved, view.Deinit);
     }
 }

@@ -17,7 +17,7 @@ public sealed class VisitorRefusalAnim : BaseFarmComponent
     /// <summary>For a wrong dish.</summary>
     public required RefusalSign Sign { get; init; }
 
-    protected override void InitInternal(Level level) => Station.OnUseFailed.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => Listen(Station.OnUseFailed, () =>
     {
         if (!Station.VisitorPlace.IsVisitorActive) return;
         _shake?.Complete();

@@ -11,14 +11,8 @@ public sealed class VisitorSounds : GameComponent
 
     protected override void OnStarted()
     {
-        Visitor.OnStartedWaiting.Subscribe(this, OnStartedWaiting);
-        Visitor.OnStateChanged.Subscribe(this, OnStateChanged);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Visitor.OnStartedWaiting.Unsubscribe(OnStartedWaiting);
-        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
+        Listen(Visitor.OnStartedWaiting, OnStartedWaiting);
+        Listen(Visitor.OnStateChanged, OnStateChanged);
     }
 
     private static void Play(SoundClip? clip)

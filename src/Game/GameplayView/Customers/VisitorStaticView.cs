@@ -20,16 +20,12 @@ public sealed class VisitorStaticView : GameComponent, IUpdate
 
     protected override void OnEnabled()
     {
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
-        Visitor.OnStateChanged.Subscribe(this, OnStateChanged);
+        Listen<LevelFinished>(OnLevelFinished);
+        Listen(Visitor.OnStateChanged, OnStateChanged);
         OnStateChanged(Visitor.CurState);
     }
 
-    protected override void OnDisabled()
-    {
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        Visitor.OnStateChanged.Unsubscribe(OnStateChanged);
-    }
+    protected override void OnDisabled() => StopListening();
 
     private void OnStateChanged(Visitor.State state)
     {

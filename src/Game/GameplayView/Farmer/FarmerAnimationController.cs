@@ -63,16 +63,9 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
             Animation.Player.TimeScale = CharacterAcceleratorAnimTimeScale;
         }
         Restart();
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
-        EventManager.Subscribe<LoseBoosterUsed>(this, OnLoseBoosterUsed);
-        level.FarmManager.OnPreLevelLost.Subscribe(this, Lose);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        EventManager.Unsubscribe<LoseBoosterUsed>(OnLoseBoosterUsed);
-        base.OnDestroyed();
+        Listen<LevelFinished>(OnLevelFinished);
+        Listen<LoseBoosterUsed>(OnLoseBoosterUsed);
+        Listen(level.FarmManager.OnPreLevelLost, Lose);
     }
 
     private void Restart()

@@ -20,8 +20,8 @@ public sealed class FarmerView : BaseFarmComponent
         _farmer = level.Farmer;
         LeftHandDishView.Init(level);
         RightHandDishView.Init(level);
-        _farmer.OnFoodTaken.Subscribe(this, _ => Show());
-        _farmer.OnHandFreed.Subscribe(this, _ => Show());
+        Listen(_farmer.OnFoodTaken, _ => Show());
+        Listen(_farmer.OnHandFreed, _ => Show());
         Show();
     }
 

@@ -57,7 +57,7 @@ public sealed class CookingTimer : BaseFoodCookingView
         _sprites = level.CurLevelInfoProvider.SharedSpriteSetup;
         _hasShield = level.CurLevelInfoProvider.HasBooster(BoosterType.Shield);
         TractorViewRoot.Active = FoodCooking.UpgradeMachine.IsBoosterTractorAffected;
-        FoodCooking.OnTimerReset.Subscribe(this, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
+        Listen(FoodCooking.OnTimerReset, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
     }
 
     protected override void OnDestroyed()

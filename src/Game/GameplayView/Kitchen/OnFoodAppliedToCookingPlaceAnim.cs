@@ -14,7 +14,7 @@ public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
     public float Duration { get; init; } = .3f;
     public float Height { get; init; } = 60;
 
-    protected override void InitInternal(Level level) => CookingPlace.OnUsed.Subscribe(this, use =>
+    protected override void InitInternal(Level level) => Listen(CookingPlace.OnUsed, use =>
     {
         if (use is { Success: true, Dish: { } dish })
             FlyingDish.Throw(Dish, dish, FarmerView.HandOf(level.Farmer, use.FarmerHandType), DestPos, Height, Duration, level);

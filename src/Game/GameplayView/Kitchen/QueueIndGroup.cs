@@ -14,7 +14,7 @@ public sealed class QueueIndGroup : BaseFarmComponent
     protected override void InitInternal(Level level)
     {
         Show();
-        Node.GetAbove<BaseFarmerPOI>()!.OnQueueIndChanged.Subscribe(this, OnQueueIndChanged);
+        Listen(Node.GetAbove<BaseFarmerPOI>()!.OnQueueIndChanged, OnQueueIndChanged);
     }
 
     private void OnQueueIndChanged(bool isQueued)

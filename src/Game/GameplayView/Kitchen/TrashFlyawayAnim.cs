@@ -21,7 +21,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
 
     protected override void InitInternal(Level level)
     {
-        TrashPlace.OnUse.Subscribe(this, use =>
+        Listen(TrashPlace.OnUse, use =>
         {
             Node hand = FarmerView.HandOf(level.Farmer, use.Hand);
             if (FlyawayAnims.Find(anim => anim.Matches(use.Dish)) is { } anim) FlyAway(anim, hand);

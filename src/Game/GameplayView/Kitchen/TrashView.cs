@@ -17,7 +17,7 @@ public sealed class TrashView : BaseFarmComponent, IUpdate
     protected override void InitInternal(Level level)
     {
         Show(false);
-        TrashPlace.OnIsOpenChanged.Subscribe(this, Show);
+        Listen(TrashPlace.OnIsOpenChanged, Show);
     }
 
     private void Show(bool isOpen)

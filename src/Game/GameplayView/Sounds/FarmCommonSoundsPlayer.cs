@@ -35,19 +35,13 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
         SoundController sounds = GameState.Instance.SoundController;
         _levelTimerSound = sounds.GetSound(LevelTimerSound);
         _winLevelSound = sounds.GetSound(WinSound);
-        _farmManager.OnLoseBoosterUsed.Subscribe(this, _ => _isTimerSoundStarted = false);
-        _farmManager.OnLevelActiveChanged.Subscribe(this, OnLevelActiveChanged);
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen(_farmManager.OnLoseBoosterUsed, _ => _isTimerSoundStarted = false);
+        Listen(_farmManager.OnLevelActiveChanged, OnLevelActiveChanged);
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
     }
 
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        SoundHelper.StopInPool(this);
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => SoundHelper.StopInPool(this);
 
     /// <summary>A lesson may stop the clock, and with it the ticking.</summary>
     private void FollowLesson()

@@ -32,12 +32,12 @@ public sealed class FarmerSoundsPlayer : BaseFarmComponent, IUpdate
     protected override void InitInternal(Level level)
     {
         _level = level;
-        level.Farmer.OnFoodTaken.Subscribe(this, _ =>
+        Listen(level.Farmer.OnFoodTaken, _ =>
         {
             // What a lesson gives him is in his hands before the kitchen opens.
             if (level.FarmManager.IsLevelActive) SoundHelper.PlaySound(PickupSound);
         });
-        level.Farmer.OnFail.Subscribe(this, () => SoundHelper.PlaySound(FailSound));
-        level.Farmer.FarmerPoiClickSound.Subscribe(this, () => SoundHelper.PlaySound(FarmerPOIClick));
+        Listen(level.Farmer.OnFail, () => SoundHelper.PlaySound(FailSound));
+        Listen(level.Farmer.FarmerPoiClickSound, () => SoundHelper.PlaySound(FarmerPOIClick));
     }
 }

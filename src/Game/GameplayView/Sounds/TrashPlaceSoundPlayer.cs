@@ -10,6 +10,6 @@ public sealed class TrashPlaceSoundPlayer : BaseFarmComponent
     protected override void InitInternal(Level level)
     {
         SoundClip? clip = GameState.Instance.SoundController.GetSound(SoundId);
-        TrashPlace.OnUse.Subscribe(this, _ => SoundHelper.PlaySound(clip));
+        Listen(TrashPlace.OnUse, _ => SoundHelper.PlaySound(clip));
     }
 }

@@ -63,26 +63,18 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         PanicButton.Init(level);
         foreach (BaseUiComponent part in MovingComponents) part.ForceHide();
 
-        FarmManager.OnTotalPointsChanged.Subscribe(this, points => MoneyPlankCounter.Text = points.ToString());
-        FarmManager.OnLevelTargetProgressChanged.Subscribe(this, _ => UpdateProgress());
-        FarmManager.OnLoseBoosterUsed.Subscribe(this, _ => UpdateLevelType());
-        FarmManager.OnPreLevelLost.Subscribe(this, OnPreLevelLost);
-        FarmManager.OnWinAnimationFinish.Subscribe(this, OnWinAnimationFinish);
-        EventManager.Subscribe<LevelStarted>(this, OnLevelStarted);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen(FarmManager.OnTotalPointsChanged, points => MoneyPlankCounter.Text = points.ToString());
+        Listen(FarmManager.OnLevelTargetProgressChanged, _ => UpdateProgress());
+        Listen(FarmManager.OnLoseBoosterUsed, _ => UpdateLevelType());
+        Listen(FarmManager.OnPreLevelLost, OnPreLevelLost);
+        Listen(FarmManager.OnWinAnimationFinish, OnWinAnimationFinish);
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
     }
 
     void IUpdate.Update()
     {
         if (_isTimeRunning) UpdateTimer();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        EventManager.Unsubscribe<VisitorSpawned>(OnVisitorSpawned);
-        EventManager.Unsubscribe<VisitorLeft>(OnVisitorLeft);
     }
 
     private void SetLooks(SharedSpriteSetup sprites)
@@ -148,21 +140,16 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private void OnLevelStarted(LevelStarted _)
     {
-        EventManager.Unsubscribe<LevelStarted>(OnLevelStarted);
         ShowMovingComponents();
         UpdateLevelType();
         _isTimeRunning = Info.LevelType == LevelType.Time;
         if (!_isTimeRunning)
         {
-            EventManager.Subscribe<VisitorSpawned>(this, OnVisitorSpawned);
-            EventManager.Subscribe<VisitorLeft>(this, OnVisitorLeft);
+            Listen<VisitorSpawned>(_ => UpdateVisitors());
+            Listen<VisitorLeft>(_ => UpdateVisitors());
         }
-        FarmManager.OnLevelActiveChanged.Subscribe(this, OnLevelActiveChanged);
+        Listen(FarmManager.OnLevelActiveChanged, OnLevelActiveChanged);
     }
-
-    private void OnVisitorSpawned(VisitorSpawned _) => UpdateVisitors();
-
-    private void OnVisitorLeft(VisitorLeft _) => UpdateVisitors();
 
     private void OnLevelActiveChanged(bool isActive)
     {

@@ -16,10 +16,8 @@ public sealed class FarmUi : BaseFarmComponent
     protected override void InitInternal(Level level)
     {
         Layout.Init(level);
-        EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
+        Listen<LevelFinished>(OnLevelFinished);
     }
-
-    protected override void OnDestroyed() => EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
 
     private void OnLevelFinished(LevelFinished level)
     {

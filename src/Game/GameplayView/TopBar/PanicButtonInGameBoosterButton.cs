@@ -35,16 +35,10 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         _hasAdBooster = HasAdBooster(GameState.Instance);
         ActivateButton.Clicked += OnActivateButtonClick;
         Animation.Init(level);
-        EventManager.Subscribe<BoosterAmountChanged>(this, OnBoosterAmountChanged);
-        EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
+        Listen<BoosterAmountChanged>(OnBoosterAmountChanged);
+        Listen<TutorialStarted>(OnTutorialStarted);
         UpdateIsTutorialLevel();
         UpdateView();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<BoosterAmountChanged>(OnBoosterAmountChanged);
-        EventManager.Unsubscribe<TutorialStarted>(OnTutorialStarted);
     }
 
     private bool HasAdBooster(GameState state) => !_level.CurLevelInfoProvider.LevelId.IsStrikeEvent

@@ -17,7 +17,7 @@ public sealed class MainMenuPlayButton : BaseGameComponent<MainMenuStarter>
     {
         ProgressController progress = GameState.Instance.ProgressController;
         Button.Clicked += starter.WindowsHelper.TryStartNextLevel;
-        progress.OnNextLevelChanged.Subscribe(this, _ => Show(progress));
+        Listen(progress.OnNextLevelChanged, _ => Show(progress));
         Show(progress);
     }
 

@@ -22,27 +22,115 @@ public sealed partial class RuntimeMetaGridState
     {
         CurStateModifier = null;
         _stableGridState = null;
-        town.Owner.Save();
+        _town.Owner.Save();
     }
 
     /// <summary>Coins that were collected while the town is edited are not in the saved town either, or a player who quits had them twice.</summary>
-    public void OnCoinsCollected(string id) => throw new NotImplementedException(id);
+    public void OnCoinsCollected(string id)
+    {
+        MetaOrderLogicState? saved = _stableGridState?.PlacedMarketStates.Find(market => market.Id == id)?.OrderLogicState
+            ?? _stableGridState?.PlacedFactoryStates.Find(factory => factory.Id == id)?.OrderLogicState;
+        if (saved == null) return;
+        saved.StoredCoins = 0;
+        saved.SaveTime = _time.InterpolatedTime;
+    }
 
-    /// <summary>Something new in the player's hand. It is in the town, but not put down yet.</summary>
-    public BaseRuntimeMetaPlacedObjectState? CreateNewPlacedObjectState(string type, GridCoords cell) => throw new NotImplementedException(type);
+    /// <summary>Something new in the player's hand. It is in the town, but not put down yet. Null for what nobody can build.</summary>
+    public BaseRuntimeMetaPlacedObjectState? CreateNewPlacedObjectState(string type, GridCoords cell)
+    {
+        if (PrepareRecord(type) is not { } saved) return null;
+        saved.Coords = cell;
+        if (TryCreate(saved) is not { } state) return null;
+        BackupState();
+        state.IsConnectedToGrid = false;
+        PlacedStates.Add(state.Id, state);
+        UpdateConnection(state);
+        state.PostLoad();
+        return state;
+    }
 
     /// <summary>The player takes something into the hand.</summary>
-    public void OnPlacedObjectSelected(BaseRuntimeMetaPlacedObjectState state) => throw new NotImplementedException($"{state}");
+    public void OnPlacedObjectSelected(BaseRuntimeMetaPlacedObjectState state)
+    {
+        BackupState();
+        Lift(state);
+    }
 
     /// <summary>The player puts down what was in the hand.</summary>
-    public void OnPlacedObjectPlaced(BaseRuntimeMetaPlacedObjectState state) => throw new NotImplementedException($"{state}");
+    public void OnPlacedObjectPlaced(BaseRuntimeMetaPlacedObjectState state)
+    {
+        if (state.IsConnectedToGrid || !PlacedStates.ContainsKey(state.Id)) return;
+        OpenDoors(state);
+        state.IsConnectedToGrid = true;
+        UpdateConnection(state);
+    }
 
     /// <summary>A road over these cells. Other roads there become of this type.</summary>
-    public void CreateOrUpdatePlacedRoadStates(string type, IReadOnlyList<GridCoords> cells) => throw new NotImplementedException(type);
+    public void CreateOrUpdatePlacedRoadStates(string type, IReadOnlyList<GridCoords> cells)
+    {
+        foreach (GridCoords cell in cells)
+        {
+            if (_roads.TryGetValue(cell, out RuntimeMetaPlacedRoadState? road)) road.Type = type;
+            else AddNewRoad(type, cell);
+        }
+        UpdateConnections();
+    }
 
-    public void RemovePlaced(BaseRuntimeMetaPlacedEntityState state) => throw new NotImplementedException($"{state}");
+    public void RemovePlaced(BaseRuntimeMetaPlacedEntityState state)
+    {
+        if (state is RuntimeMetaPlacedRoadState)
+        {
+            RemovePlacedRoads([state.Id]);
+            return;
+        }
+        if (state is not BaseRuntimeMetaPlacedObjectState thing || !IsRegistered(state.Id)) return;
+        if (state.IsConnectedToGrid) Lift(thing);
+        PlacedStates.Remove(state.Id);
+        state.OnDestroy();
+        state.StopListening();
+        OnPlacedStatesRemoved.Fire();
+    }
 
-    public void RemovePlacedRoads(IReadOnlyList<string> ids) => throw new NotImplementedException($"{ids}");
+    public void RemovePlacedRoads(IReadOnlyList<string> ids)
+    {
+        foreach (string id in ids.Where(IsRegistered))
+        {
+            if (PlacedStates[id] is RuntimeMetaPlacedRoadState road)
+            {
+                PlacedStates.Remove(id);
+                _roads.Remove(road.Coords);
+            }
+            else Log.TraceErrorFormat(FarmLogTag.Meta, "No placed road state for removed road state id '{0}'", id);
+        }
+        UpdateConnections();
+        OnPlacedStatesRemoved.Fire();
+    }
 
     private void BackupState() => _stableGridState ??= GetState();
+
+    private void Lift(BaseRuntimeMetaPlacedObjectState state)
+    {
+        CloseDoors(state);
+        _paths.RemoveFromCache(state);
+        state.IsConnectedToGrid = false;
+        (state as IMetaProduction)?.TryResetProduction();
+        UpdateConnection(state);
+    }
+
+    private void AddNewRoad(string type, GridCoords cell) => AddRoad(new MetaPlacedRoadState { Id = MetaController.GetNewId(), Type = type, Coords = cell });
+
+    private void AddRoad(MetaPlacedRoadState saved)
+    {
+        var road = new RuntimeMetaPlacedRoadState(saved.Id, saved.Type, saved.Coords, _town.IsMainRoad(saved.Coords));
+        PlacedStates.Add(road.Id, road);
+        _roads.Add(road.Coords, road);
+    }
+
+    private bool IsRegistered(string id)
+    {
+        if (PlacedStates.ContainsKey(id)) return true;
+        Log.TraceErrorFormat(
+            FarmLogTag.Behaviour, "RuntimeMetaGridState.RemovePlaced: id '{0}' that we're trying to remove isn't registered in PlacedStates", id);
+        return false;
+    }
 }

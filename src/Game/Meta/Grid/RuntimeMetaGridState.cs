@@ -4,11 +4,28 @@ namespace Tillory.Common.Meta;
 /// The live town: all that stands in it and everybody who walks through it. Everything goes through them in the order in which they came, and
 /// the first one found counts.
 /// </summary>
-/// <param name="footprints">By type, and by name for landmarks.</param>
-public sealed partial class RuntimeMetaGridState(
-    IReadOnlyDictionary<string, MetaFootprint> footprints, DefsController defs, BalanceController balance, MetaController town, TimeController time)
+public sealed partial class RuntimeMetaGridState
 {
-    private readonly RuntimeMetaProductionController _productionController = null!;
+    private readonly IReadOnlyDictionary<string, MetaFootprint> _footprints;
+    private readonly BalanceController _balance;
+    private readonly MetaController _town;
+    private readonly TimeController _time;
+    private readonly RuntimeMetaProductionController _productionController;
+    private readonly AStarManager<BaseRuntimeMetaPlacedEntityState> _paths;
+
+    /// <param name="footprints">By type, and by name for landmarks.</param>
+    public RuntimeMetaGridState(
+        IReadOnlyDictionary<string, MetaFootprint> footprints, DefsController defs, BalanceController balance, MetaController town, TimeController time)
+    {
+        _footprints = footprints;
+        _balance = balance;
+        _town = town;
+        _time = time;
+        _productionController = new RuntimeMetaProductionController(this, town.Owner);
+        _paths = new AStarManager<BaseRuntimeMetaPlacedEntityState>(
+            new PathFinder<BaseRuntimeMetaPlacedEntityState>(GetNeighbours, GetCost, GetCost, CanTraverse),
+            defs.GetFeature(FeatureNames.MetaPathfindingCaching), defs.GetFeature(FeatureNames.MetaMirrorNewPaths), KeepRoad);
+    }
 
     public EventBus<RuntimeMetaActiveCharacterState> OnActiveCharacterStateAdded { get; } = new();
     public EventBus<RuntimeMetaActiveCharacterState> OnActiveCharacterStateRemoved { get; } = new();
@@ -23,24 +40,57 @@ public sealed partial class RuntimeMetaGridState(
     public OrderedDictionary<string, RuntimeMetaActiveCharacterState> ActiveCharacterStates { get; } = [];
 
     /// <summary>Where all queues end.</summary>
-    public GridCoords MainRoadOriginPoint => town.MainRoadInfo.Coords[0].Value;
+    public GridCoords MainRoadOriginPoint => _town.MainRoadInfo.Coords[0].Value;
+
+    /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
+    public bool CanStartTransfer { get; set; }
 
     /// <summary>False for what cannot stand in the town.</summary>
-    public bool HasFootprint(string type) => town.IsObjectRoad(type) || footprints.ContainsKey(type);
+    public bool HasFootprint(string type) => _footprints.ContainsKey(type) || _town.IsObjectRoad(type);
 
     /// <param name="type">Of something that <see cref="HasFootprint"/>.</param>
-    public MetaFootprint GetFootprint(string type) => town.IsObjectRoad(type) ? MetaFootprint.Road : footprints[type];
+    public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
 
     /// <summary>Lets somebody set out. Their owner hears of it first.</summary>
-    public void AddActiveCharacter(RuntimeMetaActiveCharacterState character) => throw new NotImplementedException();
+    public void AddActiveCharacter(RuntimeMetaActiveCharacterState character)
+    {
+        if (character.OwnerId.Length > 0)
+        {
+            if (PlacedStates.GetValueOrDefault(character.OwnerId) is IMetaCharacterOwner owner) owner.RegisterActiveCharacter(character);
+            else Log.TraceErrorFormat(FarmLogTag.Meta, "Character's '{0}' provider '{1}' is not IMetaCharacterOwner", character.Id, character.OwnerId);
+        }
+        ActiveCharacterStates.Add(character.Id, character);
+        OnActiveCharacterStateAdded.Fire(character);
+    }
 
     /// <summary>Somebody has left the town.</summary>
-    public void RemoveActiveCharacter(RuntimeMetaActiveCharacterState character) => throw new NotImplementedException();
+    public void RemoveActiveCharacter(RuntimeMetaActiveCharacterState character)
+    {
+        ActiveCharacterStates.Remove(character.Id);
+        OnActiveCharacterStateRemoved.Fire(character);
+    }
 
     /// <summary>The town as it is saved: while the player edits it, as it was before.</summary>
-    public MetaGridState GetState() => throw new NotImplementedException($"{defs}{balance}{time}");
+    public MetaGridState GetState()
+    {
+        if (_stableGridState != null) return _stableGridState;
+        var state = new MetaGridState { InitialRoadSetup = true };
+        foreach (RuntimeMetaActiveCharacterState character in ActiveCharacterStates.Values) state.ActiveCharacterStates.Add(character.GetState());
+        foreach (BaseRuntimeMetaPlacedEntityState placed in PlacedStates.Values)
+        {
+            if (placed is RuntimeMetaPlacedRoadState road) state.PlacedRoadStates.Add(road.GetMetaPlacedObjectState());
+            else if (placed is BaseRuntimeMetaPlacedObjectState thing && thing.GetMetaPlacedObjectState() is { } saved) state.Add(saved);
+        }
+        _unknownStates.ForEach(state.Add);
+        return state;
+    }
 
-    public void Reset() => _productionController.Reset();
+    /// <summary>Comes last of all.</summary>
+    public void Reset()
+    {
+        _productionController.Reset();
+        foreach (BaseRuntimeMetaPlacedEntityState state in PlacedStates.Values) state.StopListening();
+    }
 
     public void Pause() => _productionController.Pause();
 

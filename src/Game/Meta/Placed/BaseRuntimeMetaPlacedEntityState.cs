@@ -16,6 +16,9 @@ public abstract class BaseRuntimeMetaPlacedEntityState(string id, string type, G
 
     public MetaFootprint Footprint { get; } = footprint;
 
+    /// <summary>The cells from which a road leads in, counted from its own.</summary>
+    public virtual IReadOnlyList<GridCoords> Entrances => Footprint.GetEntrances(isFlipped: false);
+
     public bool IsRoad => this is RuntimeMetaPlacedRoadState;
 
     public EventBus<bool> OnIsConnectedToGridChanged { get; } = new();
@@ -54,4 +57,7 @@ public abstract class BaseRuntimeMetaPlacedEntityState(string id, string type, G
 
     /// <summary>It has left the town for ever.</summary>
     public virtual void OnDestroy() { }
+
+    /// <summary>Ends all that it hears from outside the live town. Comes after <see cref="OnDestroy"/>, and when the whole town is put away.</summary>
+    public virtual void StopListening() { }
 }

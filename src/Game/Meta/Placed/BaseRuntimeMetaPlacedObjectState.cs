@@ -26,8 +26,7 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
     /// <summary>The cells it covers, counted from its own.</summary>
     public GridArea Area => Footprint.GetArea(IsFlipped);
 
-    /// <summary>The cells from which a road leads in, counted from its own.</summary>
-    public IReadOnlyList<GridCoords> Entrances => Footprint.GetEntrances(IsFlipped);
+    public override IReadOnlyList<GridCoords> Entrances => Footprint.GetEntrances(IsFlipped);
 
     /// <summary><see cref="DateTime.MinValue"/> when nobody is building.</summary>
     public DateTime BuildingFinishTime { get; private set; }

@@ -25,5 +25,5 @@ public abstract class BaseRuntimeMetaProductionState(
 
     public abstract void TryResetProduction();
 
-    public override void OnDestroy() => _restoration?.Deinit();
+    public override void StopListening() => _restoration?.Deinit();
 }

@@ -12,4 +12,26 @@ public sealed class MetaGridState : XmlNodeSerializable<MetaGridState>
     [Saved("market", In = "placed_markets")] public List<MetaPlacedMarketState> PlacedMarketStates { get; private set; } = [];
     [Saved("road", In = "placed_roads")] public List<MetaPlacedRoadState> PlacedRoadStates { get; private set; } = [];
     [Saved("decor", In = "placed_decors")] public List<MetaPlacedDecorState> PlacedDecorStates { get; private set; } = [];
+
+    /// <summary>Everything but roads.</summary>
+    public IEnumerable<BaseMetaPlacedObjectState> PlacedObjectStates => [.. PlacedHouseStates, .. PlacedFactoryStates, .. PlacedMarketStates, .. PlacedDecorStates];
+
+    public void Add(BaseMetaPlacedObjectState state)
+    {
+        switch (state)
+        {
+            case MetaPlacedHouseState house:
+                PlacedHouseStates.Add(house);
+                break;
+            case MetaPlacedFactoryState factory:
+                PlacedFactoryStates.Add(factory);
+                break;
+            case MetaPlacedMarketState market:
+                PlacedMarketStates.Add(market);
+                break;
+            case MetaPlacedDecorState decor:
+                PlacedDecorStates.Add(decor);
+                break;
+        }
+    }
 }

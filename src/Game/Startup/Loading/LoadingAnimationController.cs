@@ -111,7 +111,7 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         base.OnCreated();
         if (Instance != this) return;
         Root.Active = TapBlockRoot.Active = false;
-        EventManager.Subscribe<LoadingProgressChanged>(this, OnLoadingProgressChanged);
+        Listen<LoadingProgressChanged>(OnLoadingProgressChanged);
     }
 
     protected override void OnDestroyed() => _entrySounds?.Cancel();

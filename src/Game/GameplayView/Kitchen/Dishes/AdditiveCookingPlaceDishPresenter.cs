@@ -21,7 +21,7 @@ public sealed class AdditiveCookingPlaceDishPresenter : BaseFoodCookingView
         DishView.Init(level);
         _dishes = level.DishHelper;
         _additiveLevel = level.CurLevelInfoProvider.GetCurFoodLevel(AdditiveCookingPlace.AdditiveFoodName);
-        AdditiveCookingPlace.OnBaseDishChanged.Subscribe(this, OnBaseDishChanged);
+        Listen(AdditiveCookingPlace.OnBaseDishChanged, OnBaseDishChanged);
     }
 
     /// <summary>A dish that is still in the machine stays seen.</summary>

@@ -11,8 +11,8 @@ public abstract class BaseFoodPlacePresenter : BaseFarmComponent
         DishView.Init(level);
         InitSpecific(level);
         Show(FoodPlace.CurFood);
-        FoodPlace.OnDishPlaced.Subscribe(this, Show);
-        FoodPlace.OnPlaceFreed.Subscribe(this, () => Show(null));
+        Listen(FoodPlace.OnDishPlaced, Show);
+        Listen(FoodPlace.OnPlaceFreed, () => Show(null));
     }
 
     protected virtual void InitSpecific(Level level) { }

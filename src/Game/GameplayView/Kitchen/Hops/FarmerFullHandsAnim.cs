@@ -11,7 +11,7 @@ public sealed class FarmerFullHandsAnim : BaseFarmComponent
     public required SimpleJumpAnim RightTrayAnim { get; init; }
     public required RefusalSign Sign { get; init; }
 
-    protected override void InitInternal(Level level) => level.Farmer.OnFailTakeItem.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => Listen(level.Farmer.OnFailTakeItem, () =>
     {
         if (_motion is { IsPlaying: true } || !level.Farmer.HandsFull) return;
         _motion = Motion.Sequence(this).Then(LeftTrayAnim.TryPlayAnim).Wait(Interval).Then(RightTrayAnim.TryPlayAnim);

@@ -9,7 +9,7 @@ public sealed class FarmerPOIFailAnim : BaseFarmComponent
     public required BaseFarmerPOI Station { get; init; }
     public required SimpleJumpAnim Anim { get; init; }
 
-    protected override void InitInternal(Level level) => Station.OnUseFailed.Subscribe(this, () =>
+    protected override void InitInternal(Level level) => Listen(Station.OnUseFailed, () =>
     {
         if (level.Farmer.CanTakeItem || IsWanted(level.Farmer.LeftHand) || IsWanted(level.Farmer.RightHand)) Anim.TryPlayAnim();
     });

@@ -7,13 +7,7 @@ public sealed class CookingMachineWinAnim : BaseFarmComponent
     [AnimationName(nameof(Animation))] public required string WinAnimation { get; init; }
     public bool Loop { get; init; } = true;
 
-    protected override void InitInternal(Level level) => EventManager.Subscribe<LevelFinished>(this, OnLevelFinished);
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-        base.OnDestroyed();
-    }
+    protected override void InitInternal(Level level) => Listen<LevelFinished>(OnLevelFinished);
 
     private void OnLevelFinished(LevelFinished level)
     {

@@ -13,7 +13,7 @@ public sealed class FoodCookingParticleSystemView : BaseFoodCookingView
     public ParticleSystem? Overcooking { get; init; }
     public ParticleSystem? Perished { get; init; }
 
-    protected override void InitSpecific(Level level) => FoodCooking.OnTimerReset.Subscribe(this, Restart);
+    protected override void InitSpecific(Level level) => Listen(FoodCooking.OnTimerReset, Restart);
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)
     {

@@ -55,21 +55,15 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         _level = level.CurLevelInfoProvider;
         _hasNoBurnLimit = _level.LevelLimits.Contains(LevelLimitType.NoBurn);
         _isAccelerated = _level.HasBooster(BoosterType.Shield);
-        level.FarmManager.OnPreLevelLost.Subscribe(this, () => Animation.Player.TimeScale = 0);
-        level.FarmManager.OnLoseBoosterUsed.Subscribe(this, _ => UpdateSpeed());
-        FoodCooking.OnTimerReset.Subscribe(this, PlayMain);
-        EventManager.Subscribe<TutorialStarted>(this, OnTutorialStarted);
+        Listen(level.FarmManager.OnPreLevelLost, () => Animation.Player.TimeScale = 0);
+        Listen(level.FarmManager.OnLoseBoosterUsed, _ => UpdateSpeed());
+        Listen(FoodCooking.OnTimerReset, PlayMain);
+        Listen<TutorialStarted>(OnTutorialStarted);
         foreach (FoodPlace place in FoodAnims.SelectMany(static anim => anim.FullPlaces).Distinct())
         {
-            place.OnDishPlaced.Subscribe(this, _ => OnPlaceChanged());
-            place.OnPlaceFreed.Subscribe(this, OnPlaceChanged);
+            Listen(place.OnDishPlaced, _ => OnPlaceChanged());
+            Listen(place.OnPlaceFreed, OnPlaceChanged);
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Unsubscribe<TutorialStarted>(OnTutorialStarted);
-        base.OnDestroyed();
     }
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)

@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Tillory.Engine.Desktop;
+using Tillory.Gallery;
+using Color = Microsoft.Xna.Framework.Color;
+
+namespace Tillory.Bench;
+
+/// <summary>
+/// The town and a kitchen in a real window, filled as their pictures' shapes are, beside the same with whole rectangles. Both must look the same.
+/// It tells most where the processor also draws: LIBGL_ALWAYS_SOFTWARE=1. Needs what ./play has built.
+/// </summary>
+internal sealed class FillRace : Game
+{
+    private const int Frames = 200;
+
+    private readonly List<Race> _races = [];
+    private Painter _painter = null!;
+    private int _frame;
+
+    private FillRace()
+    {
+        _ = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = 1280,
+            PreferredBackBufferHeight = 720,
+            SynchronizeWithVerticalRetrace = false,
+        };
+        IsFixedTimeStep = false;
+    }
+
+    public static void Run(TextWriter output)
+    {
+        using var window = new FillRace();
+        ((Game)window).Run();
+        foreach (Race race in window._races) race.Tell(output);
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        World.Start();
+        Screen.SetSize(1280, 720);
+        Assets.Open("build/content");
+        _painter = new Painter(GraphicsDevice);
+        foreach (string page in (string[])["town", "level"]) _races.Add(Prepare(page));
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        Race race = _races[_frame / Frames];
+        Lane lane = _frame % 2 == 0 ? race.Shapes : race.Rectangles;
+        long start = Stopwatch.GetTimestamp();
+        _painter.Draw(lane.List);
+        // Who reads has to wait until all is drawn.
+        GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
+        lane.Times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        GraphicsDevice.GetBackBufferData(lane.Picture);
+        if (++_frame == Frames * _races.Count) Exit();
+    }
+
+    private static Race Prepare(string page)
+    {
+        Node shown = ComposedPage.Open(page)!;
+        World.Step(0);
+        var race = new Race(page, new Lane(), new Lane());
+        World.Draw(race.Shapes.List);
+        foreach (Image image in Scenes.FindAll<Image>())
+            if (image.Sprite is { } sprite) image.Sprite = Whole(sprite);
+        World.Draw(race.Rectangles.List);
+        shown.Destroy();
+        World.EndFrame();
+        return race;
+    }
+
+    private static Sprite Whole(Sprite sprite) =>
+        new(sprite.Texture, sprite.Uv) { Size = sprite.Size, Area = sprite.Area, Pivot = sprite.Pivot, Border = sprite.Border };
+
+    private sealed record Lane
+    {
+        public DrawList List { get; } = new();
+        public List<double> Times { get; } = [];
+        public Color[] Picture { get; } = new Color[1280 * 720];
+        public double Median => Times.Order().ElementAt(Times.Count / 2);
+    }
+
+    private sealed record Race(string Page, Lane Shapes, Lane Rectangles)
+    {
+        public void Tell(TextWriter output)
+        {
+            double shapes = Shapes.Median, rectangles = Rectangles.Median;
+            int difference = Shapes.Picture.Zip(Rectangles.Picture, static (a, b) => new[] { a.R - b.R, a.G - b.G, a.B - b.B }.Max(Math.Abs)).Max();
+            output.WriteLine($"Filling the shapes of the page \"{Page}\" takes {shapes / rectangles:0.00} times as long as whole rectangles "
+                + $"({shapes:0.0} and {rectangles:0.0} ms), and no colour differs by more than {difference} of 255.");
+        }
+    }
+}
