@@ -31,19 +31,15 @@ internal static class SavedForms
             static (element, saved, entries) => element.SaveNodeDict(saved.Name, entries)),
     };
 
-    /// <summary>Null for a type that cannot be saved.</summary>
-    public static SavedForm<TValue>? Find<TValue>() => (SavedForm<TValue>?)Find(typeof(TValue));
-
-    private static object? Find(Type type)
+    /// <summary>A <see cref="SavedForm{TValue}"/> of the type; null for a type that cannot be saved.</summary>
+    public static object? Find(Type type)
     {
         if (Values.TryGetValue(type, out object? form)) return form;
         if (type.IsEnum) return Create(typeof(EnumForm<>), type);
         if (IsRecord(type)) return Create(typeof(RecordForm<>), type);
-        if (!type.IsGenericType || !IsRecord(type.GenericTypeArguments[^1])) return null;
-        if (type == typeof(List<>).MakeGenericType(type.GenericTypeArguments[^1])) return Create(typeof(RecordListForm<>), type.GenericTypeArguments[0]);
-        return type == typeof(Dictionary<,>).MakeGenericType(typeof(string), type.GenericTypeArguments[^1])
-            ? Create(typeof(RecordDictionaryForm<>), type.GenericTypeArguments[1])
-            : null;
+        if (type.GenericTypeArguments is not [.., var item] || !IsRecord(item)) return null;
+        if (type == typeof(List<>).MakeGenericType(item)) return Create(typeof(RecordListForm<>), item);
+        return type == typeof(Dictionary<,>).MakeGenericType(typeof(string), item) ? Create(typeof(RecordDictionaryForm<>), item) : null;
     }
 
     private static object Create(Type form, Type type) => Activator.CreateInstance(form.MakeGenericType(type))!;

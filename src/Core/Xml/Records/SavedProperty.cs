@@ -32,7 +32,7 @@ internal abstract class SavedProperty<TRecord>
         public Typed(PropertyInfo property, SavedAttribute saved)
         {
             _saved = saved;
-            _form = SavedForms.Find<TValue>()
+            _form = (SavedForm<TValue>?)SavedForms.Find(typeof(TValue))
                 ?? throw new InvalidOperationException($"{property.DeclaringType}.{property.Name} is saved, but there is no form for a {typeof(TValue)}.");
             _get = property.GetMethod!.CreateDelegate<Func<TRecord, TValue>>();
             _set = property.SetMethod!.CreateDelegate<Action<TRecord, TValue>>();

@@ -26,7 +26,7 @@ internal static class SavedRecord<TRecord>
     private static List<SavedProperty<TRecord>> FindProperties(Type type)
     {
         List<SavedProperty<TRecord>> found = type.BaseType == null ? [] : FindProperties(type.BaseType);
-        foreach (PropertyInfo property in type.GetProperties(Declared).OrderBy(static property => property.MetadataToken))
+        foreach (PropertyInfo property in type.GetProperties(Declared))
             if (property.GetCustomAttribute<SavedAttribute>() is { } saved) found.Add(SavedProperty<TRecord>.Of(property, saved));
         return found;
     }
