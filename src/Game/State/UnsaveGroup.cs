@@ -4,21 +4,14 @@ namespace Tillory.Core.State;
 /// Makes one save of many: while a group is open nothing is written, and the end of the outermost one saves if somebody wanted to meanwhile.
 /// <code>using (GameState.Instance.BeginUnsaveGroup(saveAnyways: false)) { … }</code>
 /// </summary>
-public sealed class UnsaveGroup : IDisposable
+public sealed class UnsaveGroup(Action end) : IDisposable
 {
-    private readonly bool _saveAnyways;
-    private GameState? _owner;
-
-    internal UnsaveGroup(GameState owner, bool saveAnyways)
-    {
-        _owner = owner;
-        _saveAnyways = saveAnyways;
-    }
+    private Action? _end = end;
 
     public void Dispose()
     {
-        GameState? owner = _owner;
-        _owner = null;
-        owner?.EndUnsaveGroup(_saveAnyways);
+        Action? end = _end;
+        _end = null;
+        end?.Invoke();
     }
 }
