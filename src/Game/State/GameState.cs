@@ -118,7 +118,7 @@ public sealed partial class GameState : ISavedGame
     public UnsaveGroup BeginUnsaveGroup(bool saveAnyways)
     {
         _unsaveCount++;
-        return new UnsaveGroup(() => EndUnsaveGroup(saveAnyways));
+        return new UnsaveGroup(this, saveAnyways);
     }
 
     /// <summary>Gives every controller the configs of now. The tests come first: they decide which configs those are.</summary>
@@ -176,7 +176,7 @@ public sealed partial class GameState : ISavedGame
         }
     }
 
-    private void EndUnsaveGroup(bool saveAnyways)
+    void ISavedGame.EndUnsaveGroup(bool saveAnyways)
     {
         _unsaveCount--;
         if (IsUnsaveMode || !(saveAnyways || _isGlobalSaveWanted)) return;

@@ -20,6 +20,9 @@ public interface ISavedGame
     /// <param name="saveAnyways">Save at the end even if nobody wanted to.</param>
     UnsaveGroup BeginUnsaveGroup(bool saveAnyways);
 
+    /// <summary>For <see cref="UnsaveGroup"/> alone.</summary>
+    void EndUnsaveGroup(bool saveAnyways);
+
     /// <summary>Gives every controller the configs of now.</summary>
     void TryRefreshConfigs();
 }

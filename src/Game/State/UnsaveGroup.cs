@@ -4,14 +4,21 @@ namespace Tillory.Core.State;
 /// Makes one save of many: while a group is open nothing is written, and the end of the outermost one saves if somebody wanted to meanwhile.
 /// <code>using (GameState.Instance.BeginUnsaveGroup(saveAnyways: false)) { … }</code>
 /// </summary>
-public sealed class UnsaveGroup(Action end) : IDisposable
+public struct UnsaveGroup : IDisposable
 {
-    private Action? _end = end;
+    private readonly bool _saveAnyways;
+    private ISavedGame? _owner;
+
+    internal UnsaveGroup(ISavedGame owner, bool saveAnyways)
+    {
+        _owner = owner;
+        _saveAnyways = saveAnyways;
+    }
 
     public void Dispose()
     {
-        Action? end = _end;
-        _end = null;
-        end?.Invoke();
+        ISavedGame? owner = _owner;
+        _owner = null;
+        owner?.EndUnsaveGroup(_saveAnyways);
     }
 }
