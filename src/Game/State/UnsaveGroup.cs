@@ -4,7 +4,7 @@ namespace Tillory.Core.State;
 /// Makes one save of many: while a group is open nothing is written, and the end of the outermost one saves if somebody wanted to meanwhile.
 /// <code>using (GameState.Instance.BeginUnsaveGroup(saveAnyways: false)) { … }</code>
 /// </summary>
-public sealed class UnsaveGroup : IDisposable
+public struct UnsaveGroup : IDisposable
 {
     private readonly bool _saveAnyways;
     private GameState? _owner;

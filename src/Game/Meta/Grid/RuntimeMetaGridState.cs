@@ -21,7 +21,7 @@ public sealed partial class RuntimeMetaGridState
         _balance = balance;
         _town = town;
         _time = time;
-        _productionController = new RuntimeMetaProductionController(this);
+        _productionController = new RuntimeMetaProductionController(this, town.Owner);
         _paths = new AStarManager<BaseRuntimeMetaPlacedEntityState>(
             new PathFinder<BaseRuntimeMetaPlacedEntityState>(GetNeighbours, GetCost, GetCost, CanTraverse),
             defs.GetFeature(FeatureNames.MetaPathfindingCaching), defs.GetFeature(FeatureNames.MetaMirrorNewPaths), KeepRoad);
@@ -41,6 +41,9 @@ public sealed partial class RuntimeMetaGridState
 
     /// <summary>Where all queues end.</summary>
     public GridCoords MainRoadOriginPoint => _town.MainRoadInfo.Coords[0].Value;
+
+    /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
+    public bool CanStartTransfer { get; set; }
 
     /// <summary>False for what cannot stand in the town.</summary>
     public bool HasFootprint(string type) => _footprints.ContainsKey(type) || _town.IsObjectRoad(type);
