@@ -4,7 +4,9 @@ public sealed class TownLoadingTests : TownTest
 {
     private const string OldBuildings = """
         <object name='Barn'><coords value='2, 5'/><steps><step name='Walls' unlock_level='America,0'/></steps></object>
-        <object name='OldBakery' type='Factory' subtype='Bakery' flip='true'><coords value='5, 1'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>
+        <object name='OldBakery' type='Factory' subtype='Bakery' flip='true'>
+          <coords value='5, 1'/><steps><step name='Repair' unlock_level='America,0'/></steps>
+        </object>
         """;
 
     private const string Repaired = "<restoration_objects><name name='OldBakery'><step name='Repair' unlock_shown='true'/></name></restoration_objects>";
@@ -70,7 +72,8 @@ public sealed class TownLoadingTests : TownTest
         EmbedTown(SmallTown.Replace("house type='House'", "house type='Hut'"));
         ReopenTown();
         Assert.Equal("Tree (4,1)", Describe());
-        Assert.Equal(["'House' can't stand in the town: there is no config of its kind or no template for it"], Log.Records.Select(static record => record.Text));
+        Assert.Equal(["'House' can't stand in the town: there is no config of its kind or no template for it"],
+            Log.Records.Select(static record => record.Text));
         EmbedTown();
         ReopenTown();
         Assert.Equal("House (1,1), Tree (4,1)", Describe());

@@ -90,5 +90,6 @@ public sealed class TownRoadTests : TownTest
         return Build(thing.Split(' ')[0], x, y);
     }
 
-    private static (int X, int Y)[] Cells(string text) => [.. text.Split(' ').Select(static cell => cell.Split(',')).Select(static cell => (int.Parse(cell[0]), int.Parse(cell[1])))];
+    private static (int X, int Y)[] Cells(string text) =>
+        [.. text.Split(' ').Select(static cell => cell.Split(',')).Select(static cell => (int.Parse(cell[0]), int.Parse(cell[1])))];
 }

@@ -59,8 +59,8 @@ public abstract class TownTest : EconomyTest
     /// <summary>The room that each thing takes.</summary>
     protected static readonly Dictionary<string, MetaFootprint> Footprints = new[]
     {
-        ("Tree", "1 1"), ("Bench", "2 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"), ("Barn", "3 2"),
-        ("Well", "1 1"),
+        ("Tree", "1 1"), ("Bench", "2 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"),
+        ("Barn", "3 2"), ("Well", "1 1"),
     }.ToDictionary(static item => item.Item1, static item => new MetaFootprint(GridArea.TryParse(item.Item2, out GridArea? area) ? area : new GridArea()));
 
     protected TownTest() => EmbedTown();
