@@ -8,7 +8,7 @@ public static class BuildSteps
     public static IReadOnlyList<IBuildStep> All { get; } =
     [
         new ResourceTextStep(),
-        new ConfigStep(),
+        new ConfigStep(SchemaMaker.Configs),
         new PictureStep(),
         new GalleryPageStep(),
         new FontStep(),

@@ -46,11 +46,17 @@ internal static unsafe partial class NativeWindow
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int ShowEachFrame(int times);
 
+    /// <summary>Where on the device a finger is, is where it is in the window: true for a screen, not for a touch pad.</summary>
+    public static bool IsScreen(long touchDevice) => GetTouchDeviceType(touchDevice) == 0;
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     public static partial void Watch(EventWatch watch, nint data = 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static partial void Unwatch(EventWatch watch, nint data = 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
+    private static partial int GetTouchDeviceType(long touchDevice);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();

@@ -16,14 +16,14 @@ public sealed class ConfigStepTests : IDisposable
     [Fact]
     public void Configs_schemas_and_texts_come_with_the_game_and_as_archives_for_servers()
     {
-        _files.With("configs/Features/FeaturesConfig.xml", "<root/>")
-            .With("configs/Schemas/BaseSchema.xsd", "<xs:schema xmlns:xs=\"http://www.w3.org/2001/XMLSchema\"/>")
+        _files.With("configs/Features/FeaturesConfig.xml", "<root><features/></root>")
             .With("texts/English/a.xml", "<root><group name=\"A\"><text name=\"One\" text=\"1\"/></group></root>")
             .With("texts/English/b.xml", "<root><text name=\"B\" text=\"2\"/></root>");
-        Assert.Empty(_files.Build(new ConfigStep()).Problems.Lines());
+        Assert.Empty(_files.Build(new ConfigStep(typeof(FeaturesConfig))).Problems.Lines());
         using (BundleFile built = _files.Open("resources"))
         {
-            Assert.Equal(["ConfigSchemas/BaseSchema", "Configs/Features/FeaturesConfig", "Configs/Locales/LocaleConfig_English"],
+            Assert.Equal(
+                ["ConfigSchemas/BaseSchema", "ConfigSchemas/FeaturesConfig", "Configs/Features/FeaturesConfig", "Configs/Locales/LocaleConfig_English"],
                 built.Entries.Select(entry => entry.Name).Order(StringComparer.Ordinal));
             Assert.Equal("<root><group name=\"A\"><text name=\"One\" text=\"1\" /></group><text name=\"B\" text=\"2\" /></root>",
                 Encoding.UTF8.GetString(built.Read(built.Entries.Single(entry => entry.Name.Contains("Locale")))));
@@ -77,12 +77,7 @@ public sealed class ConfigStepTests : IDisposable
     [Fact]
     public void Configs_keep_to_their_schemas_and_groups_of_tests_change_what_is_there()
     {
-        const string schema = "<xs:schema xmlns:xs=\"http://www.w3.org/2001/XMLSchema\">";
-        _files.With("configs/Schemas/BaseSchema.xsd", schema + "<xs:simpleType name=\"Version\"><xs:restriction base=\"xs:string\"><xs:pattern value=\"[0-9.]+\"/></xs:restriction></xs:simpleType></xs:schema>")
-            .With("configs/Schemas/VersionConfig.xsd",
-                schema + "<xs:element name=\"root\"><xs:complexType><xs:all><xs:element name=\"version\"><xs:complexType>"
-                + "<xs:attribute name=\"config_version\" type=\"Version\"/></xs:complexType></xs:element></xs:all></xs:complexType></xs:element></xs:schema>")
-            .With("configs/Version/VersionConfig.xml", "<root>\n<version config_version=\"one\"/></root>")
+        _files.With("configs/Version/VersionConfig.xml", "<root>\n<version config_version=\"one\"/></root>")
             .With("configs/Main/DefsConfig.xml", "<root><lives max_lives=\"5\"/></root>")
             .With("configs/Main/ABTestConfig_new.xml", """
                 <root><overrides><group name="a">
@@ -92,7 +87,7 @@ public sealed class ConfigStepTests : IDisposable
                   <replace_config name="DefsConfig" new_variant="hard"/>
                 </group></overrides></root>
                 """);
-        Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+        Assert.Collection(_files.Build(new ConfigStep(typeof(VersionConfig))).Problems.Lines(),
             line => Assert.StartsWith("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefsConfig_hard\"", line),
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: DefsConfig.xml has no value at \"lives/@max_live\"", line),
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefConfig\"; did you mean \"DefsConfig\"?", line),

@@ -5,19 +5,18 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>
-/// The game's configs: assets/configs/PACK/CLASS[_VARIANT].xml and assets/configs/Schemas/CLASS.xsd. The levels of a farm and the texts of each
-/// language become configs too, FarmLevelsConfig_FARM and LocaleConfig_LANGUAGE. All are checked with the game's own reader. They come with the game,
-/// and <see cref="ConfigPacks"/> makes the archives that a content server offers.
+/// The game's configs: assets/configs/PACK/CLASS[_VARIANT].xml. The levels of a farm and the texts of each language become configs too,
+/// FarmLevelsConfig_FARM and LocaleConfig_LANGUAGE. All are checked with the game's own reader. They come with the game, together with the schemas
+/// by which it checks newer ones, and <see cref="ConfigPacks"/> makes the archives that a content server offers.
 /// </summary>
-public sealed class ConfigStep : IBuildStep
+/// <param name="withSchema">The classes of configs that have a schema. Others pass without.</param>
+public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IBuildStep
 {
-    private const string SchemaFolder = "Schemas";
-
     public string Version => typeof(ConfigPack).Module.ModuleVersionId.ToString();
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml", ".xsd"),
+        string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml")];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
@@ -26,19 +25,26 @@ public sealed class ConfigStep : IBuildStep
     public void Build(BundlePart part, PartBuild build)
     {
         ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
-        ILookup<bool, string> written = files["configs"].ToLookup(static file => Path.GetFileName(Path.GetDirectoryName(file)) == SchemaFolder);
-        ConfigFile[] configs = [.. written[false].Select(ConfigFile.Read)
+        ConfigFile[] configs = [.. files["configs"].Select(ConfigFile.Read)
             .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
+        Dictionary<string, string> schemas = MakeSchemas();
+        foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
-        foreach (string schema in written[true]) AddText($"ConfigSchemas/{Path.GetFileNameWithoutExtension(schema)}", File.ReadAllText(schema), build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, Path.Combine(build.AssetsFolder, "configs", SchemaFolder), build.Problems);
+        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.Problems);
         foreach (IGrouping<string, string> language in files["texts"]
             .GroupBy(file => Path.GetRelativePath(Path.Combine(build.AssetsFolder, "texts"), file).Split('/', '\\')[0]))
         {
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}",
                 Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
         }
+    }
+
+    private Dictionary<string, string> MakeSchemas()
+    {
+        Dictionary<string, XElement> schemas = withSchema.ToDictionary(static config => config.Name, SchemaMaker.Make);
+        if (schemas.Count > 0) schemas[SchemaMaker.BaseSchema] = SchemaMaker.MakeBase();
+        return schemas.ToDictionary(static schema => schema.Key, static schema => schema.Value.ToString(SaveOptions.DisableFormatting));
     }
 
     private static void Add(ConfigFile[] configs, PartBuild build)
@@ -53,10 +59,10 @@ public sealed class ConfigStep : IBuildStep
         }
     }
 
-    private static void CheckTogether(ConfigFile[] configs, string schemaFolder, Problems problems)
+    private static void CheckTogether(ConfigFile[] configs, Dictionary<string, string> schemas, Problems problems)
     {
-        var schemas = new SchemaChecker(schemaFolder, problems);
-        foreach (ConfigFile config in configs) schemas.Check(config);
+        var schemaChecker = new SchemaChecker(schemas, problems);
+        foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
         var groups = new TestGroupChecker(configs, problems);

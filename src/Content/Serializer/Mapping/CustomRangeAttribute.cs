@@ -1,8 +1,8 @@
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>Tells an editor which numbers make sense.</summary>
+/// <summary>Which numbers make sense, or how many entries. Editors propose them, and the config's schema refuses others.</summary>
 [AttributeUsage(AttributeTargets.Property, AllowMultiple = true)]
-public sealed class CustomRangeAttribute(float min, float max, float defaultValue = float.NaN) : Attribute
+public class CustomRangeAttribute(float min, float max, float defaultValue = float.NaN) : Attribute
 {
     public float Min { get; } = min;
 

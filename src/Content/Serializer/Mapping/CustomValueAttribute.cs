@@ -1,6 +1,6 @@
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>Tells an editor what kind of text this is, so that it can offer the right ones.</summary>
+/// <summary>What kind of text this is, if it is no name. Editors offer the right ones, and the config's schema refuses others.</summary>
 [AttributeUsage(AttributeTargets.Property, AllowMultiple = true)]
 public sealed class CustomValueAttribute(string type, CustomValueMode mode = CustomValueMode.Default) : Attribute
 {

@@ -1,9 +1,0 @@
-namespace Tillory.Core.Config;
-
-/// <summary>Boosters that save a level for an ad.</summary>
-public sealed class PostLevelBoostersInfo : IParseableConfig
-{
-    [ConfigValue("start_level")] public int StartLevelIndex { get; private set; }
-    [ConfigValue("level_limit")] public int LevelLimit { get; private set; }
-    [ConfigValue("lose_boosters_overrides")] public LoseBoostersOverrides LoseBoostersOverrides { get; private set; } = new();
-}

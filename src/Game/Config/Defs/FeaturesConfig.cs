@@ -1,7 +1,0 @@
-namespace Tillory.Core.Config;
-
-/// <summary>Which features are on, by their <see cref="FeatureNames"/>.</summary>
-public sealed class FeaturesConfig : BaseFarmConfig
-{
-    [ConfigValue("feature", ParentName = "features")] public Dictionary<string, bool> Features { get; private set; } = [];
-}

@@ -1,9 +1,0 @@
-namespace Tillory.Core.Config;
-
-public abstract class MetaObjectInfo : IParseableConfig
-{
-    /// <summary>Names the kind of thing, also in saved towns.</summary>
-    [ConfigValue("type")] public string Type { get; private set; } = "";
-
-    [ConfigValue("category")] public MetaObjectShopCategoryType CategoryType { get; private set; }
-}
