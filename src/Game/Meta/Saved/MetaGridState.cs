@@ -14,7 +14,8 @@ public sealed class MetaGridState : XmlNodeSerializable<MetaGridState>
     [Saved("decor", In = "placed_decors")] public List<MetaPlacedDecorState> PlacedDecorStates { get; private set; } = [];
 
     /// <summary>Everything but roads.</summary>
-    public IEnumerable<BaseMetaPlacedObjectState> PlacedObjectStates => [.. PlacedHouseStates, .. PlacedFactoryStates, .. PlacedMarketStates, .. PlacedDecorStates];
+    public IEnumerable<BaseMetaPlacedObjectState> PlacedObjectStates =>
+        [.. PlacedHouseStates, .. PlacedFactoryStates, .. PlacedMarketStates, .. PlacedDecorStates];
 
     public void Add(BaseMetaPlacedObjectState state)
     {
