@@ -51,7 +51,8 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
 
     private void TellFailure(IProductInfo product, PurchaseFailReason failReason)
     {
-        if (failReason == PurchaseFailReason.PurchaseDeferred) return;
+        // Where nobody can pay, the store has said so.
+        if (failReason == PurchaseFailReason.PurchaseDeferred || !state.ShopController.Store.HasCashDesk) return;
         if (InternetConnection.IsAvailable) windows.TryShowPurchaseCancelledWindow(product);
         else windows.TryShowConnectionErrorWindow();
     }
