@@ -12,9 +12,10 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
     public Task<bool> Buy(IProductInfo product)
     {
         RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
+        bool isGift = state.ShopController.IsGift(product);
         return Buy(product, reward, static () => { }, async id =>
         {
-            await windows.TryShowSuccessfulPurchaseWindowAsync(product);
+            if (!isGift) await windows.TryShowSuccessfulPurchaseWindowAsync(product);
             await windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
         });
     }
