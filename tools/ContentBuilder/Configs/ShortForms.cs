@@ -74,7 +74,9 @@ internal sealed class ShortForms(ConfigFile file, Problems problems)
     /// <summary>The values of "Wood:4" are those of the record's first attributes.</summary>
     private IEnumerable<XElement> MakeEntries(ConfigMember member, IEnumerable<string> entries, XAttribute written)
     {
-        string[] names = member.IsRecord ? [.. ConfigMember.Of(member.Type).Where(static field => field.IsAttribute).Select(static field => field.Name)] : ["value"];
+        string[] names = member.IsRecord
+            ? [.. ConfigMember.Of(member.Type).Where(static field => field.IsAttribute).Select(static field => field.Name)]
+            : ["value"];
         foreach (string entry in entries)
         {
             string[] values = entry.Split(':');
