@@ -65,10 +65,6 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
             End(forceSkip: true);
     }
 
-    /// <summary>Somebody who explains the running lesson looks like this.</summary>
-    public bool IsSpeaker(FigureData? figure) =>
-        CurTutorialDesc?.Steps.Exists(step => step.HasText && TutorialStepView.Bubble.GetFigure(step.CharacterType) == figure) == true;
-
     /// <summary>Something has happened that a lesson can wait for. A tap that the step has no use for skips the lesson, once that is allowed.</summary>
     public void OnTutorialEvent(TutorialEventType eventType, string eventParam = "")
     {
