@@ -50,7 +50,7 @@ public sealed class AchievementsController(
         Listen<SingleCookingPlaceFoodReady>(OnFoodCooked);
         Listen<FoodApplied>(OnFoodServed);
         Listen<FoodPlaceGroupEmitterFoodTaken>(OnFoodTaken);
-        Listen<FarmerFoodTaken>(OnFarmerFoodTaken);
+        Listen<FarmerHandsAndTraysFull>(OnHandsAndTraysFull);
         Listen<MetaObjectBuildingCompleted>(OnTownObjectBuilt);
         Listen(upgradesDelivery.OnDeliverySkipped, OnDeliverySkipped);
         Listen(balance.OnSoftAdded, OnSoftAdded);
@@ -147,10 +147,9 @@ public sealed class AchievementsController(
         return true;
     }
 
-    private void OnFarmerFoodTaken(FarmerFoodTaken taken)
+    private void OnHandsAndTraysFull(FarmerHandsAndTraysFull full)
     {
-        if (IsAchievementCompleted(AchievementType.FarmerHandsAndTraysFull) || FoodTableTray.Count < ManyTrays || !FoodTableTray.AreAllFull) return;
-        if (Scenes.Find<Farmer>() is { HandsFull: true }) SetAchievement(AchievementType.FarmerHandsAndTraysFull);
+        if (full.Trays >= ManyTrays) SetAchievement(AchievementType.FarmerHandsAndTraysFull);
     }
 
     private void OnTownObjectBuilt(MetaObjectBuildingCompleted built)
