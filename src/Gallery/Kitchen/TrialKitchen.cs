@@ -23,7 +23,7 @@ public sealed class TrialKitchen : FarmStarter
     {
         // What the visitor does here must never reach the player's own game.
         if (GameState.SafeInstance != null) return;
-        GameState.TryCreate().BeginUnsaveGroup(saveAnyways: false);
+        FarmContext.OpenSavedGame().BeginUnsaveGroup(saveAnyways: false);
         FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(AddWorkshop);
         FarmContext.Instance.ConfigsLoader.Unload<FarmsConfig>();
         GameState.Instance.TryRefreshConfigs();

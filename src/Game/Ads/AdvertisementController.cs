@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller.Ads;
 
 /// <summary>Offers and shows ads.</summary>
 public sealed partial class AdvertisementController(
-    GameState owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
     PayerStatusController payerStatus, BoostersController boosters)
     : RecordController<AdvertisementControllerState>(owner)
 {

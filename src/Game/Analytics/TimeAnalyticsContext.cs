@@ -28,7 +28,7 @@ public sealed class TimeAnalyticsContext : IDisposable
         if (!IsFeatureEnabled) return;
         RecordTime("Final");
         _records["Total"] = _begin.Passed;
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("TimeAnalytics", _records);
+        GameAnalytics.Instance.Amplitude.LogEvent("TimeAnalytics", _records);
     }
 
     private readonly record struct Moment(double Seconds, int Frame)

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The event after the last level, which collects suns.</summary>
 public sealed class EndlessGameplayController(
-    GameState owner, TimeController time, DefsController defs, ProgressController progress, BalanceController balance, LivesController lives,
+    ISavedGame owner, TimeController time, DefsController defs, ProgressController progress, BalanceController balance, LivesController lives,
     BoostersController boosters, FarmController farm, CollectiblesController collectibles, MetaController meta)
     : RecordController<EndlessGameplayControllerState>(owner)
 {

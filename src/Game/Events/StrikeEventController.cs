@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The event of levels to be won in a row.</summary>
 public sealed class StrikeEventController(
-    GameState owner, IConfigsLoader configs, TimeController time, ProgressController progress, NotificationsController notifications,
+    ISavedGame owner, IConfigsLoader configs, TimeController time, ProgressController progress, NotificationsController notifications,
     TutorialController tutorial)
     : RecordController<StrikeEventControllerState>(owner)
 {

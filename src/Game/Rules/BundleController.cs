@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows which bundles there are and which tag each belongs to.</summary>
-public sealed class BundleController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
+public sealed class BundleController(ISavedGame owner, IConfigsLoader configs) : BaseStateController(owner)
 {
     private Dictionary<string, BundleInfo> _bundles = [];
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Gives the game its tuning values and says which features are on.</summary>
-public sealed class DefsController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
+public sealed class DefsController(ISavedGame owner, IConfigsLoader configs) : BaseStateController(owner)
 {
     private readonly Dictionary<string, bool> _featureOverrides = [];
     private DefsConfig _defs = new();

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows the farms and their levels, kitchens and foods. To ask for one that there is not gives a line in the log and an empty answer.</summary>
-public sealed partial class FarmController(GameState owner, IConfigsLoader configs, DefsController defs) : BaseStateController(owner)
+public sealed partial class FarmController(ISavedGame owner, IConfigsLoader configs, DefsController defs) : BaseStateController(owner)
 {
     /// <summary>Stands for the next farm when there is none.</summary>
     public const string NoFarmName = "_NoFarm";

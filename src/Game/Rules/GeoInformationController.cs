@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows the country the player plays in.</summary>
-public sealed class GeoInformationController(GameState owner) : RecordController<GeoInformationControllerState>(owner)
+public sealed class GeoInformationController(ISavedGame owner) : RecordController<GeoInformationControllerState>(owner)
 {
     private string _testCode = "";
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows which scenes there are, what kind each is of, and in which bundle it lies.</summary>
-public sealed class SceneController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
+public sealed class SceneController(ISavedGame owner, IConfigsLoader configs) : BaseStateController(owner)
 {
     private const string EntryPoint = "EntryPoint";
     private const string Start = "Start";

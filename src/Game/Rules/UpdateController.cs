@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Notices that the game was updated, and keeps what players get for that until the main menu hands it out.</summary>
-public sealed class UpdateController(GameState owner, DefsController defs) : RecordController<UpdateControllerState>(owner)
+public sealed class UpdateController(ISavedGame owner, DefsController defs) : RecordController<UpdateControllerState>(owner)
 {
     public override string Name => "update";
 
@@ -17,7 +17,7 @@ public sealed class UpdateController(GameState owner, DefsController defs) : Rec
 
     public override void PostLoad()
     {
-        string version = FarmContext.Version.ClientShortVerString;
+        string version = ProjectContextResolver.Version.ClientShortVerString;
         if (version == LastVersion) return;
         if (LastVersion.Length > 0)
         {

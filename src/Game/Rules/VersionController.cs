@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows whether this client is too old to play, and notices when there are newer configs.</summary>
-public sealed class VersionController(GameState owner, IConfigsLoader configs) : BaseStateController(owner)
+public sealed class VersionController(ISavedGame owner, IConfigsLoader configs) : BaseStateController(owner)
 {
     private VersionConfig _config = new();
 

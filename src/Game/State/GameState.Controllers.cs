@@ -54,16 +54,14 @@ public sealed partial class GameState
     public AchievementsController AchievementsController { get; }
     public NoAdsOfferController NoAdsOfferController { get; }
 
-    private GameState(FarmContext context)
+    private GameState(IConfigsLoader configs, WebRequestManager requests)
     {
-        context.EngineContext.AddUpdateCallback(Update);
-        context.PauseWatcher.OnPause.Subscribe(this, OnAppPause);
-        context.PauseWatcher.OnQuit.Subscribe(this, OnAppQuit);
-        context.EngineContext.OnFocus.Subscribe(this, static focus => EventManager.Fire(new AppFocusChanged(focus)));
-
-        IConfigsLoader configs = context.ConfigsLoader;
-        GamePauseWatcher pauseWatcher = context.PauseWatcher;
-        WebRequestManager requestManager = context.RequestManager;
+        EngineContext engine = EngineContext.Instance;
+        GamePauseWatcher pauseWatcher = GamePauseWatcher.Instance;
+        engine.AddUpdateCallback(Update);
+        engine.OnFocus.Subscribe(this, static focus => EventManager.Fire(new AppFocusChanged(focus)));
+        pauseWatcher.OnPause.Subscribe(this, OnAppPause);
+        pauseWatcher.OnQuit.Subscribe(this, OnAppQuit);
 
         AfCampaignController = Add(new AfCampaignController(this));
         TimeController = Add(new TimeController(this));
@@ -72,15 +70,15 @@ public sealed partial class GameState
         SceneController = Add(new SceneController(this, configs));
         DefsController = Add(new DefsController(this, configs));
         GeoInformationController = Add(new GeoInformationController(this));
-        CloudController = Add(new CloudController(this, DefsController, context));
-        StateController = Add(new PlayerStateController(this, context, DefsController, CloudController));
+        CloudController = Add(new CloudController(this, DefsController));
+        StateController = Add(new PlayerStateController(this, DefsController, CloudController));
         VersionController = Add(new VersionController(this, configs));
-        LocaleController = Add(new LocaleController(this));
+        LocaleController = Add(new LocaleController(this, configs));
         FarmController = Add(new FarmController(this, configs, DefsController));
         DialogController = Add(new DialogController(this, configs));
         LivesController = Add(new LivesController(this, DefsController, TimeController));
         BalanceController = Add(new BalanceController(this, DefsController));
-        ProgressController = Add(new ProgressController(this, configs, context, FarmController));
+        ProgressController = Add(new ProgressController(this, configs, FarmController));
         FarmCatController = Add(new FarmCatController(this, FarmController, ProgressController));
         SoundController = Add(new SoundController(this, configs));
         UpgradesController = Add(new UpgradesController(this, FarmController, ProgressController, DefsController));
@@ -89,6 +87,7 @@ public sealed partial class GameState
         TutorialController = Add(new TutorialController(this, DefsController, BoostersController, UpgradesController));
         ShopController = Add(new ShopController(this, configs, TimeController, BalanceController, LivesController, BoostersController));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
+        ABTestController.Watch(ProgressController, PayerStatusController, FarmController);
         SpriteSetupController = Add(new SpriteSetupController(this, DefsController, FarmController, ProgressController, DialogController));
         MetaController = Add(new MetaController(this, configs, DefsController, ProgressController, BalanceController, SpriteSetupController, TimeController));
         CollectiblesController = Add(new CollectiblesController(this, MetaController));
@@ -103,14 +102,14 @@ public sealed partial class GameState
         InterviewController = Add(new InterviewController(this, DefsController, GeoInformationController));
         RateMeController = Add(new RateMeController(this, DefsController, FarmController, ProgressController, AdvertisementController));
         CompensationController = Add(new CompensationController(this));
-        HelpshiftController = Add(new HelpshiftController(this, requestManager, DefsController, GeoInformationController, ShopController,
+        HelpshiftController = Add(new HelpshiftController(this, requests, DefsController, GeoInformationController, ShopController,
             CloudController, ABTestController, VersionController));
         ComicsController = Add(new ComicsController(this, DefsController));
         StoryController = Add(new StoryController(this, configs, DefsController, ProgressController, DialogController, SpriteSetupController));
         LevelController = Add(new LevelController(this, BoostersController, ProgressController, AdvertisementController));
         StrikeEventController = Add(new StrikeEventController(this, configs, TimeController, ProgressController, NotificationsController, TutorialController));
         VisitorsController = Add(new VisitorsController(this, FarmController, LevelController, StrikeEventController));
-        AnalyticsController = Add(new AnalyticsController(this, configs, BalanceController, CollectiblesController, DefsController,
+        AnalyticsController = Add(new AnalyticsController(this, configs, TimeController, BalanceController, CollectiblesController, DefsController,
             BoostersController, LivesController, ProgressController, EndlessGameplayController, UpgradesController, VersionController,
             ABTestController, AdvertisementController, StateController, ShopController, GeoInformationController, StrikeEventController,
             MetaController));

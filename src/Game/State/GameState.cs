@@ -6,7 +6,7 @@ namespace Tillory.Core.State;
 /// The root of everything the game remembers of its player. Owns all controllers, takes them through their steps in one order, and keeps their
 /// records in two documents: one that also goes to the cloud, and one that stays on this device.
 /// </summary>
-public sealed partial class GameState
+public sealed partial class GameState : ISavedGame
 {
     private static GameState? _instance;
 
@@ -45,10 +45,10 @@ public sealed partial class GameState
     private bool MaySave => !IsFromFuture && !IsUnsaveMode;
 
     /// <summary>Creates and loads the game state, once.</summary>
-    public static GameState TryCreate()
+    public static GameState TryCreate(IConfigsLoader configs, WebRequestManager requests)
     {
         if (_instance != null) return _instance;
-        _instance = new GameState(FarmContext.Instance);
+        _instance = new GameState(configs, requests);
         bool wasSaved = GameStateSerializer.WasSaved;
         _instance.IsLastSaveLost = !_instance.Reload() && wasSaved;
         return _instance;
@@ -73,8 +73,20 @@ public sealed partial class GameState
 
     public bool SaveGlobalOnly() => SaveGlobal() != null;
 
-    /// <summary>For changes of what stays on this device.</summary>
     public bool SaveLocalOnly() => MaySave && GameStateSerializer.Save(this, isLocal: true) != null;
+
+    public XmlDocument? SaveGlobal()
+    {
+        if (!MaySave)
+        {
+            _isGlobalSaveWanted |= !IsFromFuture;
+            return null;
+        }
+        XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
+        IsSaveFailing = document == null;
+        SavedWithoutUpload |= document != null;
+        return document;
+    }
 
     /// <param name="important">Also when the last upload was only a moment ago.</param>
     public void SaveAndUpload(bool important)
@@ -103,8 +115,6 @@ public sealed partial class GameState
         GameStateSerializer.Delete(isLocal: false);
     }
 
-    /// <inheritdoc cref="UnsaveGroup"/>
-    /// <param name="saveAnyways">Save at the end even if nobody wanted to.</param>
     public UnsaveGroup BeginUnsaveGroup(bool saveAnyways)
     {
         _unsaveCount++;
@@ -117,14 +127,6 @@ public sealed partial class GameState
         Try(ABTestController, static controller => controller.TryRefreshConfig());
         foreach (BaseStateController controller in _controllers)
             if (controller != ABTestController) Try(controller, static controller => controller.TryRefreshConfig());
-    }
-
-    internal void EndUnsaveGroup(bool saveAnyways)
-    {
-        _unsaveCount--;
-        if (IsUnsaveMode || !(saveAnyways || _isGlobalSaveWanted)) return;
-        _isGlobalSaveWanted = false;
-        Save();
     }
 
     internal T Add<T>(T controller) where T : BaseStateController
@@ -174,18 +176,12 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Answers what was written; null when nothing was.</summary>
-    internal XmlDocument? SaveGlobal()
+    void ISavedGame.EndUnsaveGroup(bool saveAnyways)
     {
-        if (!MaySave)
-        {
-            _isGlobalSaveWanted |= !IsFromFuture;
-            return null;
-        }
-        XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
-        IsSaveFailing = document == null;
-        SavedWithoutUpload |= document != null;
-        return document;
+        _unsaveCount--;
+        if (IsUnsaveMode || !(saveAnyways || _isGlobalSaveWanted)) return;
+        _isGlobalSaveWanted = false;
+        Save();
     }
 
     private static void Try(BaseStateController controller, Action<BaseStateController> step)

@@ -7,9 +7,9 @@ namespace Tillory.Core.State;
 public struct UnsaveGroup : IDisposable
 {
     private readonly bool _saveAnyways;
-    private GameState? _owner;
+    private ISavedGame? _owner;
 
-    internal UnsaveGroup(GameState owner, bool saveAnyways)
+    internal UnsaveGroup(ISavedGame owner, bool saveAnyways)
     {
         _owner = owner;
         _saveAnyways = saveAnyways;
@@ -17,7 +17,7 @@ public struct UnsaveGroup : IDisposable
 
     public void Dispose()
     {
-        GameState? owner = _owner;
+        ISavedGame? owner = _owner;
         _owner = null;
         owner?.EndUnsaveGroup(_saveAnyways);
     }

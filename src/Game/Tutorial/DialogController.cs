@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Finds the characters' dialogs and remembers which were held.</summary>
-public sealed class DialogController(GameState owner, IConfigsLoader configs) : RecordController<DialogControllerState>(owner)
+public sealed class DialogController(ISavedGame owner, IConfigsLoader configs) : RecordController<DialogControllerState>(owner)
 {
     private DialogConfig _config = new();
 

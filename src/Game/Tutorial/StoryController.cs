@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>What the characters tell between the levels.</summary>
 public sealed class StoryController(
-    GameState owner, IConfigsLoader configs, DefsController defs, ProgressController progress, DialogController dialog,
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, ProgressController progress, DialogController dialog,
     SpriteSetupController spriteSetup)
     : RecordController<StoryControllerState>(owner)
 {

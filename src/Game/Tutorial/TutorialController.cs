@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows all lessons, and which of them the player has learned.</summary>
-public sealed class TutorialController(GameState owner, DefsController defs, BoostersController boosters, UpgradesController upgrades)
+public sealed class TutorialController(ISavedGame owner, DefsController defs, BoostersController boosters, UpgradesController upgrades)
     : RecordController<TutorialControllerState>(owner)
 {
     public const string TutorialStepTextIdTemplate = "Tutorials.{0}.Step_{1}";

@@ -1,3 +1,4 @@
+using System.Xml;
 using Tillory.Tests.Economy;
 
 namespace Tillory.Tests.Meta;
@@ -26,7 +27,7 @@ public abstract class TownTest : EconomyTest
           </main_road>
           <initial_road type='DirtRoad'/>
           <roads><road type='DirtRoad' category='Road'/><road type='Cobbles' category='Road'/></roads>
-          <decors><decor type='Tree' category='Decor'/></decors>
+          <decors><decor type='Tree' category='Decor'/><decor type='Bench' category='Decor'/></decors>
           <houses><house type='House' category='House' couriers='1'/></houses>
           <factories>
             <factory type='Field' category='RawProduction' couriers='1'>
@@ -58,8 +59,8 @@ public abstract class TownTest : EconomyTest
     /// <summary>The room that each thing takes.</summary>
     protected static readonly Dictionary<string, MetaFootprint> Footprints = new[]
     {
-        ("Tree", "1 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"), ("Barn", "3 2"),
-        ("Well", "1 1"),
+        ("Tree", "1 1"), ("Bench", "2 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"),
+        ("Barn", "3 2"), ("Well", "1 1"),
     }.ToDictionary(static item => item.Item1, static item => new MetaFootprint(GridArea.TryParse(item.Item2, out GridArea? area) ? area : new GridArea()));
 
     protected TownTest() => EmbedTown();
@@ -89,9 +90,11 @@ public abstract class TownTest : EconomyTest
     ]);
 
     /// <summary>The player opens the game with its town as it was saved. A new one has nothing but its main road.</summary>
-    protected void OpenTown()
+    /// <param name="saved">What the saved game says of the town. Null for what was saved last.</param>
+    protected void OpenTown(string? saved = null)
     {
         Open();
+        if (saved != null) Town.Load(ReadXml($"<meta>{saved}</meta>"));
         Town.Chance = new Chance(1);
         Town.CreateRuntimeState(Footprints);
     }
@@ -140,6 +143,17 @@ public abstract class TownTest : EconomyTest
     {
         Grid.CreateOrUpdatePlacedRoadStates("DirtRoad", [.. cells.Select(static cell => new GridCoords(cell.X, cell.Y))]);
         Grid.FinishStateModifying();
+    }
+
+    /// <summary>All that stands in the town, but for the main road as every town has it.</summary>
+    protected static string Describe() => string.Join(", ", Grid.PlacedStates.Values.Where(static state => state.Type != "MainRoad")
+        .Select(static state => $"{state.Type} {state.Coords}{(state is BaseRuntimeMetaPlacedObjectState { IsFlipped: true } ? " flipped" : "")}"));
+
+    protected static XmlElement ReadXml(string text)
+    {
+        var document = new XmlDocument();
+        document.LoadXml(text);
+        return document.DocumentElement!;
     }
 
     /// <summary>The first of its type.</summary>

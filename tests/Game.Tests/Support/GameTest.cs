@@ -24,7 +24,7 @@ public abstract class GameTest : WorldTest
         Time.Calendar = clock ?? TimeProvider.System;
         Configs.SetBuildType(type);
         if (File.Exists(PathOf(Resources))) Assets.Open(AppPaths.Data);
-        return GameState.TryCreate();
+        return FarmContext.OpenSavedGame();
     }
 
     /// <summary>Lets the game come with these texts: "Configs/Main/DefsConfig" and the like. Takes effect with the next start.</summary>

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>What the player has achieved. Some achievements are a matter of a moment, others count up to a number that the config gives.</summary>
 public sealed class AchievementsController(
-    GameState owner, IConfigsLoader configs, DefsController defs, FarmController farm, LevelController level, ProgressController progress,
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, FarmController farm, LevelController level, ProgressController progress,
     UpgradesDeliveryController upgradesDelivery, BalanceController balance, StrikeEventController strikeEvent)
     : RecordController<AchievementsControllerState>(owner)
 {

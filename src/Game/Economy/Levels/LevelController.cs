@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Takes a level and the boosters chosen for it into the kitchen, and its result back out. Nothing of it is saved.</summary>
-public sealed class LevelController(GameState owner, BoostersController boosters, ProgressController progress, AdvertisementController advertisement)
+public sealed class LevelController(ISavedGame owner, BoostersController boosters, ProgressController progress, AdvertisementController advertisement)
     : BaseStateController(owner)
 {
     private List<ActiveLevelBooster> _activeLevelBoosters = [];

@@ -5,7 +5,7 @@ namespace Tillory.Core.Controller;
 /// <see cref="CompleteFinishedDeliveries"/>, so that the player sees it.
 /// </summary>
 public sealed class UpgradesDeliveryController(
-    GameState owner, DefsController defs, ProgressController progress, UpgradesController upgrades, TimeController time,
+    ISavedGame owner, DefsController defs, ProgressController progress, UpgradesController upgrades, TimeController time,
     AnalyticsController analytics)
     : RecordController<UpgradesDeliveryControllerState>(owner)
 {

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Invites the player to surveys on a page in the web, each once.</summary>
-public sealed class InterviewController(GameState owner, DefsController defs, GeoInformationController geoInformation)
+public sealed class InterviewController(ISavedGame owner, DefsController defs, GeoInformationController geoInformation)
     : RecordController<InterviewControllerState>(owner)
 {
     public override string Name => "interview";

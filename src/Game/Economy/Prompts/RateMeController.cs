@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 /// Decides when the player is asked to rate the game: once on each new farm, and at some levels.
 /// Never close before the next time, and never who has had to watch ads.
 /// </summary>
-public sealed class RateMeController(GameState owner, DefsController defs, FarmController farm,
+public sealed class RateMeController(ISavedGame owner, DefsController defs, FarmController farm,
     ProgressController progress, AdvertisementController advertisement)
     : RecordController<RateMeControllerState>(owner)
 {

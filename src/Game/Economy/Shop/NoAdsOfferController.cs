@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers to play without ads to who has seen one and has never paid.</summary>
-public sealed class NoAdsOfferController(GameState owner, TimeController time, DefsController defs, ShopController shop, AdvertisementController advertisement)
+public sealed class NoAdsOfferController(ISavedGame owner, TimeController time, DefsController defs, ShopController shop, AdvertisementController advertisement)
     : RecordController<NoAdsOfferControllerState>(owner)
 {
     public override string Name => "no_ads_offer";

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers for a limited time. Each starts at its moment of the game, runs for a while, and can be seen a little longer.</summary>
-public sealed class SalesController(GameState owner, IConfigsLoader configs, TimeController time, SegmentationController segmentation)
+public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, TimeController time, SegmentationController segmentation)
     : RecordController<SalesControllerState>(owner), ICdnResourcesInfoProvider
 {
     private SalesConfig _config = new();

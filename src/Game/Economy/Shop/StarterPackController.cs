@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The offers for players who have just begun. One runs at a time, and each only once.</summary>
-public sealed class StarterPackController(GameState owner, IConfigsLoader configs, ProgressController progress,
+public sealed class StarterPackController(ISavedGame owner, IConfigsLoader configs, ProgressController progress,
     SegmentationController segmentation, TimeController time)
     : RecordController<StarterPackControllerState>(owner)
 {
@@ -73,7 +73,7 @@ public sealed class StarterPackController(GameState owner, IConfigsLoader config
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.CreateActiveStarterPackState(info.Name, time.InterpolatedTime);
         OnStarterPackStarted.Fire(info.Name);
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("starter_pack_enabled", new Dictionary<string, object?> { ["name"] = info.Name });
+        GameAnalytics.Instance.Amplitude.LogEvent("starter_pack_enabled", new Dictionary<string, object?> { ["name"] = info.Name });
         return true;
     }
 

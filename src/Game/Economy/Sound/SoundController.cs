@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>What the player wants to hear, and the sounds that the whole game shares.</summary>
-public sealed class SoundController(GameState owner, IConfigsLoader configs) : DeviceRecordController<SoundControllerState>(owner)
+public sealed class SoundController(ISavedGame owner, IConfigsLoader configs) : DeviceRecordController<SoundControllerState>(owner)
 {
     private IBundleWrapper? _commonSounds;
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's building materials.</summary>
-public sealed class CollectiblesController(GameState owner, MetaController meta) : RecordController<CollectiblesControllerState>(owner)
+public sealed class CollectiblesController(ISavedGame owner, MetaController meta) : RecordController<CollectiblesControllerState>(owner)
 {
     public override string Name => "collectibles";
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Brings the looks of the customers that the next level needs, each from a bundle of its own.</summary>
-public sealed class VisitorsController(GameState owner, FarmController farm, LevelController level, StrikeEventController strikeEvent)
+public sealed class VisitorsController(ISavedGame owner, FarmController farm, LevelController level, StrikeEventController strikeEvent)
     : BaseStateController(owner)
 {
     private const string BundleNameTemplate = "visitor_{0}";

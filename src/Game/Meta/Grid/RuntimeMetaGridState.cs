@@ -90,6 +90,9 @@ public sealed partial class RuntimeMetaGridState
     {
         _productionController.Reset();
         foreach (BaseRuntimeMetaPlacedEntityState state in PlacedStates.Values) state.StopListening();
+        // This frame may still bring one more step.
+        PlacedStates.Clear();
+        ActiveCharacterStates.Clear();
     }
 
     public void Pause() => _productionController.Pause();

@@ -11,7 +11,6 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
 
     private string _requestedResourceType;
     private DateTime _timeToGenerateQuest;
-    private int _couriersOut;
 
     public RuntimeMetaPlacedHouseState(MetaPlacedHouseState saved, MetaHouseInfo info, RuntimeMetaGridState grid, MetaController town, TimeController time)
         : base(saved, info, grid, town, time)
@@ -39,6 +38,9 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
         }
     }
 
+    /// <summary>Those who are out shopping.</summary>
+    public int CouriersOut { get; private set; }
+
     public bool IsCurQuestCompleted => RequestedResourceType.Length == 0;
 
     /// <summary>The time to the next wish is running, while the last one may still be open.</summary>
@@ -55,14 +57,14 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
             RequestedResourceType = GenerateRequestResourceType();
             RestartTimer();
         }
-        if (!IsCurQuestCompleted && _couriersOut < _info.Couriers && FindShop() is { } shop)
+        if (!IsCurQuestCompleted && CouriersOut < _info.Couriers && FindShop() is { } shop)
             Grid.AddActiveCharacter(RuntimeMetaActiveCharacterState.CreateHouseCourier(Id, shop.Id, Grid, Town));
     }
 
     public override void TryResetProduction()
     {
         // Who is out has heard that the house was lifted, and does not come back.
-        _couriersOut = 0;
+        CouriersOut = 0;
         RequestedResourceType = "";
         StopTimer();
     }
@@ -73,11 +75,11 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
         TimeToGenerateQuest = _timeToGenerateQuest,
     });
 
-    public void RegisterActiveCharacter(RuntimeMetaActiveCharacterState character) => _couriersOut++;
+    public void RegisterActiveCharacter(RuntimeMetaActiveCharacterState character) => CouriersOut++;
 
     public void FinishTransfer(string resource, int amount)
     {
-        _couriersOut--;
+        CouriersOut--;
         // Two may have gone for one wish, and the second comes home to another.
         if (resource == RequestedResourceType) RequestedResourceType = "";
     }

@@ -21,8 +21,11 @@ public sealed class RuntimeMetaProviderQueueLogic(BaseRuntimeMetaPlacedObjectSta
 
     public int CurQueueSize => _queue.Count;
 
+    /// <summary>Places kept for those on the way.</summary>
+    public int ReservedPlaces => _reservations.Count;
+
     /// <summary>Those on the way count too. Without a queue path nobody can come, and it is not full.</summary>
-    public bool IsQueueFull => _path.Count > 0 && _queue.Count + _reservations.Count >= _path.Count;
+    public bool IsQueueFull => _path.Count > 0 && _queue.Count + ReservedPlaces >= _path.Count;
 
     /// <summary>The place of each customer, the first next to the door. Null when no road leads here.</summary>
     public IReadOnlyList<GridCoords>? GetQueuePath()

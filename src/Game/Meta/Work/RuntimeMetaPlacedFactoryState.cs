@@ -11,7 +11,6 @@ public sealed class RuntimeMetaPlacedFactoryState
     private readonly List<RuntimeMetaActiveCharacterState> _waitingCouriers = [];
 
     private MetaFactoryInfo _info;
-    private int _couriersOut;
 
     public RuntimeMetaPlacedFactoryState(
         MetaPlacedFactoryState saved, MetaFactoryInfo info, RuntimeMetaGridState grid, BalanceController balance, MetaController town, TimeController time)
@@ -37,6 +36,10 @@ public sealed class RuntimeMetaPlacedFactoryState
     public bool IsCafe => CafeLogic != null;
     public MetaFactoryCafeInfo? CafeInfo => _info.CafeInfo;
     public int TotalCouriers => _info.Couriers;
+
+    /// <summary>Of <see cref="TotalCouriers"/>.</summary>
+    public int CouriersOut { get; private set; }
+
     public string ProducingResourceType => _info.ProductionInfo.Produce;
 
     /// <summary>By ingredient.</summary>
@@ -73,7 +76,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     public bool IsAcceptingCustomers => IsReady && QueueLogic is { IsQueueFull: false };
     public bool CanAcceptOrders => IsCafe && IsReady && IsConnectedToMainRoad;
 
-    private bool HasFreeCourier => _couriersOut < TotalCouriers;
+    private bool HasFreeCourier => CouriersOut < TotalCouriers;
 
     public override void PostLoad()
     {
@@ -100,7 +103,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     public override void TryResetProduction()
     {
         // Its couriers have heard that it was lifted, and do not come back.
-        _couriersOut = 0;
+        CouriersOut = 0;
         if (_waitingCouriers.Count > 0) Log.TraceError(FarmLogTag.Meta, "Registered waiting couriers present when disconnecting factory");
         _waitingCouriers.Clear();
         foreach (RuntimeMetaFactoryProductionLineState line in _lines) line.TryResetProduction();
@@ -141,14 +144,14 @@ public sealed class RuntimeMetaPlacedFactoryState
 
     public void RegisterActiveCharacter(RuntimeMetaActiveCharacterState character)
     {
-        _couriersOut++;
+        CouriersOut++;
         if (character.IsWaitingForOrder) _waitingCouriers.Add(character);
     }
 
     /// <summary>What has no room here any more is lost.</summary>
     public void FinishTransfer(string resource, int amount)
     {
-        _couriersOut--;
+        CouriersOut--;
         if (resource.Length == 0) return;
         foreach (RuntimeMetaFactoryProductionLineState line in _lines)
         {

@@ -1,7 +1,7 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>Lets time pass in the town: first for its people, then for its buildings.</summary>
-public sealed class RuntimeMetaProductionController(RuntimeMetaGridState grid, GameState game)
+public sealed class RuntimeMetaProductionController(RuntimeMetaGridState grid, ISavedGame game)
 {
     private readonly List<RuntimeMetaActiveCharacterState> _characters = [];
     private bool _isPaused;

@@ -30,14 +30,14 @@ public sealed partial class ABTestController
     /// <summary>Makes the player another one, as far as tests can tell.</summary>
     public void RegenerateTestId()
     {
-        FarmContext.DeviceStorage.SetString(TestIdKey,
+        ProjectContextResolver.DeviceStorage.SetString(TestIdKey,
             string.Concat(Enumerable.Range(0, ABTestCohorts.IdLength).Select(static _ => Chance.Game.Next(16).ToString("x"))));
         ForceUpdateCurrentTests();
     }
 
     public void ClearTestId()
     {
-        FarmContext.DeviceStorage.DeleteKey(TestIdKey);
+        ProjectContextResolver.DeviceStorage.DeleteKey(TestIdKey);
         ForceUpdateCurrentTests();
     }
 

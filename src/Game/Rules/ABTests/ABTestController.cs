@@ -10,12 +10,15 @@ public sealed partial class ABTestController : RecordController<ABTestController
     private readonly IConfigsLoader _configs;
     private readonly AfCampaignController _afCampaign;
     private readonly TimeController _time;
+    private ProgressController _progress = null!;
+    private PayerStatusController _payer = null!;
+    private FarmController _farms = null!;
     private readonly Dictionary<(string ConfigName, string Variant), string> _activeVariants = [];
     private ABTestConfigSelectorConfig _selector = new();
     private ABTestConfig _config = new();
     private float _timeToUpdate;
 
-    public ABTestController(GameState owner, IConfigsLoader configs, AfCampaignController afCampaign, TimeController time) : base(owner)
+    public ABTestController(ISavedGame owner, IConfigsLoader configs, AfCampaignController afCampaign, TimeController time) : base(owner)
     {
         _configs = configs;
         _afCampaign = afCampaign;
@@ -31,7 +34,7 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     /// <summary>Decides on the player's groups. A tester may take another one.</summary>
     public string Id =>
-        !Configs.IsProd && FarmContext.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId ? testId : ABTestCohorts.MakeId(SystemInfo.DeviceId);
+        !Configs.IsProd && ProjectContextResolver.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId ? testId : ABTestCohorts.MakeId(SystemInfo.DeviceId);
 
     /// <summary>The variant of the tests themselves; empty for the plain ones.</summary>
     public string TestConfigVariant
@@ -41,8 +44,8 @@ public sealed partial class ABTestController : RecordController<ABTestController
         {
             if (value == Saved.TestConfigVariant) return;
             Saved.TestConfigVariant = value;
-            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("ua_ab_test_config_change", new Dictionary<string, object?> { ["new_config_name"] = value });
-            FarmContext.Instance.GameAnalytics.Amplitude.SetUserProperty("ua_ab_test_config", value);
+            GameAnalytics.Instance.Amplitude.LogEvent("ua_ab_test_config_change", new Dictionary<string, object?> { ["new_config_name"] = value });
+            GameAnalytics.Instance.Amplitude.SetUserProperty("ua_ab_test_config", value);
         }
     }
 
@@ -71,6 +74,16 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     private IEnumerable<ABTestOverrideGroupInfo> EffectiveGroups => Saved.Groups.Select(FindEffectiveGroup).OfType<ABTestOverrideGroupInfo>();
 
+    /// <summary>
+    /// Tells what decides on the player's tests. These controllers are made after this one: what they know may come from the configs of a group.
+    /// </summary>
+    public void Watch(ProgressController progress, PayerStatusController payer, FarmController farms)
+    {
+        _progress = progress;
+        _payer = payer;
+        _farms = farms;
+    }
+
     /// <summary>What the others load already comes from the configs of the player's groups. Who the player is now shows only when all are loaded.</summary>
     public override void Load(XmlNode node)
     {
@@ -80,7 +93,7 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     public override void PostLoad()
     {
-        Listen(Owner.ProgressController.OnNextLevelChanged, OnNextLevelChanged);
+        Listen(_progress.OnNextLevelChanged, OnNextLevelChanged);
         CheckCurrentActiveTests();
     }
 
@@ -168,20 +181,19 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     private string GetTestConfigVariant()
     {
-        PayerStatusController payer = Owner.PayerStatusController;
-        if (payer.PayerSetFarmName.Length > 0)
-            return payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
+        if (_payer.PayerSetFarmName.Length > 0)
+            return _payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
         string campaign = _afCampaign.AfCampaign;
         if (campaign.Length == 0) return "";
-        LevelId next = Owner.ProgressController.NextRegularLevelId;
+        LevelId next = _progress.NextRegularLevelId;
         // While the game loads, the farms come last. Older saves do not know the index.
-        int nextLevel = Owner.FarmController.GetFarmOrder(next.FarmName) < 0 ? MaxLevelIndex : next.GlobalIndex;
+        int nextLevel = _farms.GetFarmOrder(next.FarmName) < 0 ? MaxLevelIndex : next.GlobalIndex;
         return _selector.AfCampaignInfos.Find(info => info.MaxLevelProgress >= nextLevel && info.ValuesRaw.Split(';').Contains(campaign))?.ConfigVariant ?? "";
     }
 
     private void OnNextLevelChanged(LevelId next)
     {
-        if (Owner.ProgressController.IsLastRegularLevelWon || next.GlobalIndex == MaxLevelIndex) return;
+        if (_progress.IsLastRegularLevelWon || next.GlobalIndex == MaxLevelIndex) return;
         Saved.MaxLevelIndex = next.GlobalIndex;
         Owner.Save();
     }

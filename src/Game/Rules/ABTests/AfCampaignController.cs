@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers the advertising campaign that brought the player.</summary>
-public sealed class AfCampaignController(GameState owner) : RecordController<AfCampaignControllerState>(owner)
+public sealed class AfCampaignController(ISavedGame owner) : RecordController<AfCampaignControllerState>(owner)
 {
     private static readonly string[] PropertyNames = [AdjustCampaignService.CampaignKey, AdjustCampaignService.AdGroupKey, AdjustCampaignService.NetworkKey];
 
@@ -17,7 +17,7 @@ public sealed class AfCampaignController(GameState owner) : RecordController<AfC
         {
             if (value == Saved.AfCampaign) return;
             Saved.AfCampaign = value;
-            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(
+            GameAnalytics.Instance.Amplitude.LogEvent(
                 "ua_source_detected", new Dictionary<string, object?> { ["campaign_name"] = value, ["media_source"] = AdjustCampaignService.Network });
             OnAfCampaignChanged.Fire(value);
         }
@@ -39,7 +39,7 @@ public sealed class AfCampaignController(GameState owner) : RecordController<AfC
     public void UpdateUserProperties()
     {
         foreach (string name in PropertyNames)
-            if (Saved.UaInfo.TryGetValue(name, out string? value)) FarmContext.Instance.GameAnalytics.Amplitude.SetUserProperty(name, value);
+            if (Saved.UaInfo.TryGetValue(name, out string? value)) GameAnalytics.Instance.Amplitude.SetUserProperty(name, value);
     }
 
     public void CheatResetAfCampaign() => AfCampaign = "";

@@ -15,14 +15,12 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
-        JsonSerializer = new LibraryJsonSerializer(JsonUtils.CreateNewSerializer());
-        GameAnalytics = new GameAnalytics();
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);
         WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
             windowCache, windowCanvas, BundlesLoader);
         LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
-        GameAnalytics.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
+        GameAnalytics.Instance.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
         // What nobody waited for must not get lost: the log also reaches the crash reports.
         Report.ExceptionThrown += static (exception, _) => Log.TraceException(exception);
     }
@@ -33,6 +31,9 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public static EnumSettings EnumSettings { get; } = new();
     public static IDeviceStorage DeviceStorage { get; } = new PersistentDeviceStorage();
 
+    /// <summary>Loads the saved game, unless that is done.</summary>
+    public static GameState OpenSavedGame() => GameState.TryCreate(Instance.ConfigsLoader, Instance.RequestManager);
+
     public GamePauseWatcher PauseWatcher { get; }
     public EngineContext EngineContext { get; }
     public WebRequestManager RequestManager { get; }
@@ -41,8 +42,6 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public DiskSpaceResolver SpaceResolver { get; }
     public BundleInfoProvider BundleInfoProvider { get; }
     public IBundlesLoader<BundleTag> BundlesLoader { get; }
-    public LibraryJsonSerializer JsonSerializer { get; }
-    public GameAnalytics GameAnalytics { get; }
     public WindowManager WindowManager { get; }
     public LoadingService LoadingService { get; }
 }

@@ -135,7 +135,7 @@ public sealed partial class LoadingService
         return names;
     }
 
-    private static void TellDownloadFailed(string downloadType, Exception exception) => FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(
+    private static void TellDownloadFailed(string downloadType, Exception exception) => GameAnalytics.Instance.Amplitude.LogEvent(
         "download_exception", new Dictionary<string, object?> { ["download_type"] = downloadType, ["exception"] = exception.ToString() });
 
     /// <summary>Waits for something, but not beyond a moment of the game's time.</summary>

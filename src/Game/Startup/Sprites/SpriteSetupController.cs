@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Brings the tables of pictures that the next scene needs, and keeps those that all scenes share.</summary>
-public sealed class SpriteSetupController(GameState owner, DefsController defs, FarmController farm, ProgressController progress, DialogController dialog)
+public sealed class SpriteSetupController(ISavedGame owner, DefsController defs, FarmController farm, ProgressController progress, DialogController dialog)
     : BaseStateController(owner)
 {
     private readonly SpriteSetupCache<FarmUpgradeSpriteSetup> _upgrades = new("{0}_spritesetup");

@@ -17,7 +17,7 @@ public abstract class CommonStarter : GameComponent
         }
     }
 
-    protected override void OnCreated() => GameState.TryCreate();
+    protected override void OnCreated() => FarmContext.OpenSavedGame();
 
     protected override void OnStarted() => Init();
 

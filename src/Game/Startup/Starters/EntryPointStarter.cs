@@ -18,7 +18,7 @@ public sealed class EntryPointStarter : GameComponent
     {
         if (_firstLoad) await DownloadConfigs();
         _firstLoad = false;
-        GameState.TryCreate();
+        FarmContext.OpenSavedGame();
         await OpenStartScene();
     }
 

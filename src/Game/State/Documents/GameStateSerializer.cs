@@ -106,7 +106,7 @@ internal static class GameStateSerializer
     {
         var document = new XmlDocument();
         XmlElement root = document.CreateElement("root");
-        root.AddAttrValue("client", FarmContext.Version.ClientUniqueVer);
+        root.AddAttrValue("client", ProjectContextResolver.Version.ClientUniqueVer);
         root.AddAttrValue("version", Configs.Current.CurrentStateVersion);
         root.AddAttrValue("changed_externally", false);
         document.AppendChild(root);

@@ -5,7 +5,7 @@ namespace Tillory.Core.State;
 /// <summary>Tells which client wrote a document. Only the first two numbers of a version count: smaller updates leave the saved game as it is.</summary>
 internal static class SavedClient
 {
-    public static int Running => GetAge(FarmContext.Version);
+    public static int Running => GetAge(ProjectContextResolver.Version);
 
     /// <summary>Larger than <see cref="Running"/> for a document from the future.</summary>
     public static int Read(XmlNode root) => GetAge(VersionInfo.FromUniqueVersion(GetNumber(root)));

@@ -32,7 +32,7 @@ internal static class CommonMigrator
     }
 
     /// <summary>As if they had come from today's version.</summary>
-    public static void StampUpdate(this XmlElement root, string cohort) => root.StampUpdate(FarmContext.Version.ClientShortVerString, cohort);
+    public static void StampUpdate(this XmlElement root, string cohort) => root.StampUpdate(ProjectContextResolver.Version.ClientShortVerString, cohort);
 
     public static void MoveTo(this XmlElement progress, string farm, int level)
     {

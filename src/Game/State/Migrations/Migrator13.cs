@@ -32,5 +32,5 @@ internal static class Migrator13
     /// <summary>The reward for the new order of farms still waits, and this version will hand it out.</summary>
     private static bool IsPromisedMore(XmlElement update) =>
         update.IsSet("pending_reward") && update.GetAttribute("cohort") == OverridingUpdateCohort
-        && VersionInfo.FromString(update.GetAttribute("last_version"))?.ClientUniqueVer >= FarmContext.Version.ClientUniqueVer;
+        && VersionInfo.FromString(update.GetAttribute("last_version"))?.ClientUniqueVer >= ProjectContextResolver.Version.ClientUniqueVer;
 }

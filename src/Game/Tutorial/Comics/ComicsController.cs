@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers whether the opening comic was shown.</summary>
-public sealed class ComicsController(GameState owner, DefsController defs) : RecordController<ComicsControllerState>(owner)
+public sealed class ComicsController(ISavedGame owner, DefsController defs) : RecordController<ComicsControllerState>(owner)
 {
     public override string Name => "comics";
 

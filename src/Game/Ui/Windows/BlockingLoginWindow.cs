@@ -30,7 +30,7 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         Listen(cloud.OnAnonymousLogin, OnLogin);
         Listen(save.OnUploadComplete, OnUploadComplete);
         Listen<AppFocusChanged>(OnFocus);
-        Listen(FarmContext.Instance.PauseWatcher.OnQuit, TellEnd);
+        Listen(GamePauseWatcher.Instance.OnQuit, TellEnd);
         Controller.Show();
         Tell("blocking_login_window_opened");
         PlayWork();
@@ -109,6 +109,6 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void TellEnd() => Tell("blocking_login_window_quit", ("time", Time.Real - _opened));
 
     private static void Tell(string name, params (string Key, object Value)[] properties) =>
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name,
+        GameAnalytics.Instance.Amplitude.LogEvent(name,
             properties.ToDictionary(static property => property.Key, static property => (object?)property.Value));
 }

@@ -77,7 +77,7 @@ public sealed class ForceUpdateWindow : BaseWindow, IUpdate, IDrawGui
 
     private void ResetSave()
     {
-        FarmContext.DeviceStorage.DeleteAll();
+        ProjectContextResolver.DeviceStorage.DeleteAll();
         State.ResetProfile();
         State.Reload();
         State.StateController.ResetRemoteState();

@@ -6,6 +6,8 @@ namespace Tillory.Context;
 
 public static class JsonUtils
 {
+    public static LibraryJsonSerializer Serializer { get; } = new(CreateNewSerializer());
+
     /// <summary>
     /// Writes compact JSON that may stand in a web page: no empty members, enumerations by name, times in UTC. Who reads it is told an object's
     /// class where another one might be expected.
