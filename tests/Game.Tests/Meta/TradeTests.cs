@@ -36,7 +36,7 @@ public sealed class TradeTests : TownTest
     /// <param name="stock">In the near mill.</param>
     [Theory]
     [InlineData(0, 3)]
-    [InlineData(2, 8)]
+    [InlineData(3, 8)]
     public void CouriersGoToWhoeverIsNearAndHasLittle(int stock, int expected)
     {
         OpenTown();
@@ -57,10 +57,10 @@ public sealed class TradeTests : TownTest
         for (int i = 0; i < 3; i++) Build("Field", i * 2, 1);
         Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedFactoryState>().Where(static factory => factory.Type == "Field").ToList()
             .ForEach(static field => field.ProductionLineStates[0].OutputInternalStorage.Put("Wheat", 1));
-        for (int out_ = 1; out_ <= 3; out_++)
+        for (int count = 1; count <= 3; count++)
         {
             Live(0.1f);
-            Assert.Equal(out_, People.Count());
+            Assert.Equal(count, People.Count());
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class TradeTests : TownTest
     {
         EmbedTown(SmallTown.Replace("type='House' category='House' couriers='1'", "type='House' category='House' couriers='3'"));
         OpenTown();
-        Build("House", 4, 1);
+        Build("House", 3, 1);
         // At the end of the main road there is room for two.
         Build("Market", 0, 1);
         Build("Market", 7, 1);
