@@ -19,19 +19,16 @@ internal static class LevelRace
         Play(game, machines, 60);
         Race(game, machines, output, "");
         game.IsBlind = false;
-        double frame = Race(game, machines, output, " with drawing");
-        TownRace.Run(output, frame);
+        Race(game, machines, output, " with drawing");
     }
 
-    /// <returns>How long a frame takes, in milliseconds.</returns>
-    private static double Race(LevelGame game, List<BaseCookingPlace> machines, TextWriter output, string how)
+    private static void Race(LevelGame game, List<BaseCookingPlace> machines, TextWriter output, string how)
     {
         long start = Stopwatch.GetTimestamp();
         Play(game, machines, Seconds);
         double passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        double frame = passed * 1000 * LevelGame.FrameTime / Seconds;
-        output.WriteLine($"A frame of a busy level takes {frame:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
-        return frame;
+        double frames = Seconds / LevelGame.FrameTime;
+        output.WriteLine($"A frame of a busy level takes {passed / frames * 1000:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
     }
 
     private static void Play(LevelGame game, List<BaseCookingPlace> machines, float seconds)

@@ -1,4 +1,3 @@
 using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Tillory.Game.Tests")]
-[assembly: InternalsVisibleTo("Tillory.Bench")]
