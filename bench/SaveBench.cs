@@ -25,7 +25,7 @@ public class SaveBench
         File.Copy("tests/Game.Tests/State/LateGame.xml", Path.Combine(AppPaths.Data, "save.xml"));
         World.Start();
         Configs.SetBuildType(Build);
-        _state = GameState.TryCreate();
+        _state = FarmContext.OpenSavedGame();
         _document = XmlUtils.LoadXmlDocumentFromSave("save.xml", true, 0).Document!;
     }
 

@@ -40,7 +40,7 @@ public sealed class PictureTableTests : IDisposable
     [InlineData("Sunny")]
     public void Every_food_and_dish_has_its_pictures(string farmName)
     {
-        FarmController farm = GameState.TryCreate().FarmController;
+        FarmController farm = FarmContext.OpenSavedGame().FarmController;
         string bundle = "kitchen_" + farmName.ToLowerInvariant();
         Assets.LoadBundle(bundle);
         FarmSpriteSetup table = Assets.Find<FarmSpriteSetup>(bundle + "/FoodSprites")!;

@@ -8,17 +8,12 @@ namespace QN.Utils.Xml;
 public static class XmlElementExtensions
 {
     /// <summary>Sets an attribute. One that is there already is replaced and moves to the end.</summary>
-    public static void AddAttrValue(this XmlElement element, string name, string? value)
-    {
-        XmlAttribute attribute = element.OwnerDocument.CreateAttribute(name);
-        attribute.Value = MendCutLetters(value);
-        element.Attributes.Append(attribute);
-    }
+    public static void AddAttrValue(this XmlElement element, string name, string? value) => element.Write(name, MendCutLetters(value));
 
     public static void AddAttrValue<T>(this XmlElement element, string name, T value) where T : IBinaryInteger<T> =>
-        element.AddAttrValue(name, value.ToString(null, CultureInfo.InvariantCulture));
+        element.Write(name, value.ToString(null, CultureInfo.InvariantCulture));
 
-    public static void AddAttrValue(this XmlElement element, string name, bool value) => element.AddAttrValue(name, value ? "true" : "false");
+    public static void AddAttrValue(this XmlElement element, string name, bool value) => element.Write(name, value ? "true" : "false");
 
     /// <summary>Seven significant digits.</summary>
     public static void AddAttrValue(this XmlElement element, string name, float value) =>
@@ -119,7 +114,7 @@ public static class XmlElementExtensions
     /// <summary>Appends a new, empty element.</summary>
     public static XmlElement AddChild(this XmlElement element, string name)
     {
-        XmlElement child = element.OwnerDocument.CreateElement(name);
+        XmlElement child = element.OwnerDocument.CreateElement("", name, "");
         element.AppendChild(child);
         return child;
     }
@@ -130,6 +125,14 @@ public static class XmlElementExtensions
     {
         element.AddAttrValue("x", vector.X);
         element.AddAttrValue("y", vector.Y);
+    }
+
+    // Given without its parts, a name would be searched for a namespace: hundreds of times in every save.
+    private static void Write(this XmlElement element, string name, string? value)
+    {
+        XmlAttribute attribute = element.OwnerDocument.CreateAttribute("", name, "");
+        attribute.Value = value;
+        element.Attributes.Append(attribute);
     }
 
     // Half an emoji, which cutting a name to length may leave, would make every save of the document fail. It becomes U+FFFD.

@@ -22,6 +22,11 @@ internal unsafe struct NativeEvent
     [FieldOffset(32)] public float Notches;
     [FieldOffset(36)] public int WheelX;
     [FieldOffset(40)] public int WheelY;
+
+    [FieldOffset(8)] public long TouchDevice;
+    [FieldOffset(16)] public long Finger;
+    [FieldOffset(24)] public float ShareX;
+    [FieldOffset(28)] public float ShareY;
 }
 
 internal enum NativeEventKind
@@ -34,6 +39,9 @@ internal enum NativeEventKind
     ButtonDown = 0x401,
     ButtonUp = 0x402,
     Wheel = 0x403,
+    FingerDown = 0x700,
+    FingerUp = 0x701,
+    FingerMove = 0x702,
 }
 
 internal enum NativeWindowChange : byte

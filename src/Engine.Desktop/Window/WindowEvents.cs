@@ -55,6 +55,15 @@ internal sealed unsafe class WindowEvents : IDisposable
                 float notches = happened->IsWheelReversed == 0 ? happened->Notches : -happened->Notches;
                 Pointer.Add(new PointerEvent(PointerAction.Wheel, PointAt(happened->WheelX, happened->WheelY), Wheel: notches));
                 break;
+            case NativeEventKind.FingerDown:
+                SeeFinger(PointerAction.Press, happened);
+                break;
+            case NativeEventKind.FingerMove:
+                SeeFinger(PointerAction.Move, happened);
+                break;
+            case NativeEventKind.FingerUp:
+                SeeFinger(PointerAction.Release, happened);
+                break;
         }
         return 1;
     }
@@ -71,6 +80,12 @@ internal sealed unsafe class WindowEvents : IDisposable
     {
         PointerButton? button = happened->Button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, 3 => PointerButton.Right, _ => null };
         if (button is { } known) Pointer.Add(new PointerEvent(action, PointAt(happened->X, happened->Y), known));
+    }
+
+    private static void SeeFinger(PointerAction action, NativeEvent* happened)
+    {
+        if (NativeWindow.IsScreen(happened->TouchDevice))
+            Pointer.AddFinger(action, happened->Finger, new Vector2(happened->ShareX, 1 - happened->ShareY) * Screen.Size);
     }
 
     /// <summary>The window system counts in points of its own, from the upper left corner.</summary>

@@ -21,6 +21,9 @@ public sealed class DrawList(int room = 4096)
     public IReadOnlyList<DrawBatch> Batches => _batches;
     public IReadOnlyList<DrawPass> Passes => _passes;
 
+    /// <summary>The part of the world that is being drawn.</summary>
+    internal Rect View => _passes[^1].View;
+
     /// <summary>For hosts that hand over whole arrays: the first <see cref="VertexCount"/> are this frame's.</summary>
     public Vertex[] VertexBuffer => _vertices;
 

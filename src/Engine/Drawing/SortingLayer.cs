@@ -7,7 +7,17 @@ public sealed class SortingLayer
 {
     private static readonly List<SortingLayer> All = [];
 
+    /// <summary>What everything stands on.</summary>
+    public static readonly SortingLayer Ground = new("Ground");
+
+    /// <summary>What is marked on the ground, such as the cells that a building will take.</summary>
+    public static readonly SortingLayer Marks = new("Marks");
+
     public static readonly SortingLayer Default = new("Default");
+
+    /// <summary>What hangs above the things of the world and belongs to them.</summary>
+    public static readonly SortingLayer Signs = new("Signs");
+
     public static readonly SortingLayer UI = new("UI");
     public static readonly SortingLayer LoadingAnim = new("LoadingAnim");
 

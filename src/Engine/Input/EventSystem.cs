@@ -11,24 +11,27 @@ public static class EventSystem
     private static readonly Touch Finger = new();
     private static readonly List<Component> Handlers = [];
     private static Node? _hovered, _clickable, _draggable;
-    private static bool _enabled = true, _mayLook;
+    private static readonly HashSet<Blocker> Blockers = [];
+    private static bool _mayLook;
 
-    /// <summary>Switched off, nobody hears of the pointer; <see cref="Pointer"/> itself goes on.</summary>
-    public static bool Enabled
-    {
-        get => _enabled;
-        set
-        {
-            if (_enabled == value) return;
-            _enabled = value;
-            if (value) return;
-            LetGo();
-            Hover(null);
-        }
-    }
+    /// <summary>Nobody blocks it.</summary>
+    public static bool Enabled => Blockers.Count == 0;
 
     /// <summary>The object that was pressed, as long as the pointer is held down.</summary>
     public static Node? Pressed { get; private set; }
+
+    /// <summary>
+    /// Until what it answers is disposed, nobody hears of the pointer; <see cref="Pointer"/> itself goes on. Of several who block it at a time,
+    /// the last one to end sets it free.
+    /// </summary>
+    public static IDisposable Block()
+    {
+        var blocker = new Blocker();
+        Blockers.Add(blocker);
+        LetGo();
+        Hover(null);
+        return blocker;
+    }
 
     /// <summary>The object that would get a tap at this point of the window.</summary>
     public static Node? ObjectAt(Vector2 screen)
@@ -61,7 +64,7 @@ public static class EventSystem
     {
         Forget();
         _hovered = Finger.Target = null;
-        _enabled = true;
+        Blockers.Clear();
     }
 
     private static void Take(PointerEvent item)
@@ -191,5 +194,10 @@ public static class EventSystem
             }
         }
         Handlers.RemoveRange(first, Handlers.Count - first);
+    }
+
+    private sealed class Blocker : IDisposable
+    {
+        public void Dispose() => Blockers.Remove(this);
     }
 }

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Tillory.Engine;
 
-/// <summary>The mouse, which stands for the finger. What happened since the last frame is the same for everybody until the frame ends.</summary>
+/// <summary>The mouse, or the first finger in its place. What happened since the last frame is the same for everybody until the frame ends.</summary>
 public static class Pointer
 {
     private static List<PointerEvent> _coming = [];
     private static List<PointerEvent> _events = [];
+    private static readonly List<(PointerAction Action, Finger Finger)> ComingFingers = [];
+    private static readonly List<Finger> OnScreen = [];
     private static uint _held, _pressed, _released;
 
-    /// <summary>Whether the player touches the picture itself. Nobody does on a desktop.</summary>
-    public static bool IsTouch => false;
+    /// <summary>All fingers on the screen, in the order in which they came. None for a mouse.</summary>
+    public static IReadOnlyList<Finger> Fingers => OnScreen;
 
     /// <summary>In pixels from the window's lower left corner.</summary>
     public static Vector2 Position { get; private set; } = new(-1, -1);
@@ -41,8 +43,12 @@ public static class Pointer
         else _coming.Add(item);
     }
 
+    /// <summary>For hosts: it counts from the next frame on. The first finger is told as a mouse too.</summary>
+    public static void AddFinger(PointerAction action, long id, Vector2 position) => ComingFingers.Add((action, new Finger(id, position)));
+
     internal static void BeginFrame()
     {
+        MoveFingers();
         (_events, _coming) = (_coming, _events);
         _coming.Clear();
         _pressed = _released = 0;
@@ -56,10 +62,36 @@ public static class Pointer
     {
         _coming.Clear();
         _events.Clear();
+        ComingFingers.Clear();
+        OnScreen.Clear();
         _held = _pressed = _released = 0;
         Position = new Vector2(-1, -1);
         Delta = Vector2.Zero;
         Wheel = 0;
+    }
+
+    private static void MoveFingers()
+    {
+        for (int i = 0; i < OnScreen.Count; i++) OnScreen[i] = OnScreen[i] with { Delta = Vector2.Zero };
+        foreach ((PointerAction action, Finger finger) in ComingFingers)
+        {
+            int place = 0;
+            while (place < OnScreen.Count && OnScreen[place].Id != finger.Id) place++;
+            if (place == OnScreen.Count)
+            {
+                if (action == PointerAction.Press) OnScreen.Add(finger);
+            }
+            else if (action == PointerAction.Release)
+            {
+                OnScreen.RemoveAt(place);
+            }
+            else
+            {
+                Finger before = OnScreen[place];
+                OnScreen[place] = finger with { Delta = before.Delta + finger.Position - before.Position };
+            }
+        }
+        ComingFingers.Clear();
     }
 
     private static void Take(PointerEvent item)

@@ -23,7 +23,7 @@ public sealed class TrialKitchen : FarmStarter
     {
         // What the visitor does here must never reach the player's own game.
         if (GameState.SafeInstance != null) return;
-        GameState.TryCreate().BeginUnsaveGroup(saveAnyways: false);
+        FarmContext.OpenSavedGame().BeginUnsaveGroup(saveAnyways: false);
         FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(AddWorkshop);
         FarmContext.Instance.ConfigsLoader.Unload<FarmsConfig>();
         GameState.Instance.TryRefreshConfigs();
@@ -34,7 +34,7 @@ public sealed class TrialKitchen : FarmStarter
     protected override BaseCurLevelInfoProvider StartLevel(GameState state)
     {
         var level = new LevelId(FarmName, 0);
-        state.LevelController.StartLevel(level, HasShield ? [new(LevelController.LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
+        state.LevelController.StartLevel(level, HasShield ? [new(LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
         return new TrialLevel(state, level, UpgradeLevel, SharedSprites);
     }
 

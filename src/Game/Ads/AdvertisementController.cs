@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller.Ads;
 
 /// <summary>Offers and shows ads.</summary>
 public sealed partial class AdvertisementController(
-    GameState owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, TimeController time, ProgressController progress,
     PayerStatusController payerStatus, BoostersController boosters)
     : RecordController<AdvertisementControllerState>(owner)
 {
@@ -66,9 +66,9 @@ public sealed partial class AdvertisementController(
 
         async Task Show()
         {
-            AudioSettings.Instance?.UpdateVideoAdMute(true);
+            EventManager.Fire(new VideoAdMuteChanged(true));
             AdResult result = await RewardedAds.Show();
-            AudioSettings.Instance?.UpdateVideoAdMute(false);
+            EventManager.Fire(new VideoAdMuteChanged(false));
             onFinish(result == AdResult.Watched);
         }
     }

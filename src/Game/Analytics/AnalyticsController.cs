@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>Keeps what is reported of the player up to date.</summary>
 public sealed class AnalyticsController(
-    GameState owner, IConfigsLoader configs, BalanceController balance, CollectiblesController collectibles, DefsController defs,
+    ISavedGame owner, IConfigsLoader configs, TimeController time, BalanceController balance, CollectiblesController collectibles, DefsController defs,
     BoostersController boosters, LivesController lives, ProgressController progress, EndlessGameplayController endlessGameplay,
     UpgradesController upgrades, VersionController version, ABTestController abTest, AdvertisementController advertisement,
     PlayerStateController playerState, ShopController shop, GeoInformationController geoInformation, StrikeEventController strikeEvent,
@@ -23,12 +23,12 @@ public sealed class AnalyticsController(
     public bool IsAvailableCountry => false;
 
     /// <summary>When the player last left the game. Now, for who plays for the first time.</summary>
-    public DateTime PreviousSessionEnd => Owner.TimeController.InterpolatedTime;
+    public DateTime PreviousSessionEnd => time.InterpolatedTime;
 
     public override void PostLoad()
     {
         if (!Owner.IsFirstSession) return;
-        Saved.Set(StartVersion.Child, StartVersion.Attribute, FarmContext.Version.ClientShortVerString);
+        Saved.Set(StartVersion.Child, StartVersion.Attribute, ProjectContextResolver.Version.ClientShortVerString);
         Owner.Save();
     }
 
@@ -61,6 +61,6 @@ public sealed class AnalyticsController(
     {
         var values = new Dictionary<string, object?>(properties.Length);
         foreach ((string property, object? value) in properties) values[property] = value;
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name, values);
+        GameAnalytics.Instance.Amplitude.LogEvent(name, values);
     }
 }

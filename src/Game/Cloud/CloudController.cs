@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Logs the player in to the backend.</summary>
-public sealed class CloudController(GameState owner, DefsController defs, FarmContext context) : BaseStateController(owner)
+public sealed class CloudController(ISavedGame owner, DefsController defs) : BaseStateController(owner)
 {
     public override string Name => "cloud";
 

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller.Helpshift;
 
 /// <summary>Brings the player to our support.</summary>
 public sealed class HelpshiftController(
-    GameState owner, WebRequestManager requestManager, DefsController defs, GeoInformationController geoInformation, ShopController shop,
+    ISavedGame owner, WebRequestManager requestManager, DefsController defs, GeoInformationController geoInformation, ShopController shop,
     CloudController cloud, ABTestController abTest, VersionController version)
     : BaseStateController(owner)
 {

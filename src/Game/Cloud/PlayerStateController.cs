@@ -3,7 +3,7 @@ using System.Xml;
 namespace Tillory.Core.Controller;
 
 /// <summary>Keeps the copy of the saved game that lies in the cloud.</summary>
-public sealed class PlayerStateController(GameState owner, FarmContext context, DefsController defs, CloudController cloud)
+public sealed class PlayerStateController(ISavedGame owner, DefsController defs, CloudController cloud)
     : RecordController<PlayerStateControllerState>(owner)
 {
     public override string Name => "player_state";

@@ -23,7 +23,7 @@ public sealed class CrossPromoWindow : BaseWindow
         else PromoText.SetText(Texts + "DescFallback");
         Listen(StartPromoButton, () =>
         {
-            FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("promo_click_play",
+            GameAnalytics.Instance.Amplitude.LogEvent("promo_click_play",
                 new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
             promotion.ApplyPromo();
             OnHide();

@@ -25,7 +25,7 @@ public sealed class InterviewWindow : BaseWindow
 
     public override void OnHide()
     {
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("survey_window_opened",
+        GameAnalytics.Instance.Amplitude.LogEvent("survey_window_opened",
             new Dictionary<string, object?> { ["result"] = _isOpened ? "fill_out" : "cancel" });
         base.OnHide();
     }

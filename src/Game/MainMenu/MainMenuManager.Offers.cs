@@ -94,7 +94,7 @@ public sealed partial class MainMenuManager
         if (rateMe.RateUrl.Length == 0 || !InternetConnection.IsAvailable || !rateMe.TryStartShow()) return false;
         var context = new RateMeContext();
         await Closed(windows.TryShowRateMeWindow(context));
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
+        GameAnalytics.Instance.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
         {
             ["rating"] = $"{context.CurInitialChoice}",
         });

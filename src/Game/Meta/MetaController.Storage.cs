@@ -5,7 +5,11 @@ public sealed partial class MetaController
 {
     public int GetStoredObjectAmount(string type) => Saved.GetStoredObjectState(type)?.Amount ?? 0;
 
-    public IReadOnlyList<PurchasableMetaObjectInfo> GetStoredObjectInfos() => throw new NotImplementedException();
+    public IReadOnlyList<MetaStoredObjectState> StoredObjectStates => Saved.StoredObjectStates;
+
+    /// <summary>What lies in storage. What the game no longer knows waits there unseen.</summary>
+    public IReadOnlyList<PurchasableMetaObjectInfo> GetStoredObjectInfos() =>
+        [.. StoredObjectStates.Where(static stored => stored.Amount > 0).Select(stored => FindObjectInfo(stored.Type)).OfType<PurchasableMetaObjectInfo>()];
 
     public void StoreObject(string type, int amount)
     {

@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The player's town: what can be built in it, how far it has grown, and the live town itself.</summary>
 public sealed partial class MetaController(
-    GameState owner, IConfigsLoader configs, DefsController defs, ProgressController progress, BalanceController balance,
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, ProgressController progress, BalanceController balance,
     SpriteSetupController spriteSetup, TimeController time)
     : RecordController<MetaControllerState>(owner)
 {

@@ -3,11 +3,11 @@ using System.Xml;
 namespace Tillory.Core.State;
 
 /// <summary>One concern of the saved game: lives, balance, town. The game state calls every hook for all controllers, in their order.</summary>
-public abstract class BaseStateController(GameState owner)
+public abstract class BaseStateController(ISavedGame owner)
 {
     private readonly Subscriptions _subscriptions = new();
 
-    public GameState Owner { get; } = owner;
+    public ISavedGame Owner { get; } = owner;
 
     /// <summary>The element that holds this controller's record in a saved document.</summary>
     public abstract string Name { get; }

@@ -3,7 +3,7 @@ using System.Xml;
 namespace Tillory.Core.State;
 
 /// <summary>A controller whose record stays on this device: a player's other devices have their own.</summary>
-public abstract class DeviceRecordController<TRecord>(GameState owner) : BaseStateController(owner) where TRecord : XmlNodeSerializable<TRecord>, new()
+public abstract class DeviceRecordController<TRecord>(ISavedGame owner) : BaseStateController(owner) where TRecord : XmlNodeSerializable<TRecord>, new()
 {
     protected TRecord Saved { get; private set; } = new();
 

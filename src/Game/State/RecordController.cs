@@ -3,7 +3,7 @@ using System.Xml;
 namespace Tillory.Core.State;
 
 /// <summary>A controller that keeps its data in one record of the saved game.</summary>
-public abstract class RecordController<TRecord>(GameState owner) : BaseStateController(owner) where TRecord : XmlNodeSerializable<TRecord>, new()
+public abstract class RecordController<TRecord>(ISavedGame owner) : BaseStateController(owner) where TRecord : XmlNodeSerializable<TRecord>, new()
 {
     protected TRecord Saved { get; private set; } = new();
 

@@ -4,12 +4,12 @@ namespace Tillory.Core.State;
 /// Makes one save of many: while a group is open nothing is written, and the end of the outermost one saves if somebody wanted to meanwhile.
 /// <code>using (GameState.Instance.BeginUnsaveGroup(saveAnyways: false)) { … }</code>
 /// </summary>
-public sealed class UnsaveGroup : IDisposable
+public struct UnsaveGroup : IDisposable
 {
     private readonly bool _saveAnyways;
-    private GameState? _owner;
+    private ISavedGame? _owner;
 
-    internal UnsaveGroup(GameState owner, bool saveAnyways)
+    internal UnsaveGroup(ISavedGame owner, bool saveAnyways)
     {
         _owner = owner;
         _saveAnyways = saveAnyways;
@@ -17,7 +17,7 @@ public sealed class UnsaveGroup : IDisposable
 
     public void Dispose()
     {
-        GameState? owner = _owner;
+        ISavedGame? owner = _owner;
         _owner = null;
         owner?.EndUnsaveGroup(_saveAnyways);
     }

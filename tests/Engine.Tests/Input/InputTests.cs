@@ -37,6 +37,19 @@ public class InputTests : WorldTest
     }
 
     [Fact]
+    public void FingersAreKnownAsLongAsTheyAreDown()
+    {
+        Pointer.AddFinger(PointerAction.Press, 7, new Vector2(10, 10));
+        Pointer.AddFinger(PointerAction.Press, 9, new Vector2(50, 10));
+        Pointer.AddFinger(PointerAction.Move, 9, new Vector2(60, 10));
+        Step();
+        Assert.Equal([new Finger(7, new Vector2(10, 10)), new Finger(9, new Vector2(60, 10), new Vector2(10, 0))], Pointer.Fingers);
+        Pointer.AddFinger(PointerAction.Release, 7, new Vector2(10, 10));
+        Step();
+        Assert.Equal([new Finger(9, new Vector2(60, 10))], Pointer.Fingers);
+    }
+
+    [Fact]
     public void BackspaceIsNoWayBackWhileTyping()
     {
         Keys.IsTyping = true;

@@ -12,7 +12,6 @@ public class ControlTests : InterfaceTest
     [InlineData("component off", 0)]
     [InlineData("not interactable, interactable", 1)]
     [InlineData("listener removed", 0)]
-    [InlineData("all listeners removed", 0)]
     [InlineData("two listeners", 2)]
     public void AButtonWorksWhileItIsAllowedTo(string changes, int clicks)
     {
@@ -33,7 +32,6 @@ public class ControlTests : InterfaceTest
                 case "outer group not interactable": inner.Add<CanvasGroup>(); outer.Add<CanvasGroup>().Interactable = false; break;
                 case "component off": button.Enabled = false; break;
                 case "listener removed": button.Clicked -= Count; break;
-                case "all listeners removed": button.RemoveAllListeners(); break;
                 case "two listeners": button.Clicked += Count; break;
             }
         }

@@ -89,12 +89,13 @@ public class EventTests : InterfaceTest
     [InlineData("press 0, move 200, move 0, release 0", "a pressed, a released, a clicked")]
     [InlineData("press 500, release 0", "")]
     [InlineData("press 0, deactivate, release 0", "a pressed")]
-    [InlineData("press 0, switch off, release 0", "a pressed")]
-    [InlineData("switch off, press 0, switch on, release 0", "")]
+    [InlineData("press 0, block, release 0", "a pressed")]
+    [InlineData("block, press 0, free, release 0", "")]
+    [InlineData("block, block, free, press 0, release 0, free, press 0", "a pressed")]
     [InlineData("press 0, press 0, release 0", "a pressed, a pressed, a released, a clicked")]
     [InlineData("draggable, press 0, move 5, release 5", "a pressed, a released, a clicked")]
     [InlineData("draggable, press 0, move 30, move 0, release 0", "a pressed, a drag begins, a dragged, a dragged, a released, a drag ends")]
-    [InlineData("draggable, press 0, move 30, switch off, release 30", "a pressed, a drag begins, a dragged, a drag ends")]
+    [InlineData("draggable, press 0, move 30, block, release 30", "a pressed, a drag begins, a dragged, a drag ends")]
     [InlineData("list, press 0, move 30, release 0", "a pressed, a released, list drag begins, list dragged, list drag ends")]
     [InlineData("list, keeps drags, press 0, move 30, release 0", "a pressed, a released, a clicked")]
     public void APressEndsAsItShould(string steps, string notices)
@@ -103,6 +104,7 @@ public class EventTests : InterfaceTest
         Node a = Box("a", parent: list).Node;
         Listen<Tapped>(a);
         Play();
+        var blocks = new Stack<IDisposable>();
         foreach (string step in steps.Split(", "))
         {
             string[] words = step.Split(' ');
@@ -113,7 +115,8 @@ public class EventTests : InterfaceTest
                 case "move": Move(point); break;
                 case "release": Release(point); break;
                 case "deactivate": a.Active = false; break;
-                case "switch": EventSystem.Enabled = words[1] == "on"; break;
+                case "block": blocks.Push(EventSystem.Block()); break;
+                case "free": blocks.Pop().Dispose(); break;
                 case "draggable": Listen<Dragged>(a); break;
                 case "list": Listen<Dragged>(list); break;
                 case "keeps": a.Add<KeepsDrags>(); break;

@@ -11,7 +11,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
     {
         double now = 100;
         Time.RealClock = () => now;
-        FarmContext.Instance.GameAnalytics.Amplitude.Backends.Add(this);
+        GameAnalytics.Instance.Amplitude.Backends.Add(this);
         using (var times = new TimeAnalyticsContext("Loading"))
         {
             times.RecordCustom("Scene name", "MainMenu");
@@ -30,7 +30,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
     public void NothingIsToldWhileTheFeatureIsOff()
     {
         DefsController defs = Start().DefsController;
-        FarmContext.Instance.GameAnalytics.Amplitude.Backends.Add(this);
+        GameAnalytics.Instance.Amplitude.Backends.Add(this);
         new TimeAnalyticsContext("Loading").Dispose();
         Assert.Empty(_events);
 

@@ -49,7 +49,7 @@ public sealed class FarmContextTests : GameTest
     {
         var payload = new { Text = "<b>", Nothing = (string?)null, Time = new DateTime(2020, 1, 2, 3, 4, 5), Mode = CdnMode.Prod };
         Assert.Equal(@"{""Text"":""\u003cb\u003e"",""Time"":""2020-01-02T03:04:05Z"",""Mode"":""Prod""}",
-            FarmContext.Instance.JsonSerializer.ToJson(payload, replaceTypePropertyName: true));
+            JsonUtils.Serializer.ToJson(payload, replaceTypePropertyName: true));
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class UpgradeTests : EconomyTest
 
     private sealed class AnalyticsWatch : IAnalyticsBackend
     {
-        public AnalyticsWatch() => FarmContext.Instance.GameAnalytics.Amplitude.Backends.Add(this);
+        public AnalyticsWatch() => GameAnalytics.Instance.Amplitude.Backends.Add(this);
 
         public List<string> Texts { get; } = [];
 

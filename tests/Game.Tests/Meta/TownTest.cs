@@ -1,3 +1,4 @@
+using System.Xml;
 using Tillory.Tests.Economy;
 
 namespace Tillory.Tests.Meta;
@@ -26,7 +27,7 @@ public abstract class TownTest : EconomyTest
           </main_road>
           <initial_road type='DirtRoad'/>
           <roads><road type='DirtRoad' category='Road'/><road type='Cobbles' category='Road'/></roads>
-          <decors><decor type='Tree' category='Decor'/></decors>
+          <decors><decor type='Tree' category='Decor'/><decor type='Bench' category='Decor'/></decors>
           <houses><house type='House' category='House' couriers='1'/></houses>
           <factories>
             <factory type='Field' category='RawProduction' couriers='1'>
@@ -53,10 +54,13 @@ public abstract class TownTest : EconomyTest
         </root>
         """;
 
+    private const string PlainLevels = "<level buildings='0'/><level buildings='5'/><endless_level buildings='10' buildings_interval='10'/>";
+
     /// <summary>The room that each thing takes.</summary>
     protected static readonly Dictionary<string, MetaFootprint> Footprints = new[]
     {
-        ("Tree", "1 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"), ("Barn", "3 2"),
+        ("Tree", "1 1"), ("Bench", "2 1"), ("House", "2 2"), ("Field", "2 2"), ("Mill", "1 1"), ("Bakery", "2 1"), ("Cafe", "2 2"), ("Market", "2 2"),
+        ("Barn", "3 2"), ("Well", "1 1"),
     }.ToDictionary(static item => item.Item1, static item => new MetaFootprint(GridArea.TryParse(item.Item2, out GridArea? area) ? area : new GridArea()));
 
     protected TownTest() => EmbedTown();
@@ -71,25 +75,26 @@ public abstract class TownTest : EconomyTest
     protected static RuntimeMetaPlacedMarketState Market => Find<RuntimeMetaPlacedMarketState>("Market");
 
     /// <summary>Takes effect when the town is opened next.</summary>
-    /// <param name="restoration">The old buildings. A landmark called Barn has a footprint.</param>
+    /// <param name="restoration">The old buildings. Landmarks called Barn and Well have a footprint.</param>
     /// <param name="wishes">What the houses want.</param>
     /// <param name="features">Beside the town itself.</param>
     protected static void EmbedTown(string town = SmallTown, string restoration = "", string wishes = "<resource name='Bread' order_weight='1'/>",
-        string features = "MetaCaching MetaMirror") => EmbedGame(more:
+        string features = "MetaCaching MetaMirror", string levels = PlainLevels) => EmbedGame(more:
     [
         ("Configs/Features/FeaturesConfig", $"<root><features>{
             string.Concat($"Meta {features}".Split(' ').Select(static name => $"<feature name='{name}' value='true'/>"))}</features></root>"),
         ("Configs/Meta/MetaConfig", town),
         ("Configs/Meta/MetaQuestsConfig", $"<root><levels><level unlock_level='America,0'><resources>{wishes}</resources></level></levels></root>"),
         ("Configs/Meta/MetaRestorationConfig", $"<root><objects>{restoration}</objects></root>"),
-        ("Configs/Meta/MetaFarmLevelsConfig",
-            "<root><level buildings='0'/><level buildings='5'/><endless_level buildings='10' buildings_interval='10'/></root>"),
+        ("Configs/Meta/MetaFarmLevelsConfig", $"<root>{levels}</root>"),
     ]);
 
     /// <summary>The player opens the game with its town as it was saved. A new one has nothing but its main road.</summary>
-    protected void OpenTown()
+    /// <param name="saved">What the saved game says of the town. Null for what was saved last.</param>
+    protected void OpenTown(string? saved = null)
     {
         Open();
+        if (saved != null) Town.Load(ReadXml($"<meta>{saved}</meta>"));
         Town.Chance = new Chance(1);
         Town.CreateRuntimeState(Footprints);
     }
@@ -138,6 +143,17 @@ public abstract class TownTest : EconomyTest
     {
         Grid.CreateOrUpdatePlacedRoadStates("DirtRoad", [.. cells.Select(static cell => new GridCoords(cell.X, cell.Y))]);
         Grid.FinishStateModifying();
+    }
+
+    /// <summary>All that stands in the town, but for the main road as every town has it.</summary>
+    protected static string Describe() => string.Join(", ", Grid.PlacedStates.Values.Where(static state => state.Type != "MainRoad")
+        .Select(static state => $"{state.Type} {state.Coords}{(state is BaseRuntimeMetaPlacedObjectState { IsFlipped: true } ? " flipped" : "")}"));
+
+    protected static XmlElement ReadXml(string text)
+    {
+        var document = new XmlDocument();
+        document.LoadXml(text);
+        return document.DocumentElement!;
     }
 
     /// <summary>The first of its type.</summary>

@@ -54,7 +54,7 @@ public class GameStateStepsTests : GameTest
         Assert.Null(GameState.SafeInstance);
         GameState state = Start();
         TestController controller = state.Add(new TestController(state, "test"));
-        Assert.Same(state, GameState.TryCreate());
+        Assert.Same(state, FarmContext.OpenSavedGame());
         Assert.Empty(controller.Steps);
     }
 

@@ -204,7 +204,7 @@ public class MigrationTests : GameTest
     {
         var backend = new Events();
         Start();
-        FarmContext.Instance.GameAnalytics.Amplitude.Backends.Add(backend);
+        GameAnalytics.Instance.Amplitude.Backends.Add(backend);
         XmlElement root = Parse($"<root><progress farm='{farm}' level='12'><farm name='{farm}' /></progress><autobalance><farm name='{farm}' /></autobalance><upgrades><farm name='{farm}' /></upgrades></root>");
         StateMigrator.Steps[0](root);
         Assert.Equal([$"level_changes result={result} farm_name={farm} farm_level=12"], backend.Logged);

@@ -3,21 +3,25 @@ using System.Xml;
 namespace QN.Utils.Xml;
 
 /// <summary>A list or a dictionary: a child element for each item.</summary>
-internal sealed class ItemsForm<TItems, TItem>(SavedAttribute mapping, Func<XmlNode, TItems> load, Action<XmlElement, TItems> save) : SavedForm<TItems>
+internal class ItemsForm<TItems, TItem>(Func<XmlNode, SavedAttribute, TItems> load, Action<XmlElement, SavedAttribute, TItems> save) : SavedForm<TItems>
     where TItems : ICollection<TItem>, new()
 {
-    public override bool TryLoad(XmlNode node, out TItems value)
+    public override bool TryLoad(XmlNode node, SavedAttribute saved, out TItems value)
     {
-        value = [];
-        if (mapping.In.Length == 0) value = load(node);
-        else if (!mapping.InPieces) value = node.SelectFirstNode(mapping.In) is { } around ? load(around) : value;
-        else
-        {
-            foreach (XmlNode piece in node.Children(mapping.In))
-                foreach (TItem item in load(piece)) value.Add(item);
-        }
+        if (saved.InPieces) value = LoadPieces(node, saved);
+        else if (saved.In.Length == 0) value = load(node, saved);
+        else value = node.SelectFirstNode(saved.In) is { } around ? load(around, saved) : [];
         return true;
     }
 
-    public override void Save(XmlElement element, TItems value) => save(mapping.In.Length == 0 ? element : element.AddChild(mapping.In), value);
+    public override void Save(XmlElement element, SavedAttribute saved, TItems value) =>
+        save(saved.In.Length == 0 ? element : element.AddChild(saved.In), saved, value);
+
+    private TItems LoadPieces(XmlNode node, SavedAttribute saved)
+    {
+        TItems all = [];
+        foreach (XmlNode piece in node.Children(saved.In))
+            foreach (TItem item in load(piece, saved)) all.Add(item);
+        return all;
+    }
 }

@@ -6,7 +6,7 @@ namespace QN.Utils.Xml;
 internal abstract class SavedForm<TValue>
 {
     /// <summary>False leaves the property as it is.</summary>
-    public abstract bool TryLoad(XmlNode node, out TValue value);
+    public abstract bool TryLoad(XmlNode node, SavedAttribute saved, out TValue value);
 
-    public abstract void Save(XmlElement element, TValue value);
+    public abstract void Save(XmlElement element, SavedAttribute saved, TValue value);
 }

@@ -23,9 +23,11 @@ internal static class SavedRecord<TRecord>
     }
 
     /// <summary>Those of the base class come first.</summary>
-    private static IEnumerable<SavedProperty<TRecord>> FindProperties(Type type) =>
-        (type.BaseType == null ? [] : FindProperties(type.BaseType)).Concat(type.GetProperties(Declared)
-            .Where(static property => property.IsDefined(typeof(SavedAttribute)))
-            .OrderBy(static property => property.MetadataToken)
-            .Select(SavedProperty<TRecord>.Of));
+    private static List<SavedProperty<TRecord>> FindProperties(Type type)
+    {
+        List<SavedProperty<TRecord>> found = type.BaseType == null ? [] : FindProperties(type.BaseType);
+        foreach (PropertyInfo property in type.GetProperties(Declared))
+            if (property.GetCustomAttribute<SavedAttribute>() is { } saved) found.Add(SavedProperty<TRecord>.Of(property, saved));
+        return found;
+    }
 }

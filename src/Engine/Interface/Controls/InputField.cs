@@ -49,12 +49,6 @@ public sealed class InputField : Control, IClicked, IUpdate
     /// <summary>The player has left the field.</summary>
     public event Action<string>? Finished;
 
-    public void RemoveAllListeners()
-    {
-        Changed = null;
-        Finished = null;
-    }
-
     public void OnClicked(Touch touch) => HasFocus = true;
 
     public void Update()

@@ -67,8 +67,6 @@ public sealed class ScrollView : Component, IPressed, IDragBegun, IDragged, IDra
         }
     }
 
-    public void RemoveAllListeners() => Moved = null;
-
     public void StopMovement() => _speed = Vector2.Zero;
 
     // A finger on gliding content stops it.

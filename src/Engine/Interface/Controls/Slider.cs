@@ -40,8 +40,6 @@ public sealed class Slider : Control, IDragged
 
     public event Action<float>? Changed;
 
-    public void RemoveAllListeners() => Changed = null;
-
     public override void OnPressed(Touch touch)
     {
         base.OnPressed(touch);

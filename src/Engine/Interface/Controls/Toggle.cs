@@ -19,8 +19,6 @@ public sealed class Toggle : Control, IClicked
 
     public event Action<bool>? Changed;
 
-    public void RemoveAllListeners() => Changed = null;
-
     public void OnClicked(Touch touch)
     {
         if (CanInteract) IsOn = !IsOn;

@@ -9,7 +9,7 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     private readonly TimeController _time;
     private readonly CrossPromoSystem _system;
 
-    public CrossPromoController(GameState owner, DefsController defs, TimeController time, ProgressController progress) : base(owner)
+    public CrossPromoController(ISavedGame owner, DefsController defs, TimeController time, ProgressController progress) : base(owner)
     {
         _time = time;
         _system = new CrossPromoSystem(defs, time, progress, SaveCrossPromoSystemState);
@@ -94,7 +94,7 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
             return null;
         }
         if (promo.RewardJson!.Length == 0
-            || !FarmContext.Instance.JsonSerializer.TryParse(promo.RewardJson, out CrossPromoRewardDto? written) || written == null)
+            || !JsonUtils.Serializer.TryParse(promo.RewardJson, out CrossPromoRewardDto? written) || written == null)
         {
             return null;
         }

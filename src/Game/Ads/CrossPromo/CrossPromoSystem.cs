@@ -114,10 +114,10 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     public void RemoveForceInstallationStatus(string appId) => _state.InstalledApps.Remove(appId);
 
     private static T? Parse<T>(string? json) where T : class =>
-        !string.IsNullOrEmpty(json) && FarmContext.Instance.JsonSerializer.TryParse(json, out T? result) ? result : null;
+        !string.IsNullOrEmpty(json) && JsonUtils.Serializer.TryParse(json, out T? result) ? result : null;
 
     private static void LogEvent(string name, params IEnumerable<(string Name, object? Value)> properties) =>
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent(name,
+        GameAnalytics.Instance.Amplitude.LogEvent(name,
             properties.ToDictionary(static property => property.Name, static property => property.Value));
 
     private PromoInfo? GetPromo(string id) => _config.Promos.Find(promo => promo.PromoId == id);
@@ -167,5 +167,5 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         _pictures!.RefreshResourcesDownloads();
     }
 
-    private void Save() => save(FarmContext.Instance.JsonSerializer.ToJson(_state, replaceTypePropertyName: false));
+    private void Save() => save(JsonUtils.Serializer.ToJson(_state, replaceTypePropertyName: false));
 }

@@ -10,7 +10,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private ITimeCtrl _clock = new LocalTimeCtrl();
     private long _second;
 
-    public TimeController(GameState owner) : base(owner) => UpdateTimes();
+    public TimeController(ISavedGame owner) : base(owner) => UpdateTimes();
 
     public override string Name => "time";
 

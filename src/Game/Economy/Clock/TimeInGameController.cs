@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Counts how long the player has played, in steps.</summary>
-public sealed class TimeInGameController(GameState owner) : RecordController<TimeInGameControllerState>(owner)
+public sealed class TimeInGameController(ISavedGame owner) : RecordController<TimeInGameControllerState>(owner)
 {
     private const float TimeAddInterval = 10;
 

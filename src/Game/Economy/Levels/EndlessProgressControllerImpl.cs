@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 /// The levels after the last farm. The farms come round again and again, each time in another order, which is the player's own.
 /// On each farm chance picks one of its blocks of levels.
 /// </summary>
-public sealed class EndlessProgressControllerImpl(GameState owner, RegularProgressControllerImpl regular, IConfigsLoader configs)
+public sealed class EndlessProgressControllerImpl(ISavedGame owner, RegularProgressControllerImpl regular, IConfigsLoader configs)
 {
     /// <summary>By farm, in the order of the config.</summary>
     private readonly OrderedDictionary<string, EndlessFarmConfig> _farmConfigs = [];

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Decides by chance whether the cat drops in on the next level. Starting the game anew does not change it.</summary>
-public sealed class FarmCatController(GameState owner, FarmController farm, ProgressController progress) : RecordController<FarmCatControllerState>(owner)
+public sealed class FarmCatController(ISavedGame owner, FarmController farm, ProgressController progress) : RecordController<FarmCatControllerState>(owner)
 {
     public override string Name => "farm_cat";
 

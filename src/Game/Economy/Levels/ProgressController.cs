@@ -7,7 +7,7 @@ public sealed class ProgressController : RecordController<ProgressControllerStat
 {
     private readonly RegularProgressControllerImpl _regular;
 
-    public ProgressController(GameState owner, IConfigsLoader configs, FarmContext context, FarmController farm) : base(owner)
+    public ProgressController(ISavedGame owner, IConfigsLoader configs, FarmController farm) : base(owner)
     {
         _regular = new RegularProgressControllerImpl(owner, farm);
         EndlessProgressControllerImpl = new EndlessProgressControllerImpl(owner, _regular, configs);

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's way through the levels of the farms, one farm after the other.</summary>
-public sealed class RegularProgressControllerImpl(GameState owner, FarmController farm)
+public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmController farm)
 {
     private RegularProgressControllerImplState _state = new();
 

@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller;
 /// How good the machines of the kitchens are. A level of a machine is counted from 0, the form in which it joins the kitchen; -1 is a machine that
 /// the player does not have yet. With paid upgrades the player buys level after level, else machines get better as the player comes along.
 /// </summary>
-public sealed partial class UpgradesController(GameState owner, FarmController farm, ProgressController progress, DefsController defs)
+public sealed partial class UpgradesController(ISavedGame owner, FarmController farm, ProgressController progress, DefsController defs)
     : RecordController<UpgradesControllerState>(owner)
 {
     private readonly Dictionary<string, IReadOnlyList<string>> _upgradableNames = [];

@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 /// Tells the player of what happens while the game is closed. Notifications are scheduled when the game goes to the background and taken back when it returns.
 /// </summary>
 public sealed class NotificationsController(
-    GameState owner, LocaleController locale, DefsController defs, LivesController lives, TimeController time, GamePauseWatcher pauseWatcher)
+    ISavedGame owner, LocaleController locale, DefsController defs, LivesController lives, TimeController time, GamePauseWatcher pauseWatcher)
     : DeviceRecordController<NotificationsControllerState>(owner)
 {
     private const int HoursOfADay = 24;

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Core.Controller;
 
 /// <summary>The language of the game and all its texts. They are there from the end of loading on.</summary>
-public sealed class LocaleController(GameState owner) : RecordController<LocaleControllerState>(owner)
+public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) : RecordController<LocaleControllerState>(owner)
 {
     private const string NoText = "---";
 
@@ -38,7 +38,6 @@ public sealed class LocaleController(GameState owner) : RecordController<LocaleC
 
     public override void TryRefreshConfig()
     {
-        FarmConfigLoader configs = FarmContext.Instance.ConfigsLoader;
         LocaleConfig? texts = configs.GetLatest<LocaleConfig>(CurrentLocaleString) is { Translations.Count: > 0 } translated ? translated
             : configs.GetEmbedded<LocaleConfig>(LocaleUtils.DefaultLanguage.ConvertToString());
         if (texts == null) Log.TraceErrorFormat(FarmLogTag.Locale, "There are no texts, neither in {0} nor in {1}", CurrentLocale, LocaleUtils.DefaultLanguage);
@@ -48,8 +47,8 @@ public sealed class LocaleController(GameState owner) : RecordController<LocaleC
     public override void PostLoad() => TellLanguage();
 
     /// <summary>The game speaks this language.</summary>
-    public static bool HasTexts(SystemLanguage language) =>
-        FarmContext.Instance.ConfigsLoader.GetLatest<LocaleConfig>(language.ConvertToString()) is { Translations.Count: > 0 };
+    public bool HasTexts(SystemLanguage language) =>
+        configs.GetLatest<LocaleConfig>(language.ConvertToString()) is { Translations.Count: > 0 };
 
     public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
 
@@ -73,6 +72,6 @@ public sealed class LocaleController(GameState owner) : RecordController<LocaleC
     private void TellLanguage()
     {
         EventManager.Fire(new SettingsLanguageChanged(CurrentLocale));
-        FarmContext.Instance.GameAnalytics.Amplitude.SetUserProperty("language", CurrentLocaleString);
+        GameAnalytics.Instance.Amplitude.SetUserProperty("language", CurrentLocaleString);
     }
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Remembers where the player was when they first paid. Tests and ads treat them otherwise until they have left that farm.</summary>
-public sealed class PayerStatusController(GameState owner, ProgressController progress, ShopController shop)
+public sealed class PayerStatusController(ISavedGame owner, ProgressController progress, ShopController shop)
     : RecordController<PayerStatusControllerState>(owner)
 {
     public override string Name => "payer";

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 public sealed class ShopController(
-    GameState owner, IConfigsLoader configs, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
+    ISavedGame owner, IConfigsLoader configs, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
@@ -136,7 +136,7 @@ public sealed class ShopController(
 
     private void UpdateAnalyticsProps()
     {
-        AnalyticsFacade analytics = FarmContext.Instance.GameAnalytics.Amplitude;
+        AnalyticsFacade analytics = GameAnalytics.Instance.Amplitude;
         analytics.SetUserProperty("paying", IsPayer);
         analytics.SetUserProperty("purchases", PurchaseCount);
         analytics.SetUserProperty("life_time_iap_revenue", Math.Round(GetTotalSpent(), 2));

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's money.</summary>
-public sealed class BalanceController(GameState owner, DefsController defs) : RecordController<BalanceControllerState>(owner)
+public sealed class BalanceController(ISavedGame owner, DefsController defs) : RecordController<BalanceControllerState>(owner)
 {
     public override string Name => "balance";
 

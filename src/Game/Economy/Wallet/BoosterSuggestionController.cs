@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Suggests a booster to a player who keeps losing.</summary>
-public sealed class BoosterSuggestionController(GameState owner, DefsController defs) : RecordController<BoosterSuggestionControllerState>(owner)
+public sealed class BoosterSuggestionController(ISavedGame owner, DefsController defs) : RecordController<BoosterSuggestionControllerState>(owner)
 {
     public override string Name => "booster_suggestion";
 

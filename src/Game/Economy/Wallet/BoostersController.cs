@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>The player's boosters: how many there are, which are unlocked, and until when one may be used without end.</summary>
 public sealed partial class BoostersController(
-    GameState owner, TimeController time, DefsController defs, FarmController farm, ProgressController progress, UpgradesController upgrades)
+    ISavedGame owner, TimeController time, DefsController defs, FarmController farm, ProgressController progress, UpgradesController upgrades)
     : RecordController<BoostersControllerState>(owner)
 {
     /// <summary>The texts that name and describe a booster. {0} is its type.</summary>

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Rewards that make up for a mistake of ours. They come with a saved game from the cloud.</summary>
-public sealed class CompensationController(GameState owner) : RecordController<CompensationControllerState>(owner)
+public sealed class CompensationController(ISavedGame owner) : RecordController<CompensationControllerState>(owner)
 {
     public override string Name => "compensations";
 

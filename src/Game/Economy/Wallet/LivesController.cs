@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The player's lives. A level costs some, a won one gives them back, and time brings more until the cap is reached.</summary>
-public sealed class LivesController(GameState owner, DefsController defs, TimeController time) : RecordController<LivesControllerState>(owner)
+public sealed class LivesController(ISavedGame owner, DefsController defs, TimeController time) : RecordController<LivesControllerState>(owner)
 {
     public const string NaturalRestoreId = "natural_restore";
 

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Rewards that the player is owed. Each waits here until it is handed out, also when the game ends meanwhile.</summary>
-public sealed class RewardController(GameState owner) : RecordController<RewardControllerState>(owner)
+public sealed class RewardController(ISavedGame owner) : RecordController<RewardControllerState>(owner)
 {
     public override string Name => "reward";
 

@@ -11,7 +11,7 @@ public sealed class LanguageWindow : BaseWindow
         for (int i = 0; i < LanguageContainers.Count; i++)
         {
             LanguageContainer container = LanguageContainers[i];
-            container.Node.Active = i < LocaleUtils.SupportedLanguages.Count && LocaleController.HasTexts(LocaleUtils.SupportedLanguages[i]);
+            container.Node.Active = i < LocaleUtils.SupportedLanguages.Count && locale.HasTexts(LocaleUtils.SupportedLanguages[i]);
             if (container.Node.Active) container.Init(LocaleUtils.SupportedLanguages[i], locale);
         }
         Controller.Show();

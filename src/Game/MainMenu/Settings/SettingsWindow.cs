@@ -47,7 +47,7 @@ public sealed class SettingsWindow : BaseWindow
         Listen(DeleteProfileButton, windows.TryShowProfileDeleteWindow);
         Listen(CopyPlayerIdButton, CopyPlayerId);
         TapToCopyText.SetText(Texts + "TapToCopy");
-        VersionsText.Text = $"bv: {FarmContext.Version.ClientVerString}\ncv: {state.VersionController.ConfigVersion}";
+        VersionsText.Text = $"bv: {ProjectContextResolver.Version.ClientVerString}\ncv: {state.VersionController.ConfigVersion}";
         Listen(Cloud.OnAuthorizedLogin, _ => ShowAccount());
         Listen(Cloud.OnAnonymousLogin, _ => ShowAccount());
         Listen(Cloud.OnAuthorizedLogout, ShowAccount);
@@ -86,9 +86,9 @@ public sealed class SettingsWindow : BaseWindow
     /// <summary>Leads to our support, or opens a letter that tells us what we would ask first.</summary>
     private void Help()
     {
-        FarmContext.Instance.GameAnalytics.Amplitude.LogEvent("support_button");
+        GameAnalytics.Instance.Amplitude.LogEvent("support_button");
         if (_state.HelpshiftController.TrySafeShowFaq()) return;
-        string subject = $"Tillory: (v{FarmContext.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),"
+        string subject = $"Tillory: (v{ProjectContextResolver.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),"
             + $"(L{_state.ProgressController.NextRegularLevelId.GlobalIndex})";
         if (_playerId.Length > 0) subject += $",(ID:{_playerId},{(Cloud.IsAuthorizedLoggedIn ? "auth" : "anon")})";
         if (_state.ABTestController.ActiveTestGroups is { Length: > 0 } groups) subject += $",(AB:{groups})";

@@ -21,7 +21,7 @@ public sealed partial class RuntimeMetaGridState
         _balance = balance;
         _town = town;
         _time = time;
-        _productionController = new RuntimeMetaProductionController(this);
+        _productionController = new RuntimeMetaProductionController(this, town.Owner);
         _paths = new AStarManager<BaseRuntimeMetaPlacedEntityState>(
             new PathFinder<BaseRuntimeMetaPlacedEntityState>(GetNeighbours, GetCost, GetCost, CanTraverse),
             defs.GetFeature(FeatureNames.MetaPathfindingCaching), defs.GetFeature(FeatureNames.MetaMirrorNewPaths), KeepRoad);
@@ -42,29 +42,31 @@ public sealed partial class RuntimeMetaGridState
     /// <summary>Where all queues end.</summary>
     public GridCoords MainRoadOriginPoint => _town.MainRoadInfo.Coords[0].Value;
 
+    /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
+    public bool CanStartTransfer { get; set; }
+
     /// <summary>False for what cannot stand in the town.</summary>
     public bool HasFootprint(string type) => _footprints.ContainsKey(type) || _town.IsObjectRoad(type);
 
     /// <param name="type">Of something that <see cref="HasFootprint"/>.</param>
     public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
 
-    /// <summary>Lets somebody set out. Their owner hears of it first.</summary>
+    /// <summary>Lets somebody set out, and their owner hears of it. Nothing happens when there is no way.</summary>
     public void AddActiveCharacter(RuntimeMetaActiveCharacterState character)
     {
-        if (character.OwnerId.Length > 0)
-        {
-            if (PlacedStates.GetValueOrDefault(character.OwnerId) is IMetaCharacterOwner owner) owner.RegisterActiveCharacter(character);
-            else Log.TraceErrorFormat(FarmLogTag.Meta, "Character's '{0}' provider '{1}' is not IMetaCharacterOwner", character.Id, character.OwnerId);
-        }
+        character.SetOut();
+        if (character.IsNotInitialized) return;
+        (PlacedStates.GetValueOrDefault(character.OwnerId) as IMetaCharacterOwner)?.RegisterActiveCharacter(character);
         ActiveCharacterStates.Add(character.Id, character);
         OnActiveCharacterStateAdded.Fire(character);
     }
 
-    /// <summary>Somebody has left the town.</summary>
-    public void RemoveActiveCharacter(RuntimeMetaActiveCharacterState character)
+    /// <summary>Somebody has left the town. False for whoever never set out.</summary>
+    public bool RemoveActiveCharacter(RuntimeMetaActiveCharacterState character)
     {
-        ActiveCharacterStates.Remove(character.Id);
+        if (!ActiveCharacterStates.Remove(character.Id)) return false;
         OnActiveCharacterStateRemoved.Fire(character);
+        return true;
     }
 
     /// <summary>The town as it is saved: while the player edits it, as it was before.</summary>
@@ -87,6 +89,9 @@ public sealed partial class RuntimeMetaGridState
     {
         _productionController.Reset();
         foreach (BaseRuntimeMetaPlacedEntityState state in PlacedStates.Values) state.StopListening();
+        // This frame may still bring one more step.
+        PlacedStates.Clear();
+        ActiveCharacterStates.Clear();
     }
 
     public void Pause() => _productionController.Pause();

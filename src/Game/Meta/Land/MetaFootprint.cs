@@ -1,6 +1,8 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>The cells that a kind of thing covers, and those next to them: a road on one of these leads in. All are given from the thing's own cell on.</summary>
+/// <summary>
+/// The cells that a kind of thing covers, and those next to them: a road on one of these leads in. All are given from the thing's own cell on.
+/// </summary>
 public sealed class MetaFootprint
 {
     /// <summary>No cell of a thing lies further than this from its own, along x or along y.</summary>
@@ -13,7 +15,8 @@ public sealed class MetaFootprint
     {
         Area = area;
         _flippedArea = area.Flipped;
-        _entrances = [.. area.GridCells.SelectMany(static cell => GridCoordsUtils.OrthogonalShifts.Select(shift => cell + shift)).Distinct().Except(area.GridCells)];
+        _entrances = [.. area.GridCells.SelectMany(static cell => GridCoordsUtils.OrthogonalShifts.Select(shift => cell + shift)).Distinct()
+            .Except(area.GridCells)];
         _flippedEntrances = [.. _entrances.Select(GridArea.Flip)];
     }
 

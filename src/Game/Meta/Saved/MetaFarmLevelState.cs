@@ -4,10 +4,8 @@ namespace Tillory.Core.Controller.State;
 public sealed class MetaFarmLevelState : XmlNodeSerializable<MetaFarmLevelState>
 {
     /// <summary>Counted from 0.</summary>
-    [Saved("level")]
-    public int CurFarmLevel { get; set; }
+    [Saved("level")] public int CurFarmLevel { get; set; }
 
     /// <summary>The player has had the gifts of a town with so many buildings.</summary>
-    [Saved("reward_buildings")]
-    public int LastRewardClaimedProgressBuildingsCount { get; set; }
+    [Saved("reward_buildings")] public int LastRewardClaimedProgressBuildingsCount { get; set; }
 }

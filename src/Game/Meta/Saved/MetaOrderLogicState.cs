@@ -4,14 +4,11 @@ namespace Tillory.Core.Controller.State;
 public sealed class MetaOrderLogicState : XmlNodeSerializable<MetaOrderLogicState>
 {
     /// <summary>They wait for the player.</summary>
-    [Saved("coins")]
-    public int StoredCoins { get; set; }
+    [Saved("coins")] public int StoredCoins { get; set; }
 
     /// <summary>Coins a second.</summary>
-    [Saved("coins_acquire_speed")]
-    public float AverageCoinsAcquireSpeed { get; set; }
+    [Saved("coins_acquire_speed")] public float AverageCoinsAcquireSpeed { get; set; }
 
     /// <summary>From then on it earns like a closed game. <see cref="DateTime.MinValue"/> for a new one.</summary>
-    [Saved("save_time")]
-    public DateTime SaveTime { get; set; }
+    [Saved("save_time")] public DateTime SaveTime { get; set; }
 }

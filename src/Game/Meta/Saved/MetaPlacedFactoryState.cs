@@ -3,21 +3,16 @@ namespace Tillory.Core.Controller.State;
 public sealed class MetaPlacedFactoryState : BaseMetaPlacedObjectState, XmlNodeSerializable<MetaPlacedFactoryState>
 {
     /// <summary>Null where nobody eats, as is the queue.</summary>
-    [Saved("order")]
-    public MetaOrderLogicState? OrderLogicState { get; set; }
+    [Saved("order")] public MetaOrderLogicState? OrderLogicState { get; set; }
 
     /// <summary>One for each ingredient.</summary>
-    [Saved("input_storage", In = "input_storages")]
-    public List<MetaInternalStorageState> InputInternalStorageStates { get; set; } = [];
+    [Saved("input_storage", In = "input_storages")] public List<MetaInternalStorageState> InputInternalStorageStates { get; set; } = [];
 
     /// <summary>One for each production line.</summary>
-    [Saved("output_storage", In = "output_storages")]
-    public List<MetaInternalStorageState> OutputInternalStorageStates { get; set; } = [];
+    [Saved("output_storage", In = "output_storages")] public List<MetaInternalStorageState> OutputInternalStorageStates { get; set; } = [];
 
     /// <summary>One for each seat of a café: who sits there, or "_None".</summary>
-    [Saved("cafe_place", Item = "id")]
-    public List<string> CafePlaceStates { get; set; } = [];
+    [Saved("cafe_place", Item = "id")] public List<string> CafePlaceStates { get; set; } = [];
 
-    [Saved("cafe_queue")]
-    public MetaQueueLogicState? CafeQueueLogicState { get; set; } = new();
+    [Saved("cafe_queue")] public MetaQueueLogicState? CafeQueueLogicState { get; set; } = new();
 }

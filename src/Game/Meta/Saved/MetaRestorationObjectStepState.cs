@@ -2,10 +2,8 @@ namespace Tillory.Core.Controller.State;
 
 public sealed class MetaRestorationObjectStepState : XmlNodeSerializable<MetaRestorationObjectStepState>
 {
-    [Loaded("name")]
-    public string Name { get; set; } = "";
+    [Loaded("name")] public string Name { get; set; } = "";
 
     /// <summary>The player has paid for it.</summary>
-    [Saved("unlock_shown")]
-    public bool IsUnlockShown { get; set; }
+    [Saved("unlock_shown")] public bool IsUnlockShown { get; set; }
 }

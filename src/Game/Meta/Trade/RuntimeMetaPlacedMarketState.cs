@@ -1,43 +1,78 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>A market sells what workshops bring.</summary>
-public sealed class RuntimeMetaPlacedMarketState(
-    MetaPlacedMarketState saved, MetaMarketInfo info, RuntimeMetaGridState grid, BalanceController balance, MetaController town, TimeController time)
-    : BaseRuntimeMetaProductionState(saved, info, grid, town, time), IMetaResourceReceiver, IMetaResourceProvider, IMetaOrderProvider
+public sealed class RuntimeMetaPlacedMarketState : BaseRuntimeMetaReceiverState, IMetaResourceProvider, IMetaOrderProvider
 {
-    /// <summary>By what it sells.</summary>
-    public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InternalStorages => throw new NotImplementedException();
+    public RuntimeMetaPlacedMarketState(
+        MetaPlacedMarketState saved, MetaMarketInfo info, RuntimeMetaGridState grid, BalanceController balance, MetaController town, TimeController time)
+        : base(saved, info, grid, town, time)
+    {
+        QueueLogic = new RuntimeMetaProviderQueueLogic(this, saved.QueueLogicState, grid);
+        OrderLogic = new RuntimeMetaOrderLogic(saved.OrderLogicState, this, grid, balance, town, time);
+        foreach (MetaMarketResourceInfo resource in info.ResourceInfos) AddStorage(resource.Name, resource.StorageMax, saved.StorageStates);
+    }
 
-    public int TotalOutputResourceAmount => throw new NotImplementedException();
-    public IReadOnlyList<string> ProvidedResourceTypes => throw new NotImplementedException();
-    public RuntimeMetaProviderQueueLogic QueueLogic => throw new NotImplementedException();
-    public RuntimeMetaOrderLogic OrderLogic => throw new NotImplementedException();
-    public bool IsAcceptingCustomers => throw new NotImplementedException();
-    public bool CanAcceptOrders => throw new NotImplementedException();
+    /// <summary>By what it sells.</summary>
+    public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InternalStorages => Storages;
+
+    public override int TotalOutputResourceAmount
+    {
+        get
+        {
+            int sum = 0;
+            foreach (RuntimeMetaProductionInternalStorage storage in Storages.Values) sum += storage.ResourceAmount;
+            return sum;
+        }
+    }
+
+    public IReadOnlyList<string> ProvidedResourceTypes => Storages.Keys;
+    public RuntimeMetaProviderQueueLogic QueueLogic { get; }
+    public RuntimeMetaOrderLogic OrderLogic { get; }
+    public bool IsAcceptingCustomers => IsReady && !QueueLogic.IsQueueFull;
+    public bool CanAcceptOrders => IsReady && IsConnectedToMainRoad;
     RuntimeMetaProviderQueueLogic? IMetaResourceProvider.QueueLogic => QueueLogic;
     RuntimeMetaOrderLogic? IMetaOrderProvider.OrderLogic => OrderLogic;
 
-    public override void Tick(float tickTime) => throw new NotImplementedException($"{balance}");
+    public override void PostLoad()
+    {
+        OrderLogic.PostLoad();
+        QueueLogic.PostLoad();
+    }
 
-    public override void TryResetProduction() => throw new NotImplementedException();
+    public override void OnDestroy() => OrderLogic.ApplyStoredCoins();
 
-    public override MetaPlacedMarketState GetMetaPlacedObjectState() => throw new NotImplementedException();
+    public override void StopListening()
+    {
+        base.StopListening();
+        QueueLogic.StopListening();
+    }
 
-    public bool IsAcceptableInput(string resource) => throw new NotImplementedException();
+    public override void Tick(float tickTime)
+    {
+        QueueLogic.Tick();
+        OrderLogic.Tick(tickTime);
+    }
 
-    public bool CanReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public override void TryResetProduction() => QueueLogic.TryResetProduction();
 
-    public void ReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public override MetaPlacedMarketState GetMetaPlacedObjectState() => EnrichBaseState(new MetaPlacedMarketState
+    {
+        StorageStates = GetStorageStates(),
+        OrderLogicState = OrderLogic.GetState(),
+        QueueLogicState = QueueLogic.GetState(),
+    });
 
-    public void UnReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public bool IsProvidingResource(string resource) => Storages.ContainsKey(resource);
 
-    public void Put(string resource, int amount) => throw new NotImplementedException();
+    public bool CanProvideAny(string resource) => Storages.GetValueOrDefault(resource)?.IsEmpty == false;
 
-    public bool IsProvidingResource(string resource) => throw new NotImplementedException();
+    /// <summary>Nobody jumps the queue.</summary>
+    public bool TryTakeResource(string resource)
+    {
+        if (QueueLogic.CurQueueSize > 0 || !CanProvideAny(resource)) return false;
+        TakeResource(resource);
+        return true;
+    }
 
-    public bool CanProvideAny(string resource) => throw new NotImplementedException();
-
-    public bool TryTakeResource(string resource) => throw new NotImplementedException();
-
-    public void TakeResource(string resource) => throw new NotImplementedException();
+    public void TakeResource(string resource) => Storages.GetValueOrDefault(resource)?.Take(resource, 1);
 }

@@ -3,6 +3,7 @@ namespace Tillory.Common.Meta;
 /// <summary>Earns coins with each customer.</summary>
 public interface IMetaOrderProvider
 {
+    string Id { get; }
     string Type { get; }
 
     /// <summary>Null for a workshop where nobody eats.</summary>

@@ -15,6 +15,9 @@ public interface IMetaProduction
     /// <summary>True for all that was never a ruin.</summary>
     bool IsRestorationComplete { get; }
 
+    /// <summary>It can work as soon as a road leads there.</summary>
+    bool IsReady { get; }
+
     EventBus<bool> OnIsConnectedToGridChanged { get; }
 
     /// <summary>The player has lifted it: everything under way in it ends.</summary>

@@ -5,8 +5,20 @@ namespace Tillory.Common.Meta;
 public sealed class RuntimeMetaFactoryProductionLineState(
     IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> inputs, MetaInternalStorageState saved, MetaFactoryProductionInfo info)
 {
+    private bool _isProducing;
+
     public EventBus<bool> OnIsProducingChanged { get; } = new();
-    public bool IsProducing { get; private set; }
+
+    public bool IsProducing
+    {
+        get => _isProducing;
+        private set
+        {
+            if (value == _isProducing) return;
+            _isProducing = value;
+            OnIsProducingChanged.Fire(value);
+        }
+    }
 
     /// <summary>Seconds that the product in work has taken so far.</summary>
     public float ProductionTimer { get; private set; }
@@ -20,9 +32,56 @@ public sealed class RuntimeMetaFactoryProductionLineState(
 
     public RuntimeMetaProductionInternalStorage OutputInternalStorage { get; } = new(saved, info.OutputMaxPerProductionLine);
 
-    public void ProductionTick(float tickTime) => throw new NotImplementedException($"{inputs}");
+    /// <summary>The time left over from a product counts for the next one, if that can begin at once.</summary>
+    public void ProductionTick(float tickTime)
+    {
+        if (IsProducing)
+        {
+            ProductionTimer += tickTime;
+            if (ProductionTimer < ProductionTime) return;
+            Finish();
+        }
+        if (CanStart()) Start();
+        else ProductionTimer = 0;
+    }
 
-    public void TryResetProduction() => throw new NotImplementedException();
+    /// <summary>Drops what is in work. Its ingredients are lost.</summary>
+    public void TryResetProduction()
+    {
+        if (IsProducing) OutputInternalStorage.UnReserveInput(ProducingResourceType, 1);
+        IsProducing = false;
+        ProductionTimer = 0;
+    }
 
-    public void UpdateProductionInfo(MetaFactoryProductionInfo newInfo) => throw new NotImplementedException();
+    public void UpdateProductionInfo(MetaFactoryProductionInfo newInfo)
+    {
+        if (newInfo == info) return;
+        if (newInfo.Produce != info.Produce || newInfo.Time <= TimeDelta.Zero) TryResetProduction();
+        info = newInfo;
+        OutputInternalStorage.UpdateMaxAmount(info.OutputMaxPerProductionLine);
+        if (ProductionTimer > ProductionTime) ProductionTimer = ProductionTime + ProductionTimer % ProductionTime;
+    }
+
+    private void Finish()
+    {
+        OutputInternalStorage.UnReserveInput(ProducingResourceType, 1);
+        OutputInternalStorage.Put(ProducingResourceType, 1);
+        ProductionTimer -= ProductionTime;
+        IsProducing = false;
+    }
+
+    private bool CanStart()
+    {
+        if (info.Time <= TimeDelta.Zero || !OutputInternalStorage.CanReserveInput(ProducingResourceType, 1)) return false;
+        foreach (MetaFactoryProductionIngredientInfo ingredient in info.IngredientInfos)
+            if (!inputs[ingredient.Name].Contains(ingredient.Name, 1)) return false;
+        return true;
+    }
+
+    private void Start()
+    {
+        foreach (MetaFactoryProductionIngredientInfo ingredient in info.IngredientInfos) inputs[ingredient.Name].Take(ingredient.Name, 1);
+        OutputInternalStorage.ReserveInput(ProducingResourceType, 1);
+        IsProducing = true;
+    }
 }

@@ -1,66 +1,247 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>A field, a stable or a workshop. Couriers carry what it makes to whoever has room for it; in a café people come to eat it.</summary>
-public sealed class RuntimeMetaPlacedFactoryState(
-    MetaPlacedFactoryState saved, MetaFactoryInfo info, RuntimeMetaGridState grid, BalanceController balance, MetaController town, TimeController time)
-    : BaseRuntimeMetaProductionState(saved, info, grid, town, time),
-        IMetaResourceReceiver, IMetaResourceProvider, IMetaCharacterOwner, IMetaCafe, IMetaOrderProvider
+public sealed class RuntimeMetaPlacedFactoryState
+    : BaseRuntimeMetaReceiverState, IMetaResourceProvider, IMetaCharacterOwner, IMetaCafe, IMetaOrderProvider
 {
-    private readonly Dictionary<string, RuntimeMetaProductionInternalStorage> _inputs = [];
+    private readonly Subscriptions _subscriptions = new();
+    private readonly List<RuntimeMetaFactoryProductionLineState> _lines = [];
 
-    public EventBus<bool> OnIsActiveChanged { get; } = new();
+    /// <summary>The last one sets out first.</summary>
+    private readonly List<RuntimeMetaActiveCharacterState> _waitingCouriers = [];
+
+    private MetaFactoryInfo _info;
+
+    public RuntimeMetaPlacedFactoryState(
+        MetaPlacedFactoryState saved, MetaFactoryInfo info, RuntimeMetaGridState grid, BalanceController balance, MetaController town, TimeController time)
+        : base(saved, info, grid, town, time)
+    {
+        _info = info;
+        SetUpProduction(saved);
+        if (info.CafeInfo != null)
+        {
+            QueueLogic = new RuntimeMetaProviderQueueLogic(this, saved.CafeQueueLogicState, grid);
+            CafeLogic = new RuntimeMetaProviderCafeLogic(saved.CafePlaceStates, info.CafeInfo, grid);
+            OrderLogic = new RuntimeMetaOrderLogic(saved.OrderLogicState, this, grid, balance, town, time);
+        }
+        _subscriptions.Add(town.OnMetaConfigsUpdated, OnConfigsUpdated);
+        _subscriptions.Add(grid.OnActiveCharacterStateRemoved, OnCharacterRemoved);
+    }
 
     /// <summary>A road leads from here to the main road.</summary>
     public bool IsActive => IsConnectedToMainRoad;
 
-    public bool IsCafe => info.CafeInfo != null;
-    public MetaFactoryCafeInfo? CafeInfo => info.CafeInfo;
-    public int TotalCouriers => info.Couriers;
-    public string ProducingResourceType => info.ProductionInfo.Produce;
+    public EventBus<bool> OnIsActiveChanged => OnIsConnectedToMainRoadChanged;
+
+    public bool IsCafe => CafeLogic != null;
+    public MetaFactoryCafeInfo? CafeInfo => _info.CafeInfo;
+    public int TotalCouriers => _info.Couriers;
+
+    /// <summary>Of <see cref="TotalCouriers"/>.</summary>
+    public int CouriersOut { get; private set; }
+
+    public string ProducingResourceType => _info.ProductionInfo.Produce;
 
     /// <summary>By ingredient.</summary>
-    public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InputInternalStorages => _inputs;
+    public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InputInternalStorages => Storages;
 
-    public IReadOnlyList<RuntimeMetaFactoryProductionLineState> ProductionLineStates => throw new NotImplementedException();
+    public IReadOnlyList<RuntimeMetaFactoryProductionLineState> ProductionLineStates => _lines;
 
     /// <summary>With what is being made.</summary>
-    public int TotalOutputResourceAmount => throw new NotImplementedException();
+    public override int TotalOutputResourceAmount
+    {
+        get
+        {
+            int sum = TotalRealOutputResourceAmount;
+            foreach (RuntimeMetaFactoryProductionLineState line in _lines) sum += line.OutputInternalStorage.ReservedAmount;
+            return sum;
+        }
+    }
 
     /// <summary>Without what is being made.</summary>
-    public int TotalRealOutputResourceAmount => throw new NotImplementedException();
+    public int TotalRealOutputResourceAmount
+    {
+        get
+        {
+            int sum = 0;
+            foreach (RuntimeMetaFactoryProductionLineState line in _lines) sum += line.OutputInternalStorage.ResourceAmount;
+            return sum;
+        }
+    }
 
-    public IReadOnlyList<string> ProvidedResourceTypes => throw new NotImplementedException();
-    public RuntimeMetaProviderQueueLogic? QueueLogic => throw new NotImplementedException();
-    public RuntimeMetaProviderCafeLogic? CafeLogic => throw new NotImplementedException();
-    public RuntimeMetaOrderLogic? OrderLogic => throw new NotImplementedException();
-    public bool IsAcceptingCustomers => throw new NotImplementedException();
-    public bool CanAcceptOrders => throw new NotImplementedException();
+    public IReadOnlyList<string> ProvidedResourceTypes => IsCafe ? [ProducingResourceType] : [];
+    public RuntimeMetaProviderQueueLogic? QueueLogic { get; }
+    public RuntimeMetaProviderCafeLogic? CafeLogic { get; }
+    public RuntimeMetaOrderLogic? OrderLogic { get; }
+    public bool IsAcceptingCustomers => IsReady && QueueLogic is { IsQueueFull: false };
+    public bool CanAcceptOrders => IsCafe && IsReady && IsConnectedToMainRoad;
 
-    public override void Tick(float tickTime) => throw new NotImplementedException($"{balance}");
+    private bool HasFreeCourier => CouriersOut < TotalCouriers;
 
-    public override void TryResetProduction() => throw new NotImplementedException();
+    public override void PostLoad()
+    {
+        OrderLogic?.PostLoad();
+        CafeLogic?.PostLoad();
+        QueueLogic?.PostLoad();
+    }
 
-    public override MetaPlacedFactoryState GetMetaPlacedObjectState() => throw new NotImplementedException();
+    public override void StopListening()
+    {
+        base.StopListening();
+        _subscriptions.End();
+        QueueLogic?.StopListening();
+    }
 
-    public bool IsAcceptableInput(string resource) => throw new NotImplementedException();
+    public override void Tick(float tickTime)
+    {
+        foreach (RuntimeMetaFactoryProductionLineState line in _lines) line.ProductionTick(tickTime);
+        QueueLogic?.Tick();
+        OrderLogic?.Tick(tickTime);
+        if (!IsCafe && Grid.CanStartTransfer && (TrySendWaitingCourier() || TrySendNewCourier())) Grid.CanStartTransfer = false;
+    }
 
-    public bool CanReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public override void TryResetProduction()
+    {
+        // Its couriers have heard that it was lifted, and do not come back.
+        CouriersOut = 0;
+        if (_waitingCouriers.Count > 0) Log.TraceError(FarmLogTag.Meta, "Registered waiting couriers present when disconnecting factory");
+        _waitingCouriers.Clear();
+        foreach (RuntimeMetaFactoryProductionLineState line in _lines) line.TryResetProduction();
+        QueueLogic?.TryResetProduction();
+        CafeLogic?.ForceEmptyCafe();
+    }
 
-    public void ReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public override MetaPlacedFactoryState GetMetaPlacedObjectState() => EnrichBaseState(new MetaPlacedFactoryState
+    {
+        InputInternalStorageStates = GetStorageStates(),
+        OutputInternalStorageStates = _lines.ConvertAll(static line => line.OutputInternalStorage.GetState()),
+        OrderLogicState = OrderLogic?.GetState(),
+        CafePlaceStates = CafeLogic?.GetState() ?? [],
+        CafeQueueLogicState = QueueLogic?.GetState(),
+    });
 
-    public void UnReserveInput(string resource, int amount) => throw new NotImplementedException();
+    public bool IsProvidingResource(string resource) => IsCafe && resource == ProducingResourceType;
 
-    public void Put(string resource, int amount) => throw new NotImplementedException();
+    public bool CanProvideAny(string resource)
+    {
+        if (CafeLogic != null) return CafeLogic.HasEmptyPlaces && FindOutput(resource) != null;
+        Log.TraceError(FarmLogTag.Meta, "Unexpected scenario: checking CanProvideAny for non-cafe factory");
+        return false;
+    }
 
-    public bool IsProvidingResource(string resource) => throw new NotImplementedException();
+    public bool TryTakeResource(string resource)
+    {
+        if (!CanProvideAny(resource)) return false;
+        TakeResource(resource);
+        return true;
+    }
 
-    public bool CanProvideAny(string resource) => throw new NotImplementedException();
+    public void TakeResource(string resource)
+    {
+        if (FindOutput(resource) is { } output) output.Take(resource, 1);
+        else Log.TraceErrorFormat(FarmLogTag.Meta, "Can't take resource '{0}'", resource);
+    }
 
-    public bool TryTakeResource(string resource) => throw new NotImplementedException();
+    public void RegisterActiveCharacter(RuntimeMetaActiveCharacterState character)
+    {
+        CouriersOut++;
+        if (character.IsWaitingForOrder) _waitingCouriers.Add(character);
+    }
 
-    public void TakeResource(string resource) => throw new NotImplementedException();
+    /// <summary>What has no room here any more is lost.</summary>
+    public void FinishTransfer(string resource, int amount)
+    {
+        CouriersOut--;
+        if (resource.Length == 0) return;
+        foreach (RuntimeMetaFactoryProductionLineState line in _lines)
+        {
+            int part = Math.Min(amount, line.OutputInternalStorage.FreePlaces);
+            if (part <= 0 || !line.OutputInternalStorage.CanReserveInput(resource, part)) continue;
+            line.OutputInternalStorage.Put(resource, part);
+            amount -= part;
+        }
+    }
 
-    public void RegisterActiveCharacter(RuntimeMetaActiveCharacterState character) => throw new NotImplementedException();
+    private RuntimeMetaProductionInternalStorage? FindOutput(string resource)
+    {
+        foreach (RuntimeMetaFactoryProductionLineState line in _lines)
+            if (line.OutputInternalStorage.Contains(resource, 1)) return line.OutputInternalStorage;
+        return null;
+    }
 
-    public void FinishTransfer(string resource, int amount) => throw new NotImplementedException();
+    private bool TrySendWaitingCourier()
+    {
+        if (_waitingCouriers.Count == 0) return false;
+        RuntimeMetaActiveCharacterState courier = _waitingCouriers[^1];
+        if (FindReceiver(courier.TransferResourceType) is not { } receiver) return false;
+        _waitingCouriers.Remove(courier);
+        courier.StartDelivery(receiver.Id);
+        return true;
+    }
+
+    private bool TrySendNewCourier()
+    {
+        if (!HasFreeCourier || _lines.FindLast(static line => !line.OutputInternalStorage.IsEmpty)?.OutputInternalStorage is not { } output) return false;
+        string resource = output.ResourceType;
+        IMetaResourceReceiver? receiver = FindReceiver(resource);
+        output.Take(resource, 1);
+        Grid.AddActiveCharacter(receiver != null
+            ? RuntimeMetaActiveCharacterState.CreateFactoryDeliveringCourier(Id, receiver.Id, resource, 1, Grid, Town)
+            : RuntimeMetaActiveCharacterState.CreateFactoryWaitingCourier(Id, FindWaitingPlace(), resource, 1, Grid, Town));
+        return receiver != null;
+    }
+
+    /// <summary>Who is near and has little.</summary>
+    private IMetaResourceReceiver? FindReceiver(string resource)
+    {
+        IMetaResourceReceiver? best = null;
+        int bestScore = int.MaxValue, bestSize = int.MaxValue;
+        foreach (IMetaResourceReceiver receiver in Grid.CachedResourceReceivers)
+        {
+            if (receiver == this || !receiver.CanReserveInput(resource, 1) || !receiver.IsReady) continue;
+            int size = Grid.GetPathSize(Id, receiver.Id);
+            if (size == RuntimeMetaGridState.NoPath) continue;
+            int score = size * (receiver.TotalOutputResourceAmount + 1);
+            if (score > bestScore || (score == bestScore && size > bestSize)) continue;
+            best = receiver;
+            bestScore = score;
+            bestSize = size;
+        }
+        return best;
+    }
+
+    /// <summary>The last door with a road that leads to the main road. Without one, no time passes here.</summary>
+    private GridCoords FindWaitingPlace()
+    {
+        int door = Entrances.Count - 1;
+        while (!Grid.IsConnectedRoad(Coords + Entrances[door])) door--;
+        return Coords + Entrances[door];
+    }
+
+    private void OnCharacterRemoved(RuntimeMetaActiveCharacterState character) => _waitingCouriers.Remove(character);
+
+    private void OnConfigsUpdated()
+    {
+        if (!Town.TryGetFactoryInfo(Type, out MetaFactoryInfo? info) || info.ProductionInfo.Produce.Length == 0)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Meta, "Factory '{0}' production info is null", Type);
+            return;
+        }
+        _info = info;
+        SetUpProduction(new MetaPlacedFactoryState());
+    }
+
+    /// <param name="saved">Gives new storages and lines what was in them.</param>
+    private void SetUpProduction(MetaPlacedFactoryState saved)
+    {
+        MetaFactoryProductionInfo production = _info.ProductionInfo;
+        if (production.Time <= TimeDelta.Zero)
+            Log.TraceErrorFormat(FarmLogTag.Meta, "'{0}' makes nothing: its production needs a time above 0", Type);
+        foreach (MetaFactoryProductionIngredientInfo ingredient in production.IngredientInfos)
+            AddStorage(ingredient.Name, ingredient.InputMax, saved.InputInternalStorageStates);
+        _lines.ForEach(line => line.UpdateProductionInfo(production));
+        if (_lines.Count > production.ProductionLines) _lines.RemoveRange(production.ProductionLines, _lines.Count - production.ProductionLines);
+        for (int i = _lines.Count; i < production.ProductionLines; i++)
+            _lines.Add(new(Storages, saved.OutputInternalStorageStates.ElementAtOrDefault(i) ?? new MetaInternalStorageState(), production));
+    }
 }

@@ -115,7 +115,7 @@ public sealed class WinWindow : BaseWindow
     private void OfferToDouble()
     {
         Node button = DoubleRewardButton.Node;
-        button.Active = CanDoubleReward;
+        button.Active = DoubleRewardButton.Enabled = CanDoubleReward;
         if (!button.Active) return;
         OwedReward reward = _levelReward;
         Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
@@ -137,7 +137,7 @@ public sealed class WinWindow : BaseWindow
 
     private void HideDoubleButton()
     {
-        DoubleRewardButton.RemoveAllListeners();
+        DoubleRewardButton.Enabled = false;
         DoubleRewardButton.Node.ScaleTo(0, DoubleButtonTime).Eased(Ease.InBack).OwnedBy(this).OnDone(() => DoubleRewardButton.Node.Active = false);
     }
 }

@@ -1,7 +1,0 @@
-namespace Tillory.Analytics;
-
-/// <summary>The analytics services of this build.</summary>
-public sealed class GameAnalytics
-{
-    public AnalyticsFacade Amplitude { get; } = new();
-}

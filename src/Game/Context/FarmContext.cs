@@ -1,0 +1,47 @@
+namespace Tillory.Context;
+
+/// <summary>Builds the services that the whole game works with, once, and hands them out. Needs neither a window, nor a network, nor the game state.</summary>
+public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
+{
+    public FarmContext()
+    {
+        _ = Log.Handler; // Starts the log here: its first record may come from another thread, which must not read resources.
+        PauseWatcher = GamePauseWatcher.Instance;
+        EngineContext = EngineContext.Instance;
+        var cdnUtility = new CdnUtility<CdnMode>(CdnSettingsInitializer.Create());
+        RequestManager = new WebRequestManager(EngineContext, LogInitializer.LogFormatCallback(LogTag.Web), LogInitializer.LogExceptionCallback);
+        CdnRequest = new CdnRequest(cdnUtility, RequestManager);
+        ConfigsLoader = FarmConfigLoader.Create(Version, EngineContext, CdnRequest);
+        SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
+        BundleInfoProvider = new BundleInfoProvider();
+        BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
+        WindowCanvas windowCanvas = WindowCanvas.Create();
+        var windowCache = new WindowCache(windowCanvas);
+        WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
+            windowCache, windowCanvas, BundlesLoader);
+        LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
+        GameAnalytics.Instance.Amplitude.SetUserProperty("device_platform", PlatformDetector.GetPlatform());
+        // What nobody waited for must not get lost: the log also reaches the crash reports.
+        Report.ExceptionThrown += static (exception, _) => Log.TraceException(exception);
+    }
+
+    public static VersionInfo Version { get; } = new(0, 35, 0, 17);
+    public static Type LogTags => typeof(FarmLogTag);
+    public static IExtendedLogger? Logger => null;
+    public static EnumSettings EnumSettings { get; } = new();
+    public static IDeviceStorage DeviceStorage { get; } = new PersistentDeviceStorage();
+
+    /// <summary>Loads the saved game, unless that is done.</summary>
+    public static GameState OpenSavedGame() => GameState.TryCreate(Instance.ConfigsLoader, Instance.RequestManager);
+
+    public GamePauseWatcher PauseWatcher { get; }
+    public EngineContext EngineContext { get; }
+    public WebRequestManager RequestManager { get; }
+    public CdnRequest CdnRequest { get; }
+    public FarmConfigLoader ConfigsLoader { get; }
+    public DiskSpaceResolver SpaceResolver { get; }
+    public BundleInfoProvider BundleInfoProvider { get; }
+    public IBundlesLoader<BundleTag> BundlesLoader { get; }
+    public WindowManager WindowManager { get; }
+    public LoadingService LoadingService { get; }
+}

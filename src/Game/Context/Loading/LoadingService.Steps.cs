@@ -1,0 +1,143 @@
+namespace Tillory.Service.Loading;
+
+/// <content>What a change of scene waits for before the new scene can open.</content>
+public sealed partial class LoadingService
+{
+    private ConfigsLoadingState _configsLoadingState;
+    private bool _firstConfigsUpdated;
+    private bool _firstConfigsRefreshed;
+
+    private enum ConfigsLoadingState
+    {
+        Idle,
+        Loading,
+        Loaded,
+    }
+
+    /// <summary>Gives the login, and the first upload of the saved game, a moment before the menu opens.</summary>
+    private static async Task TryWaitLogin()
+    {
+        GameState state = GameState.Instance;
+        CloudController cloud = state.CloudController;
+        PlayerStateController save = state.StateController;
+        if (!InternetConnection.IsAvailable || !state.DefsController.GetFeature(FeatureNames.AnonymousSaveProgress)) return;
+        double end = Time.Now + Patience;
+        await Until(() => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn, end);
+        if (Time.Now >= end || save.LastSuccessfulUpdateTime != null) return;
+        if (!save.HasResult)
+        {
+            state.SaveAndUpload(important: true);
+            await Until(() => !save.IsInProgress, end);
+        }
+        if (save.HasResult) save.TryHandleStateResult();
+    }
+
+    /// <summary>The loading scene takes its place, and all that the new scene does not need goes with it.</summary>
+    private async Task LeaveOldScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)
+    {
+        windowManager.RefreshSceneRelatedWindows();
+        times.RecordTime("After RefreshSceneRelatedWindows");
+        // First, for a level that is paused lets go of its sounds when its scene ends.
+        SoundManager.Instance?.OnSceneLoad();
+        await LoadScene(loading);
+        times.RecordTime("After LoadSceneIfValid(loading)");
+        TutorialManager.Instance?.OnSceneLoad(target);
+        HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
+        _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];
+        Assets.UnloadUnused();
+        times.RecordTime("After UnloadUnusedAssets");
+    }
+
+    private async Task PrepareNewScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)
+    {
+        bool isMenu = target.Type == SceneType.MainMenu;
+        if (isMenu) TryStartConfigsUpdate();
+        times.RecordTime("After TryStartConfigsUpdate");
+        if (isMenu) await TryRefreshConfigs();
+        times.RecordTime("After TryRefreshConfigs");
+        // New configs may name other bundles.
+        await DownloadAllRequiredBundles(target, GetScenesBundlesToDownload(target, loading, common));
+        times.RecordTime("After DownloadAllRequiredBundles");
+        // Whoever fetched the old scene's bundles has only now let go of them.
+        Assets.UnloadUnused();
+        LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
+        times.RecordTime("After DownloadOptionalBundles");
+        MetaController town = GameState.Instance.MetaController;
+        town.TryCreateRuntimeState();
+        times.RecordTime("After MetaController.TryCreateRuntimeState");
+        town.OnSceneLoad(target);
+        times.RecordTime("After MetaController.OnSceneLoad");
+        TweenHelper.CheckSequences(LoadingAnimationController.TweenIdPrefix);
+        times.RecordTime("After CheckTweenSequences");
+    }
+
+    private void TryStartConfigsUpdate()
+    {
+        if (_configsLoadingState != ConfigsLoadingState.Idle) return;
+        _configsLoadingState = ConfigsLoadingState.Loading;
+        configsLoader.DownloadNewestConfigs().Then(() => { _configsLoadingState = ConfigsLoadingState.Loaded; }).OnError(exception =>
+        {
+            Log.TraceException(exception, important: true);
+            _configsLoadingState = ConfigsLoadingState.Idle;
+            TellDownloadFailed("config", exception);
+        });
+    }
+
+    /// <summary>Applies configs that have been downloaded since the last time. Only the first time waits for them.</summary>
+    private async Task TryRefreshConfigs()
+    {
+        if (!_firstConfigsUpdated) await Until(() => _configsLoadingState != ConfigsLoadingState.Loading, Time.Now + Patience);
+        bool isLoaded = _configsLoadingState == ConfigsLoadingState.Loaded;
+        if (!isLoaded && _firstConfigsRefreshed) return;
+        GameState.Instance.TryRefreshConfigs();
+        _firstConfigsRefreshed = true;
+        if (!isLoaded) return;
+        _firstConfigsUpdated = true;
+        _configsLoadingState = ConfigsLoadingState.Idle;
+    }
+
+    /// <summary>Downloads the bundles of the scenes, and all that the game's parts want for the new scene, in one batch.</summary>
+    private async Task DownloadAllRequiredBundles(SceneName target, HashSet<string> bundles)
+    {
+        Promise<IBundleWrapper[]> held = _batchBundlesLoader.DownloadBundles(bundles);
+        List<Promise> waits = [.. GameState.Instance.Controllers.Select(controller => controller.OnSceneLoad(target, _batchBundlesLoader))];
+        waits.Add(windowManager.OnSceneLoad(target, _batchBundlesLoader));
+        waits.Add(_batchBundlesLoader.Download());
+        bool isDownloading = _batchBundlesLoader is { IsDownloading: true, BundlesToDownload.Count: > 0 };
+        try
+        {
+            await Promise.All(waits);
+            _bundles = await held;
+            await windowManager.TryLoadWindowBackground();
+        }
+        catch (Exception exception) when (isDownloading)
+        {
+            TellDownloadFailed("bundle", exception);
+            throw;
+        }
+        _state!.BundlesProgress = 1;
+    }
+
+    private static HashSet<string> GetScenesBundlesToDownload(params SceneName[] scenes)
+    {
+        GameState state = GameState.Instance;
+        BundleController bundles = state.BundleController;
+        string nextFarm = state.ProgressController.NextLevelId?.FarmName ?? "";
+        HashSet<string> names = [.. bundles.GetEmbeddedBundles()];
+        foreach (SceneName scene in scenes.Where(static scene => scene.IsValid))
+        {
+            string bundle = state.SceneController.GetBundleForScene(scene);
+            if (bundle.Length > 0) names.Add(bundle);
+            if (bundles.GetTagForBundle(bundle) is { IsValid: true } tag) names.UnionWith(bundles.GetBundlesForTag(tag));
+            if (scene.Type == SceneType.MainMenu) names.UnionWith(bundles.GetBundlesForTag(new BundleTag($"farm_{nextFarm}_startup")));
+            if (scene.Type == SceneType.Farm) names.UnionWith(bundles.GetBundlesForTag(new BundleTag($"farm_{nextFarm}")));
+        }
+        return names;
+    }
+
+    private static void TellDownloadFailed(string downloadType, Exception exception) => GameAnalytics.Instance.Amplitude.LogEvent(
+        "download_exception", new Dictionary<string, object?> { ["download_type"] = downloadType, ["exception"] = exception.ToString() });
+
+    /// <summary>Waits for something, but not beyond a moment of the game's time.</summary>
+    private static async Task Until(Func<bool> condition, double end) => await Frames.Until(() => condition() || Time.Now >= end);
+}

@@ -1,0 +1,171 @@
+namespace Tillory.Core.Controller;
+
+/// <summary>What the player has achieved. Some achievements are a matter of a moment, others count up to a number that the config gives.</summary>
+public sealed class AchievementsController(
+    ISavedGame owner, IConfigsLoader configs, DefsController defs, FarmController farm, LevelController level, ProgressController progress,
+    UpgradesDeliveryController upgradesDelivery, BalanceController balance, StrikeEventController strikeEvent)
+    : RecordController<AchievementsControllerState>(owner)
+{
+    private const int ManyTries = 5, ManyTrays = 2;
+
+    private static readonly Dictionary<string, AchievementType> FinishedFarms = new()
+    {
+        ["America"] = AchievementType.AmericaFinished,
+        ["Greece"] = AchievementType.GreeceFinished,
+        ["Animal"] = AchievementType.AnimalFinished,
+        ["Summit"] = AchievementType.SummitFinished,
+        ["Flower"] = AchievementType.FlowerFinished,
+        ["Province"] = AchievementType.ProvinceFinished,
+    };
+
+    private static readonly FoodAchievement[] Cooked =
+    [
+        new(AchievementType.SunnyOilProduced, "Sunny", 1, "Oil"),
+        new(AchievementType.WindmillFarmCornMealProduced, "WindmillFarm", 5, "CornMeal"),
+    ];
+
+    private static readonly FoodAchievement[] Served =
+    [
+        new(AchievementType.BurgerPlaceBurgersSold, "BurgerPlace", 1, "Burger0", "Burger1", "Burger2"),
+        new(AchievementType.LakehouseFishSold, "Lakehouse", 1, "Fish", "Lobster",
+            "LobsterCooked", "Mussel", "MusselCooked", "LobsterWithLemon", "MusselWithLemon"),
+        new(AchievementType.AutumnCakesSold, "Autumn", 1, "BlueberryCake", "StrawberryCake"),
+    ];
+
+    private static readonly FoodAchievement[] Taken = [new(AchievementType.BeachBananasCollected, "Beach", 1, "Banana")];
+
+    private AchievementsConfig _config = new();
+
+    public override string Name => "achievements";
+
+    private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
+
+    public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
+
+    public override void PostLoad()
+    {
+        CatchUp();
+        Listen<LevelStarted>(OnLevelStarted);
+        Listen<LevelFinished>(OnLevelFinished);
+        Listen<SingleCookingPlaceFoodReady>(OnFoodCooked);
+        Listen<FoodApplied>(OnFoodServed);
+        Listen<FoodPlaceGroupEmitterFoodTaken>(OnFoodTaken);
+        Listen<FarmerHandsAndTraysFull>(OnHandsAndTraysFull);
+        Listen<MetaObjectBuildingCompleted>(OnTownObjectBuilt);
+        Listen(upgradesDelivery.OnDeliverySkipped, OnDeliverySkipped);
+        Listen(balance.OnSoftAdded, OnSoftAdded);
+        Listen(balance.OnSoftSubtracted, OnSoftSpent);
+        Listen(strikeEvent.OnEventFinished, OnStrikeEventFinished);
+    }
+
+    public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
+
+    public AchievementInfo? GetAchievementInfo(AchievementType type) => _config.GetAchievementInfo(type);
+
+    public void SetAchievement(AchievementType type)
+    {
+        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return;
+        state.IsCompleted = true;
+        Owner.Save();
+    }
+
+    public void AddAchievementProgress(AchievementType type, int amount)
+    {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        if (TryCount(type, amount)) Owner.Save();
+    }
+
+    public void CheatResetAchievements()
+    {
+        base.Reset();
+        Owner.Save();
+    }
+
+    private AchievementInfo? FindInfo(AchievementType type)
+    {
+        AchievementInfo? info = GetAchievementInfo(type);
+        if (info == null)
+            Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsController: achievementInfo is null for achievementType '{0}'", type.ConvertToString());
+        return info;
+    }
+
+    /// <summary>Who has left a farm behind in an older version has achieved what there was to achieve on it.</summary>
+    private void CatchUp()
+    {
+        if (!IsOn || Owner.IsFirstSession) return;
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        foreach ((string farmName, AchievementType type) in FinishedFarms) SetIfFinished(farmName, type);
+        foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) SetIfFinished(food.FarmName, food.Type);
+    }
+
+    private void SetIfFinished(string farmName, AchievementType type)
+    {
+        if (IsFarmFinished(farmName)) SetAchievement(type);
+    }
+
+    private bool IsFarmFinished(string farmName)
+    {
+        int order = farm.GetFarmOrder(farmName);
+        return order >= 0 && (progress.IsLastRegularLevelWon || order < farm.GetFarmOrder(progress.NextRegularLevelId.FarmName));
+    }
+
+    private void OnLevelStarted(LevelStarted started)
+    {
+        if (started.CurLevelId.IsStrikeEvent) SetAchievement(AchievementType.StrikeEventLevelStarted);
+    }
+
+    private void OnLevelFinished(LevelFinished finished)
+    {
+        if (!finished.LevelWon) return;
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        if (Used(BoosterType.Shield) && Used(BoosterType.Zen)) SetAchievement(AchievementType.LevelCompletedWithAllPreLevelBoosters);
+        if (finished.LevelTries >= ManyTries && !finished.LevelId.IsStrikeEvent) SetAchievement(AchievementType.LevelCompletedWith5Attempts);
+        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(finished.LevelId.FarmName, out AchievementType type))
+            SetIfFinished(finished.LevelId.FarmName, type);
+
+        bool Used(BoosterType type) => finished.UsedPreLevelBoosters.Any(booster => booster.BoosterType == type);
+    }
+
+    private void OnFoodCooked(SingleCookingPlaceFoodReady cooked) => Count(Cooked, cooked.FoodName);
+
+    private void OnFoodServed(FoodApplied served) => Count(Served, served.FoodName);
+
+    private void OnFoodTaken(FoodPlaceGroupEmitterFoodTaken taken) => Count(Taken, taken.FoodName);
+
+    /// <summary>Saved with the end of the level: the player would feel a save in the middle of it.</summary>
+    private void Count(FoodAchievement[] achievements, string foodName)
+    {
+        foreach (FoodAchievement food in achievements)
+            if (food.FarmName == level.CurLevelId?.FarmName && food.FoodNames.Contains(foodName)) TryCount(food.Type, food.Step);
+    }
+
+    private bool TryCount(AchievementType type, int amount)
+    {
+        if (!IsOn || FindInfo(type) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        state.Progress += amount;
+        if (state.Progress >= info.TargetValue) SetAchievement(type);
+        return true;
+    }
+
+    private void OnHandsAndTraysFull(FarmerHandsAndTraysFull full)
+    {
+        if (full.Trays >= ManyTrays) SetAchievement(AchievementType.FarmerHandsAndTraysFull);
+    }
+
+    private void OnTownObjectBuilt(MetaObjectBuildingCompleted built)
+    {
+        if (built.MetaObjectType == "Bakery") SetAchievement(AchievementType.MetaBakeryBuilt);
+        if (built.MetaObjectType == "BetaMarket") SetAchievement(AchievementType.MetaBetaMarketBuilt);
+    }
+
+    private void OnDeliverySkipped() => AddAchievementProgress(AchievementType.UpgradeDeliveriesSpedUp, 1);
+
+    private void OnSoftAdded(SoftAdded added) => AddAchievementProgress(AchievementType.SoftCollected, added.AddedSoft);
+
+    private void OnSoftSpent(SoftSubtracted spent) => AddAchievementProgress(AchievementType.SoftSpent, spent.SubtractedSoft);
+
+    private void OnStrikeEventFinished(StrikeEventFinishReason reason)
+    {
+        if (reason == StrikeEventFinishReason.Win) SetAchievement(AchievementType.StrikeEventCompleted);
+    }
+}

@@ -1,0 +1,167 @@
+namespace Tillory.Tests.Meta;
+
+/// <summary>The town grows: repairs, gifts, new land, and what the shop has.</summary>
+public sealed class TownGrowthTests : TownTest
+{
+    private const string Ruins = """
+        <object name='Barn'><coords value='0, 3'/><steps>
+          <step name='Walls' unlock_level='America,1'/><step name='Roof' unlock_level='America,2'/>
+        </steps></object>
+        <object name='Well'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,1'/></steps></object>
+        """;
+
+    private const string Levels = """
+        <level buildings='0'><reward buildings='2' soft='20'/><complete_reward soft='100'/></level>
+        <level buildings='5'><reward buildings='6' soft='60'/><complete_reward soft='500'/></level>
+        <endless_level buildings='10' buildings_interval='10'><reward buildings='4' soft='4'/><complete_reward soft='1000'/></endless_level>
+        """;
+
+    private static ProgressController Progress => GameState.Instance.ProgressController;
+
+    [Fact]
+    public void Repairs_come_up_with_the_levels_and_the_earliest_is_next()
+    {
+        EmbedTown(restoration: Ruins);
+        OpenTown();
+        Assert.False(Town.IsRestorationObjectStepUnlocked("Barn", "Walls"));
+        Assert.Equal(new MetaRestorationStep("Barn", "Walls"), Town.GetNextRestorationObject());
+
+        Win("America,0");
+        Assert.True(Town.IsRestorationObjectStepUnlocked("Barn", "Walls"));
+        Assert.False(Town.IsRestorationObjectStepUnlocked("Barn", 1));
+        var repaired = new List<MetaRestorationStep>();
+        Town.OnMetaRestorationObjectStepUnlockShown.Subscribe(this, repaired.Add);
+        Town.SetRestorationObjectStepUnlockShown("Barn", "Walls");
+        Town.SetRestorationObjectStepUnlockShown("Barn", "Walls");
+        Assert.Equal([new MetaRestorationStep("Barn", "Walls")], repaired);
+        Assert.Equal("Roof", Town.GetRestorationObjectNextNotShownStepInfo("Barn")!.Name);
+        Assert.True(Town.IsNextRestorationObject("Well"));
+        Assert.Equal(0, Town.ProgressBuildingsCount);
+
+        Win("America,1");
+        Town.SetRestorationObjectStepUnlockShown("Barn", "Roof");
+        Assert.Equal(1, Town.ProgressBuildingsCount);
+        ReopenTown();
+        Assert.True(Town.IsAllRestorationObjectStepUnlocksShown("Barn"));
+        Assert.Equal(1, Town.ProgressBuildingsCount);
+        Town.SetRestorationObjectStepUnlockShown("Well", "Repair");
+        Assert.Null(Town.GetNextRestorationObject());
+        Assert.Equal(2, Town.ProgressBuildingsCount);
+    }
+
+    [Theory]
+    [InlineData(0, 1, MetaProgressRewardType.None, 0, 0)]
+    [InlineData(0, 2, MetaProgressRewardType.Intermediate, 20, 0)]
+    [InlineData(2, 4, MetaProgressRewardType.None, 0, 0)]
+    [InlineData(2, 5, MetaProgressRewardType.Complete, 100, 1)]
+    [InlineData(1, 12, MetaProgressRewardType.Complete, 20 + 100 + 60 + 500, 2)]
+    [InlineData(13, 24, MetaProgressRewardType.Complete, 4 + 1000 + 4, 3)]
+    [InlineData(24, 23, MetaProgressRewardType.None, 0, 3)]
+    public void A_town_that_has_grown_brings_gifts(int claimed, int buildings, MetaProgressRewardType next, int coins, int level)
+    {
+        EmbedTown(levels: Levels);
+        OpenTown();
+        Keep(claimed);
+        Town.UpdateLastRewardClaimedProgressBuildingsCount();
+        Keep(buildings);
+
+        Assert.Equal(next, Town.GetNextMetaProgressRewardType());
+        Assert.Equal(coins, Town.GetUnclaimedProgressReward()?.Soft ?? 0);
+        Town.UpdateLastRewardClaimedProgressBuildingsCount();
+        Assert.Equal(level, Town.CurFarmLevel);
+        Assert.Null(Town.GetUnclaimedProgressReward());
+    }
+
+    [Fact]
+    public void Land_opens_when_the_town_has_grown_and_woods_never_do()
+    {
+        EmbedTown(SmallTown.Replace("<region id='Forest'", """
+            <region id='Meadow' unlock_buildings='3'><zone><min_coords value='21, 0'/><max_coords value='22, 1'/></zone></region>
+            <region id='Hill' unlock_buildings='3'><zone><min_coords value='22, 1'/><max_coords value='30, 9'/></zone></region><region id='Forest'
+            """));
+        OpenTown();
+        var opened = new List<string>();
+        Town.OnMetaRegionUnlocked.Subscribe(this, opened.Add);
+        Assert.False(Town.IsCoordsUnlocked(new GridCoords(22, 1)));
+        Keep(2);
+        Assert.Empty(opened);
+        Keep(3);
+        Assert.Equal(["Meadow", "Hill"], opened);
+        Assert.True(Town.IsCoordsUnlocked(new GridCoords(30, 9)));
+        Assert.Equal("Meadow", Town.GetRegionInfo(new GridCoords(22, 1))!.RegionId);
+        Assert.False(Town.IsCoordsUnlocked(new GridCoords(0, 15)));
+        Assert.False(Town.IsCoordsUnlocked(new GridCoords(31, 9)));
+    }
+
+    [Fact]
+    public void The_shop_shows_what_is_new_until_the_player_has_seen_it()
+    {
+        EmbedTown(SmallTown.Replace("<decor type='Tree' category='Decor'/>", """
+            <decor type='Tree' category='Decor'/><decor type='Statue' category='Decor' can_buy='false'/><decor type='Lamp' category='Decor' unlock_level='America,1'/>
+            """));
+        OpenTown();
+        var news = new List<string>();
+        Town.OnMetaObjectUnlockChanged.Subscribe(this, news.Add);
+        Assert.True(Town.IsObjectUnlockShown("Tree"));
+        Assert.True(Town.IsObjectUnlockShown("Statue"));
+        Assert.False(Town.IsObjectUnlocked("Lamp"));
+
+        Win("America,0");
+        Assert.True(Town.IsObjectUnlocked("Lamp"));
+        Town.StoreObject("Statue", 1);
+        Assert.False(Town.IsObjectUnlockShown("Statue"));
+        Town.SetObjectShopCategoryUnlockShown(MetaObjectShopCategoryType.Decor);
+        Assert.Equal(["Statue", "Lamp"], news);
+        Assert.True(Town.IsObjectUnlockShown("Lamp"));
+        Town.ResetObjectUnlockShown("Statue");
+        Assert.False(Town.IsObjectUnlockShown("Statue"));
+    }
+
+    [Fact]
+    public void More_may_be_built_in_a_town_of_a_higher_level()
+    {
+        EmbedTown(SmallTown.Replace("couriers='1'/></houses>",
+            "couriers='1'><build_limit initial_limit='2'><increase meta_level='1' limit='3'/></build_limit></house></houses>"));
+        OpenTown();
+        LevelId next = Progress.NextRegularLevelId;
+        Assert.Equal(0, Town.GetObjectBuildLimit("Mill", next));
+        Assert.Equal(2, Town.GetObjectBuildLimit("House", next));
+        Assert.Equal(1, Town.GetObjectNextBuildLimitIncreaseMetaLevel("House"));
+        foreach ((int buildings, int limit) in new[] { (5, 3), (10, 999) })
+        {
+            Keep(buildings);
+            Town.UpdateLastRewardClaimedProgressBuildingsCount();
+            Assert.Equal(limit, Town.GetObjectBuildLimit("House", next));
+        }
+        Assert.Equal(0, Town.GetObjectBuildLimit("House", null));
+    }
+
+    [Fact]
+    public void A_clip_shortens_the_work_on_a_building_and_coins_end_it()
+    {
+        EmbedTown(SmallTown.Replace("<decor type='Tree'", "<decor type='Tree' build_time='45m'"));
+        OpenTown();
+        BaseRuntimeMetaPlacedObjectState tree = Build("Tree", 0, 1);
+        Town.TryAdSkipBuilding(tree.Id);
+        Assert.Equal(15 * 60, tree.BuildingTimeLeft, 1f);
+        Assert.Equal(1, tree.BuildingAdSkipCount);
+        ReopenTown();
+        tree = Find<BaseRuntimeMetaPlacedObjectState>("Tree");
+        Assert.Equal(15 * 60, tree.BuildingTimeLeft, 1f);
+        Assert.True(Town.CanAdSkipBuilding(tree.Id));
+        Assert.True(Town.TrySoftSkipBuilding(tree.Id));
+        Assert.False(Town.TrySoftSkipBuilding(tree.Id));
+        Assert.False(Town.CanAdSkipBuilding(tree.Id));
+    }
+
+    private static void Win(string level) => Progress.FinishLevel(LevelId.FromString(level), score: 1, won: true);
+
+    /// <summary>The town has so many buildings, all of them in storage.</summary>
+    private static void Keep(int buildings)
+    {
+        int missing = buildings - Town.GetStoredObjectAmount("House");
+        if (missing > 0) Town.StoreObject("House", missing);
+        if (missing < 0) Town.TryGetFromStore("House", -missing);
+        Town.UpdateProgressBuildingsCount();
+    }
+}

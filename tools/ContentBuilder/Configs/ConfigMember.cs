@@ -1,0 +1,63 @@
+using System.Reflection;
+using QN.Core.ConfigSerializer;
+using QN.Utils.Xml;
+
+namespace Tillory.ContentBuilder.Configs;
+
+/// <summary>A mapped property of a config's record: what stands for it in XML, and how much of it there may be.</summary>
+internal sealed class ConfigMember
+{
+    private static readonly NullabilityInfoContext Nullability = new();
+
+    private readonly PropertyInfo _property;
+
+    private ConfigMember(PropertyInfo property)
+    {
+        _property = property;
+        Type type = property.PropertyType;
+        IsMany = type.IsGenericType;
+        IsDictionary = IsMany && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
+        Type = IsMany ? type.GenericTypeArguments[^1] : type;
+        IsRecord = GetProperties(Type).Any();
+        IsOptional = property.IsDefined(typeof(OptionalAttribute)) || type == typeof(bool)
+            || Nullability.Create(property).WriteState == NullabilityState.Nullable;
+        var config = property.GetCustomAttribute<ConfigValueAttribute>();
+        var saved = property.GetCustomAttribute<SavedAttribute>()!;
+        Name = saved.Name;
+        Wrapper = config?.ParentName ?? saved.In;
+        Position = config?.Position ?? 0;
+    }
+
+    public string Name { get; }
+
+    /// <summary>The element around all entries. Empty when they stand in the record's own element.</summary>
+    public string Wrapper { get; }
+
+    /// <summary>The child element in which it is found, if it is no attribute.</summary>
+    public string Element => Wrapper.Length > 0 ? Wrapper : Name;
+
+    /// <summary>Of the value, or of one entry.</summary>
+    public Type Type { get; }
+
+    public bool IsMany { get; }
+    public bool IsDictionary { get; }
+    public bool IsRecord { get; }
+    public bool IsAttribute => !IsMany && !IsRecord;
+    public bool IsOptional { get; }
+    public int Position { get; }
+    public CustomRangeAttribute? Range => _property.GetCustomAttribute<CustomRangeAttribute>();
+    public string? TextForm => _property.GetCustomAttribute<CustomValueAttribute>()?.Type;
+
+    /// <summary>By their positions, then as they are declared, those of the base class first.</summary>
+    public static IEnumerable<ConfigMember> Of(Type record) => GetProperties(record)
+        .Where(static property => property.GetCustomAttribute<ConfigAccessAttribute>()?.Rule != AccessRules.Transient)
+        .SelectMany(static property => property.GetCustomAttribute<ConfigValueAttribute>() is { StoredInParent: true }
+            ? Of(property.PropertyType)
+            : [new ConfigMember(property)])
+        .OrderBy(static member => member.Position);
+
+    private static IEnumerable<PropertyInfo> GetProperties(Type record) => (record.BaseType is { } parent ? GetProperties(parent) : [])
+        .Concat(record.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Where(static property => property.IsDefined(typeof(SavedAttribute)))
+            .OrderBy(static property => property.MetadataToken));
+}
