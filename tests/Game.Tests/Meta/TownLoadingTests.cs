@@ -80,6 +80,8 @@ public sealed class TownLoadingTests : TownTest
     }
 
     [Theory]
+    [InlineData("type='true' mode='1' owner_id='mill' dst_id='bakery' resource_type='Flour' resource_amount='1' x='4'", null)]
+    [InlineData("type='true' mode='1' dst_id='bakery' resource_type='Flour' resource_amount='1' x='4'", null)]
     [InlineData("type='true' mode='1' owner_id='mill' dst_id='bakery' resource_type='Flour' x='4'",
         "Transferring delivering character's 'c' resource 'Flour' amount '0' is invalid")]
     [InlineData("mode='1' owner_id='house' x='4'", "Transferring character 'c' has no destination id")]

@@ -51,23 +51,22 @@ public sealed partial class RuntimeMetaGridState
     /// <param name="type">Of something that <see cref="HasFootprint"/>.</param>
     public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
 
-    /// <summary>Lets somebody set out. Their owner hears of it first.</summary>
+    /// <summary>Lets somebody set out, and their owner hears of it. Nothing happens when there is no way.</summary>
     public void AddActiveCharacter(RuntimeMetaActiveCharacterState character)
     {
-        if (character.OwnerId.Length > 0)
-        {
-            if (PlacedStates.GetValueOrDefault(character.OwnerId) is IMetaCharacterOwner owner) owner.RegisterActiveCharacter(character);
-            else Log.TraceErrorFormat(FarmLogTag.Meta, "Character's '{0}' provider '{1}' is not IMetaCharacterOwner", character.Id, character.OwnerId);
-        }
+        character.SetOut();
+        if (character.IsNotInitialized) return;
+        (PlacedStates.GetValueOrDefault(character.OwnerId) as IMetaCharacterOwner)?.RegisterActiveCharacter(character);
         ActiveCharacterStates.Add(character.Id, character);
         OnActiveCharacterStateAdded.Fire(character);
     }
 
-    /// <summary>Somebody has left the town.</summary>
-    public void RemoveActiveCharacter(RuntimeMetaActiveCharacterState character)
+    /// <summary>Somebody has left the town. False for whoever never set out.</summary>
+    public bool RemoveActiveCharacter(RuntimeMetaActiveCharacterState character)
     {
-        ActiveCharacterStates.Remove(character.Id);
+        if (!ActiveCharacterStates.Remove(character.Id)) return false;
         OnActiveCharacterStateRemoved.Fire(character);
+        return true;
     }
 
     /// <summary>The town as it is saved: while the player edits it, as it was before.</summary>

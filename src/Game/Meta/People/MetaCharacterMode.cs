@@ -13,6 +13,6 @@ public enum MetaCharacterMode
     WaitingForOrder = 4,
     BeingInCafe = 5,
 
-    /// <summary>Something went wrong. Leaves the town with the next step.</summary>
+    /// <summary>Of an older version. Nobody comes back from it.</summary>
     Dead = 6,
 }
