@@ -5,6 +5,9 @@ namespace Tillory.Common.Meta;
 /// <summary>Somebody who walks through the town, as players see them.</summary>
 public sealed class MetaActiveCharacterView : GameComponent, IIsoObject, IUpdate
 {
+    /// <summary>They walk along the middle of the road.</summary>
+    private static readonly Vector2 MiddleOfCell = new(0.5f);
+
     private Node? _home;
     private Node? _carried;
     private string _carriedResource = "";
@@ -43,7 +46,7 @@ public sealed class MetaActiveCharacterView : GameComponent, IIsoObject, IUpdate
     public void Update()
     {
         if (CharacterState is not { } state) return;
-        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos), Node.LocalPosition.Z);
+        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + MiddleOfCell), Node.LocalPosition.Z);
         MovementController.Show(state);
         Carry(state.TransferResourceType);
         // Whoever walks may have got behind something.
