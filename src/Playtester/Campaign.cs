@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Playtester;
 
 /// <summary>

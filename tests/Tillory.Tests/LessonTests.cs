@@ -1,6 +1,4 @@
 using Tillory.Tutorial;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Tests;
 
 /// <summary>Whoever does nothing but follow the hand gets through every lesson.</summary>

@@ -1,7 +1,5 @@
 using System.Numerics;
 using System.Text;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Tests;
 
 /// <summary>The real kitchen with a level and prices of the test's own. Whoever plays it can only tap. Everything that happens is written down.</summary>

@@ -1,5 +1,3 @@
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Tests;
 
 public sealed class PlayWindowTests : IDisposable

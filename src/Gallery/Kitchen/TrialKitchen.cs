@@ -24,7 +24,7 @@ public sealed class TrialKitchen : FarmStarter
     protected override BaseCurLevelInfoProvider StartLevel(GameState state)
     {
         var level = new LevelId(FarmName, 0);
-        state.LevelController.StartLevel(level, HasShield ? [new(LevelController.LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
+        state.LevelController.StartLevel(level, HasShield ? [new(LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
         return new TrialLevel(state, level, UpgradeLevel, SharedSprites);
     }
 

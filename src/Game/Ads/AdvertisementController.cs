@@ -66,9 +66,9 @@ public sealed partial class AdvertisementController(
 
         async Task Show()
         {
-            AudioSettings.Instance?.UpdateVideoAdMute(true);
+            EventManager.Fire(new VideoAdMuteChanged(true));
             AdResult result = await RewardedAds.Show();
-            AudioSettings.Instance?.UpdateVideoAdMute(false);
+            EventManager.Fire(new VideoAdMuteChanged(false));
             onFinish(result == AdResult.Watched);
         }
     }

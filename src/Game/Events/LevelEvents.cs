@@ -10,7 +10,7 @@ public readonly record struct LevelStarted(LevelId CurLevelId);
 /// <param name="Preemptively">The player left before the end.</param>
 /// <param name="LimitLossReason">The limit that lost the level, if one did.</param>
 public readonly record struct LevelFinished(
-    LevelId LevelId, int Score, IReadOnlyList<LevelController.ActiveLevelBooster> UsedPreLevelBoosters, int LevelTries, bool LevelWon, bool Preemptively,
+    LevelId LevelId, int Score, IReadOnlyList<ActiveLevelBooster> UsedPreLevelBoosters, int LevelTries, bool LevelWon, bool Preemptively,
     LevelLimitType LimitLossReason);
 
 /// <summary>A booster was switched on or off, in the level or in a window before it.</summary>
@@ -31,27 +31,15 @@ public readonly record struct PaidLoseBoosterUsed(int SoftSpent);
 /// <summary>Nobody else comes to this level.</summary>
 public readonly record struct LastVisitorLeft;
 
-/// <param name="IsForceSpawned">A lesson has called this customer.</param>
-public readonly record struct VisitorSpawned(Visitor Visitor, bool IsForceSpawned);
-
-/// <summary>A customer has decided to go, content or not.</summary>
-public readonly record struct VisitorLeaving(Visitor Visitor, bool Satisfied);
-
-/// <summary>A customer is out of sight, and the seat is free.</summary>
-public readonly record struct VisitorLeft(Visitor Visitor, bool Satisfied);
-
 /// <summary>A customer got a dish and has paid for it.</summary>
-public readonly record struct FoodApplied(Visitor Visitor, string FoodName, int FoodPrice, int Tips);
-
-public readonly record struct FoodCookingCookingStageChanged(FoodCooking FoodCooking, CookingStage CookingStage);
-
-/// <summary>The farmer has offered a dish to a machine, or has come with empty hands.</summary>
-/// <param name="Success">It was taken.</param>
-public readonly record struct CookingPlaceUsed(bool Success, Dish? Dish, FarmerHandType FarmerHandType);
+public readonly record struct FoodApplied(Component Visitor, string FoodName, int FoodPrice, int Tips);
 
 public readonly record struct FarmerFoodTaken(FarmerHandType HandType, string FoodName, FoodStage FoodStage);
 
 public readonly record struct FarmerHandFreed;
+
+/// <summary>The farmer has both hands full, and none of the level's trays is free.</summary>
+public readonly record struct FarmerHandsAndTraysFull(int Trays);
 
 /// <summary>Food was taken where it lies ready without cooking.</summary>
 public readonly record struct FoodPlaceGroupEmitterFoodTaken(string FoodName);

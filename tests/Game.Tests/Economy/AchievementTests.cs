@@ -53,12 +53,12 @@ public sealed class AchievementTests : EconomyTest
     public void SomeWinsAreAchievements(int tries, bool isWon, LevelIdType type, bool isAchieved)
     {
         Open();
-        LevelController.ActiveLevelBooster[] boosters = [Used(BoosterType.Shield), Used(BoosterType.Zen)];
+        ActiveLevelBooster[] boosters = [Used(BoosterType.Shield), Used(BoosterType.Zen)];
         EventManager.Fire(new LevelFinished(new LevelId("America", 0, type), 0, boosters, tries, isWon, false, LevelLimitType.None));
         Assert.Equal((isAchieved, isWon),
             (IsCompleted(AchievementType.LevelCompletedWith5Attempts), IsCompleted(AchievementType.LevelCompletedWithAllPreLevelBoosters)));
 
-        static LevelController.ActiveLevelBooster Used(BoosterType booster) => new(LevelController.LevelBoosterContextType.Regular, booster);
+        static ActiveLevelBooster Used(BoosterType booster) => new(LevelBoosterContextType.Regular, booster);
     }
 
     [Fact]

@@ -1,6 +1,4 @@
 using Tillory.Ads;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class BoosterTests : EconomyTest

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Tillory.Starter;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Tests.Gameplay;
 
 /// <summary>

@@ -44,6 +44,6 @@ internal static class SavedForms
 
     private static object Create(Type form, Type type) => Activator.CreateInstance(form.MakeGenericType(type))!;
 
-    private static bool IsRecord(Type type) =>
-        type.GetInterfaces().Any(own => own.IsGenericType && own.GetGenericTypeDefinition() == typeof(XmlNodeSerializable<>) && own.GenericTypeArguments[0] == type);
+    private static bool IsRecord(Type type) => Array.Exists(type.GetInterfaces(), own =>
+        own.IsGenericType && own.GetGenericTypeDefinition() == typeof(XmlNodeSerializable<>) && own.GenericTypeArguments[0] == type);
 }

@@ -12,7 +12,8 @@ internal abstract class SavedProperty<TRecord>
     {
         if (property.SetMethod == null || typeof(TRecord).IsValueType)
             throw new InvalidOperationException($"{property.DeclaringType}.{property.Name} is saved, so it needs a setter, and its type must be a class.");
-        return CreateMethod.MakeGenericMethod(property.PropertyType).CreateDelegate<Func<PropertyInfo, SavedAttribute, SavedProperty<TRecord>>>()(property, saved);
+        MethodInfo create = CreateMethod.MakeGenericMethod(property.PropertyType);
+        return create.CreateDelegate<Func<PropertyInfo, SavedAttribute, SavedProperty<TRecord>>>()(property, saved);
     }
 
     public abstract void Load(TRecord record, XmlNode node);

@@ -68,6 +68,7 @@ public sealed partial class Farmer
         var taken = new FarmerFoodTaken(hand.Type, dish.BaseFoodName, dish.BaseFoodStage);
         OnFoodTaken.Fire(taken);
         EventManager.Fire(taken);
+        if (HandsFull && FoodTableTray.AreAllFull) EventManager.Fire(new FarmerHandsAndTraysFull(FoodTableTray.Count));
     }
 
     internal void OnHandEmptied(FarmerHand hand)

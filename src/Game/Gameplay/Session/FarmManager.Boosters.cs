@@ -1,5 +1,3 @@
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Behaviour.Gameplay;
 
 public sealed partial class FarmManager

@@ -61,7 +61,7 @@ public sealed partial class FarmManager
         if (won && _level.LevelId.IsRegular) TakeTutorialBooster();
         _visitors.FinishLevel();
         _state.AdvertisementController.OnLevelFinished(_level.LevelId);
-        LevelController.ActiveLevelBooster[] boosters = [.. _state.LevelController.ActiveLevelBoosters];
+        ActiveLevelBooster[] boosters = [.. _state.LevelController.ActiveLevelBoosters];
         if (won) ShowWin().Forget(this);
         _engineContext.RemoveUpdateCallback(Update);
         int tries = _level.LevelId.IsStrikeEvent ? 1 : _state.ProgressController.GetLevelTries(_level.LevelId);

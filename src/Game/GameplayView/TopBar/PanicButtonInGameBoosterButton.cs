@@ -1,5 +1,3 @@
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>The one booster that is used during a level. It calms the customer in the greatest hurry; whoever has none left can buy some here.</summary>

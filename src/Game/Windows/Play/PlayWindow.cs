@@ -1,5 +1,3 @@
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows what a level asks for and what it brings, lets the player choose boosters, and starts it. After a lost level it offers another try.</summary>

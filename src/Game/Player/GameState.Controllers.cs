@@ -121,7 +121,7 @@ public sealed partial class GameState
         StarterPackController = Add(new StarterPackController(this, configs, ProgressController, SegmentationController, TimeController));
         CrossPromoController = Add(new CrossPromoController(this, DefsController, TimeController, ProgressController));
         AchievementsController = Add(new AchievementsController(this, configs, DefsController, FarmController, LevelController, ProgressController,
-            UpgradesDeliveryController, BalanceController, StrikeEventController));
+            UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
     }
 }

@@ -9,10 +9,7 @@ public sealed class AudioSettings : GameComponent
     {
         _appFocus = true;
         _videoAd = false;
-        Instance = null;
     };
-
-    public static AudioSettings? Instance { get; private set; }
 
     public static bool IsAppVisible => _appFocus && !_videoAd;
 
@@ -44,6 +41,7 @@ public sealed class AudioSettings : GameComponent
     {
         Listen<SettingsMusicChanged>(change => UpdateMusic(change.MusicEnabled));
         Listen<SettingsSoundChanged>(change => UpdateSound(change.SoundEnabled));
+        Listen<VideoAdMuteChanged>(change => UpdateVideoAdMute(change.IsMuted));
         Listen<AppFocusChanged>(change =>
         {
             _appFocus = change.Focus;
@@ -51,11 +49,5 @@ public sealed class AudioSettings : GameComponent
         });
         UpdateMusic(Settings.IsMusicEnabled);
         UpdateSound(Settings.IsSoundEnabled);
-        Instance = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
     }
 }

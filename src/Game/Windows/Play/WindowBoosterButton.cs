@@ -1,6 +1,4 @@
 using System.Numerics;
-using static Tillory.Core.Controller.LevelController;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A booster that the player can take along into a level. One that costs nothing comes along by itself, and cannot be left behind.</summary>

@@ -6,24 +6,6 @@ public sealed class LevelController(ISavedGame owner, BoostersController booster
 {
     private List<ActiveLevelBooster> _activeLevelBoosters = [];
 
-    /// <summary>Where a booster of the current level comes from.</summary>
-    public enum LevelBoosterContextType
-    {
-        Unknown = 0,
-
-        /// <summary>The player's own.</summary>
-        Regular = 1,
-
-        /// <summary>A tutorial wants it.</summary>
-        Tutorial = 2,
-
-        /// <summary>For an ad watched before the level.</summary>
-        Ad = 3,
-
-        /// <summary>The player may use it without end.</summary>
-        Unlimited = 4,
-    }
-
     public override string Name => "level";
 
     /// <summary>The level being played.</summary>
@@ -87,22 +69,5 @@ public sealed class LevelController(ISavedGame owner, BoostersController booster
             default:
                 return booster.ContextType != LevelBoosterContextType.Unknown;
         }
-    }
-
-    /// <summary>A booster in force in the current level.</summary>
-    public sealed record ActiveLevelBooster
-    {
-        public ActiveLevelBooster(LevelBoosterContextType contextType, BoosterType boosterType)
-        {
-            ContextType = contextType;
-            BoosterType = boosterType;
-            if (contextType != LevelBoosterContextType.Unknown && boosterType != BoosterType.Unknown) return;
-            Log.TraceErrorFormat(FarmLogTag.Gameplay, "Invalid ActiveLevelBooster: booster type '{0}', context type '{1}'",
-                boosterType.ConvertToString(), contextType.ConvertToString());
-        }
-
-        public LevelBoosterContextType ContextType { get; }
-
-        public BoosterType BoosterType { get; }
     }
 }
