@@ -99,7 +99,7 @@ public sealed class TrialTown : Component
             case RuntimeMetaPlacedFactoryState factory:
                 RuntimeMetaFactoryProductionLineState line = factory.ProductionLineStates[0];
                 node.Add(new GoodsShow { Storages = [.. factory.InputInternalStorages, new(line.ProducingResourceType, line.OutputInternalStorage)] });
-                node.Add(new WorkShow { Lines = factory.ProductionLineStates });
+                node.Add(new WorkShow { Lines = [.. factory.ProductionLineStates] });
                 if (factory.CafeLogic is { } cafe) node.Add(new SeatShow { Cafe = cafe, Town = this });
                 break;
         }

@@ -8,11 +8,11 @@ public sealed class WorkShow : Component, IUpdate
     private readonly List<FigureView> _workers = [];
     private readonly List<(RuntimeMetaFactoryProductionLineState Line, FigureView Plant)> _plants = [];
 
-    public required IReadOnlyList<RuntimeMetaFactoryProductionLineState> Lines { get; init; }
+    public required List<RuntimeMetaFactoryProductionLineState> Lines { get; init; }
 
     public void Update()
     {
-        bool isWorking = Lines.Any(static line => line.IsProducing);
+        bool isWorking = Lines.Exists(static line => line.IsProducing);
         foreach (FigureView worker in _workers) Show(worker, isWorking ? "work" : "idle");
         foreach ((RuntimeMetaFactoryProductionLineState line, FigureView plant) in _plants)
         {
