@@ -15,9 +15,10 @@ public sealed class DesktopHost : Game
 
     private readonly DrawList _list = new();
     private readonly Action _start;
-    private readonly Task<SoundDevice?> _sound = Task.Run(SoundDevice.Open);   // while the window opens
+    private readonly Task<Speaker?> _speaker;
     private readonly PosixSignalRegistration _terminated;
     private WindowEvents? _events;
+    private FullScreen? _fullScreen;
     private Painter? _painter;
     private FramePace? _pace;
     private long _lastFrame;
@@ -25,6 +26,7 @@ public sealed class DesktopHost : Game
     private DesktopHost(Action start)
     {
         _start = start;
+        _speaker = Task.Run(Speaker.Open);   // while the window opens
         DisplayMode display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         _ = new GraphicsDeviceManager(this)
         {
@@ -67,11 +69,12 @@ public sealed class DesktopHost : Game
     {
         base.Initialize();
         World.Start();
-        Audio.Device = _sound.Result;
+        Audio.Device = _speaker.Result?.Mix;
         Screen.Reader = ReadWindow;
         Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
         Links.Opener = static link => Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         _events = new WindowEvents(Window);
+        _fullScreen = new FullScreen(Window.Handle);
         _painter = new Painter(GraphicsDevice);
         _pace = new FramePace();
         TellSize();
@@ -102,6 +105,7 @@ public sealed class DesktopHost : Game
         World.Draw(_list);
         _painter!.Draw(_list);
         World.EndFrame();
+        _fullScreen!.FollowKeys();
     }
 
     protected override void Dispose(bool disposing)
@@ -110,6 +114,7 @@ public sealed class DesktopHost : Game
         {
             _events?.Dispose();
             _painter?.Dispose();
+            _speaker.Result?.Dispose();
             _terminated.Dispose();
         }
         base.Dispose(disposing);

@@ -15,6 +15,4 @@ internal sealed class Ear : ISoundDevice
     public void Stop(Voice voice) { }
 
     public void End(Voice voice) { }
-
-    public void Update() { }
 }

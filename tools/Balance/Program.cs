@@ -5,6 +5,7 @@ const string Usage = """
     Balance table FARM [SEEDS]       tells how often each level is won
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
+    Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
     Balance probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     The others start these, one for each player and upgrade:
     Balance play FARM PLAYER SEED LEVELS TRIES
@@ -24,6 +25,9 @@ switch (args)
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
         Console.WriteLine(Fairness.Weigh(farm, upgrade, Number(week), Number(levels)).Write());
+        return 0;
+    case ["listen", var farm, var file]:
+        Listen(farm, file);
         return 0;
     case ["probe", var farm, var number, var player]:
         Probe(new LevelId(farm, Number(number) - 1), player);
@@ -61,6 +65,16 @@ static bool BuildContent()
     bool isDone = build.Run();
     foreach (string line in build.Problems.Lines()) Console.WriteLine(line);
     return isDone;
+}
+
+static void Listen(string farm, string file)
+{
+    using var campaign = new Campaign(Habits.Casual, 1);
+    var recorder = new Recorder(file);
+    foreach (Play _ in campaign.Run(farm, int.MaxValue, MaxTries))
+        if (recorder.Seconds > 600) break;
+    recorder.Finish();
+    Console.WriteLine($"{recorder.Seconds:0} s: {recorder.Average:0.0} dB on average, {recorder.Loudest:0.0} dB at the loudest");
 }
 
 static void Probe(LevelId level, string player)

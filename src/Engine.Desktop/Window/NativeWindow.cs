@@ -7,6 +7,7 @@ namespace Tillory.Engine.Desktop;
 internal static unsafe partial class NativeWindow
 {
     private const string Library = "SDL2";
+    private const uint AsLargeAsScreen = 0x1001;
 
     static NativeWindow() => NativeLibrary.SetDllImportResolver(typeof(NativeWindow).Assembly, Find);
 
@@ -42,6 +43,9 @@ internal static unsafe partial class NativeWindow
         }
     }
 
+    /// <summary>The screen keeps its resolution; the window gets its old size and place back afterwards.</summary>
+    public static void FillScreen(nint window, bool isFull) => SetFullScreen(window, isFull ? AsLargeAsScreen : 0);
+
     /// <summary>Shows each frame for so many pictures of the screen.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int ShowEachFrame(int times);
@@ -75,6 +79,9 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
     private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowFullscreen")]
+    private static partial int SetFullScreen(nint window, uint kind);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
     private static partial int GetDisplayMode(int display, out DisplayMode mode);

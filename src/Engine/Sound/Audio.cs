@@ -61,7 +61,6 @@ public static class Audio
             else Voices[kept++] = voice;
         }
         Voices.RemoveRange(kept, count - kept);
-        Device?.Update();
     }
 
     internal static void Reset()

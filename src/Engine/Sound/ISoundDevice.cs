@@ -19,7 +19,4 @@ public interface ISoundDevice
 
     /// <summary>By the game's clock the clip is over. What the device has not played yet may ring out.</summary>
     void End(Voice voice);
-
-    /// <summary>Called once a frame.</summary>
-    void Update();
 }

@@ -12,15 +12,6 @@ public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
     /// <summary>The moment, in seconds, with which a loop goes on after its end.</summary>
     public float LoopFrom => (float)Shape.LoopFrom / Shape.Rate;
 
-    /// <summary>What the host keeps for this clip.</summary>
-    public IDisposable? Handle { get; set; }
-
     /// <summary>16 bits each, the channels taking turns. Takes a while for music: call it away from the frame.</summary>
     public short[] ReadSamples() => PackedSound.Unpack(packed());
-
-    protected internal override void Release()
-    {
-        Handle?.Dispose();
-        Handle = null;
-    }
 }

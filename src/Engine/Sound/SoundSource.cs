@@ -3,7 +3,7 @@ namespace Tillory.Engine;
 /// <summary>Plays one clip at a time, which can loop, stand still and go on, and any number of short sounds on top of it. A missing clip is silence.</summary>
 public sealed class SoundSource : Component
 {
-    private (SoundClip? Clip, bool Loop)? _next;
+    private (SoundClip? Clip, bool Loop, float Volume, float FadeIn)? _next;
 
     public SoundClip? Clip { get; set; }
     public bool Loop { get; set; }
@@ -52,13 +52,7 @@ public sealed class SoundSource : Component
 
     /// <summary>Plays the clip from its beginning.</summary>
     /// <param name="fadeIn">seconds until it has its full volume</param>
-    public void Play(float fadeIn = 0)
-    {
-        Main?.Leave(0);
-        _next = null;
-        IsPaused = false;
-        if (Clip.IsAlive()) Audio.Start(this, Clip, true, Loop, 1, fadeIn);
-    }
+    public void Play(float fadeIn = 0) => Begin(1, fadeIn);
 
     public void Play(SoundClip? clip, bool loop = false, float fadeIn = 0)
     {
@@ -68,10 +62,10 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>For sounds that follow each other: plays a clip when the one that is playing has ended.</summary>
-    public void PlayAfterwards(SoundClip? clip, bool loop = false)
+    public void PlayAfterwards(SoundClip? clip, bool loop = false, float volume = 1, float fadeIn = 0)
     {
-        if (Main == null) Play(clip, loop);
-        else _next = (clip, loop);
+        _next = (clip, loop, volume, fadeIn);
+        if (Main == null) GoOn();
     }
 
     /// <summary>For music: what plays already goes on undisturbed, anything else melts into the new clip.</summary>
@@ -111,6 +105,16 @@ public sealed class SoundSource : Component
     /// <summary>The clip has ended by itself.</summary>
     internal void GoOn()
     {
-        if (_next is { } next) Play(next.Clip, next.Loop);
+        if (_next is not { } next) return;
+        (Clip, Loop) = (next.Clip, next.Loop);
+        Begin(next.Volume, next.FadeIn);
+    }
+
+    private void Begin(float volume, float fadeIn)
+    {
+        Main?.Leave(0);
+        _next = null;
+        IsPaused = false;
+        if (Clip.IsAlive()) Audio.Start(this, Clip, true, Loop, volume, fadeIn);
     }
 }

@@ -14,6 +14,9 @@ public static class SoundHelper
 
     public static void PlayMusic(SoundClip? clip, bool loop = true) => Manager?.PlayMusic(clip, loop);
 
+    /// <inheritdoc cref="SoundManager.PlayJingle"/>
+    public static void PlayJingle(SoundClip? clip) => Manager?.PlayJingle(clip);
+
     public static void StopMusic() => Manager?.StopMusic();
 
     public static void PauseMusic() => Manager?.PauseMusic();

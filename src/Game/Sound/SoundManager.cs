@@ -4,10 +4,11 @@ namespace Tillory.Common;
 public sealed class SoundManager : ImmortalSingleton<SoundManager>
 {
     private const string ButtonClick = "UI_ButtonClick";
-    private const float MusicFade = .6f;
+    private const float MusicFade = .6f, SoftMusic = .6f, SoftMusicFade = 3;
 
     private SoundSource _effects = null!, _interface = null!, _music = null!;
     private AudioSourcePool _pool = null!;
+    private SoundClip? _song;
 
     public bool IsMusicPlaying => _music.IsPlaying;
 
@@ -27,9 +28,24 @@ public sealed class SoundManager : ImmortalSingleton<SoundManager>
         if (!IsThere(clip) || _music.IsPlaying && _music.Clip == clip) return;
         StopMusic();
         _music.Play(clip, loop);
+        if (loop) _song = clip;
     }
 
-    public void StopMusic() => _music.Stop(MusicFade);
+    /// <summary>Plays once in place of the music, which goes on softly afterwards.</summary>
+    public void PlayJingle(SoundClip? clip)
+    {
+        SoundClip? song = _song;
+        PlayMusic(clip, loop: false);
+        if (song == null) return;
+        _music.PlayAfterwards(song, loop: true, SoftMusic, SoftMusicFade);
+        _song = song;
+    }
+
+    public void StopMusic()
+    {
+        _song = null;
+        _music.Stop(MusicFade);
+    }
 
     public void PauseMusic() => _music.Pause();
 

@@ -24,7 +24,7 @@ public sealed class ContentListTests
             .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml")
                 .Where(static file => XElement.Load(file).Name == "Scene" && Path.GetFileNameWithoutExtension(file) is not ("Start" or "Comics"))
                 .Select(file => $"{NameOf(bundle)}/{Path.GetFileNameWithoutExtension(file)}"));
-        Assert.Equal(scenes.Order(), listed.Elements("scene").Select(static scene => $"{NameOf(scene.Parent!)}/{(string?)scene.Attribute("value")}").Order());
+        Assert.Equal(scenes.Order(), listed.Attributes("scene").Select(static scene => $"{NameOf(scene.Parent!)}/{scene.Value}").Order());
     }
 
     [Fact]

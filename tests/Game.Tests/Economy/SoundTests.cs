@@ -22,5 +22,27 @@ public sealed class SoundTests : WorldTest
         int CountPlaying() => manager.Node.GetAllBelow<SoundSource>().Count(static source => source.IsPlaying);
     }
 
+    [Fact]
+    public void AJingleIsFollowedByTheMusicThatItInterrupted()
+    {
+        SoundManager manager = new Node("Sound").Add<SoundManager>();
+        SoundClip song = Clip(60);
+        SoundHelper.PlayMusic(song);
+        Step(frames: 5);
+        SoundHelper.PlayJingle(Clip(3));
+        Step(frames: 10);
+        SoundHelper.PlayJingle(Clip(2));
+        Assert.DoesNotContain(song, Music());
+        Step(frames: 25);
+        Assert.Equal([song], Music());
+
+        SoundHelper.StopMusic();
+        SoundHelper.PlayJingle(Clip(2));
+        Step(frames: 25);
+        Assert.Empty(Music());
+
+        IEnumerable<SoundClip?> Music() => manager.Node.GetAllBelow<SoundSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip);
+    }
+
     private static SoundClip Clip(int seconds) => new(new SoundShape(1000, 1, seconds * 1000, 0), static () => []);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Xml;
 using QN.Configs;
@@ -48,11 +49,14 @@ public abstract class GameTest : WorldTest
     /// <summary>One of the game's own configs.</summary>
     protected static T Load<T>() where T : IConfig, new()
     {
+        using BundleFile built = BundleFile.Open(Path.Combine(BuiltContent(), Resources));
         var document = new XmlDocument();
-        using Stream stream = typeof(GameTest).Assembly.GetManifestResourceStream(typeof(T).Name + ".xml")!;
-        document.Load(stream);
+        document.LoadXml(Encoding.UTF8.GetString(built.Read(built.Entries.Single(static entry => entry.Name.EndsWith("/" + typeof(T).Name)
+            && entry.Name.StartsWith("Configs/")))));
         return ReadConfig<T>(document.DocumentElement!.InnerXml);
     }
 
     protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
+
+    private static string BuiltContent([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "..", "build", "content");
 }

@@ -151,7 +151,10 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
 
     private XElement Write(string name, string key, string[] dependencies, IReadOnlyCollection<BuiltAsset> assets)
     {
-        string hash = BundleFile.Write(PathOf(name), name, dependencies, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        // A game that runs meanwhile goes on with the file that it has open.
+        string unfinished = PathOf(name) + ".new";
+        string hash = BundleFile.Write(unfinished, name, dependencies, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        File.Move(unfinished, PathOf(name), true);
         return new XElement("bundle", new XAttribute("name", name),
             new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
             new XAttribute("hash", hash), new XAttribute("made-of", key));

@@ -26,7 +26,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     public void Build(BundlePart part, PartBuild build)
     {
         ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
-        ConfigFile[] configs = [.. files["configs"].Select(ConfigFile.Read)
+        ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
             .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
         Dictionary<string, string> schemas = MakeSchemas();
@@ -38,6 +38,20 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         {
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}",
                 Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
+        }
+    }
+
+    /// <summary>None when the file is no XML.</summary>
+    private static ConfigFile? Read(string file, PartBuild build)
+    {
+        try
+        {
+            return ConfigFile.Read(file, build.Problems);
+        }
+        catch (XmlException error)
+        {
+            build.Problems.Add(file, error.LineNumber, error.Message);
+            return null;
         }
     }
 

@@ -12,7 +12,6 @@ internal sealed class SchemaChecker(IReadOnlyDictionary<string, string> schemas,
         if (!schemas.TryGetValue(config.Class, out string? schema)) return;
         var set = new XmlSchemaSet();
         foreach (string text in new[] { schemas[SchemaMaker.BaseSchema], schema }) set.Add(null, XmlReader.Create(new StringReader(text)));
-        XDocument.Parse(config.Text, LoadOptions.SetLineInfo)
-            .Validate(set, (_, fault) => problems.Add(config.Path, config.LineOf(fault.Exception.LineNumber), fault.Message));
+        config.Document.Validate(set, (item, fault) => problems.Add(config.Path, config.LineOf((XObject)item!), fault.Message));
     }
 }

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder.Levels;
 
-/// <summary>A line of the table of levels: what a level is meant to be. The table explains its columns.</summary>
-/// <param name="line">Where it stands in the table, counted from 1.</param>
+/// <summary>What a level is meant to be, written in one line. assets/README.md explains the columns.</summary>
+/// <param name="line">Where it stands in its file, counted from 1.</param>
 public sealed class LevelPlan(string text, int line)
 {
     private const string Seconds = @"[0-9]+(\.[0-9]+)?", Dish = @"\w+( *\+ *\w+)*";
@@ -14,7 +14,7 @@ public sealed class LevelPlan(string text, int line)
     private static readonly (string Name, string Form, string Example)[] Columns =
     [
         ("no", "[1-9][0-9]*", "\"12\""),
-        ("ends", "[1-9][0-9]* guests|[0-9]+m( [0-9]+s)?|[0-9]+s", "\"8 guests\" or \"1m 20s\""),
+        ("ends", "[1-9][0-9]* guests?|[0-9]+m( [0-9]+s)?|[0-9]+s", "\"8 guests\" or \"1m 20s\""),
         ("pace", Seconds, "\"6.5\""),
         ("patience", Seconds, "\"45\""),
         ("goal", "(Points|Likes|Dishes) [1-9][0-9]*", "\"Points 60\", \"Likes 30\" or \"Dishes 23\""),
@@ -38,7 +38,7 @@ public sealed class LevelPlan(string text, int line)
     }
 
     private string Ends => _cells[1];
-    private int Guests => Ends.EndsWith(" guests", StringComparison.Ordinal) ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
+    private int Guests => Ends.Contains(" guest") ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
 
     public override string ToString() => string.Join(" | ", _cells).Replace("|  |", "| |").Replace("|  |", "| |");
 
@@ -52,10 +52,11 @@ public sealed class LevelPlan(string text, int line)
         return faults.Length > 0 || Number == number ? faults : [$"this is level {number}, not {Number}"];
     }
 
-    public IEnumerable<XNode> ToXml()
+    /// <summary>The level as the game reads it, below a note on what it is for. A fault in it is told of this line.</summary>
+    public IEnumerable<XNode> ToXml(XName name)
     {
         yield return new XComment($" {Number}. {_cells[7]} ");
-        yield return new XElement("level",
+        var level = new XElement(name,
             Guests > 0 ? [new XAttribute("visitors", Guests)] : new object[] { new XAttribute("timer", "true"), new XAttribute("time", Ends) },
             new XAttribute("spawn", _cells[2] + "s"), new XAttribute("wait", _cells[3] + "s"),
             Grade == LevelDifficultyGrade.Normal ? null : new XAttribute("difficulty_grade", Grade),
@@ -64,6 +65,8 @@ public sealed class LevelPlan(string text, int line)
             _cells[5].Length == 0 ? null : new XElement("limits", new XElement("limit", new XAttribute("value", _cells[5]))),
             new XElement("orders",
                 Orders().Select(static order => new XElement("order", order.Select(static food => new XElement("food", new XAttribute("name", food)))))));
+        ConfigFile.SetLine(level, line);
+        yield return level;
     }
 
     private IEnumerable<string[]> Orders() => _cells[8].StartsWith('~')

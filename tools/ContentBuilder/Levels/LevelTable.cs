@@ -1,5 +1,3 @@
-using System.Text;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder.Levels;
@@ -7,8 +5,6 @@ namespace Tillory.ContentBuilder.Levels;
 /// <summary>The levels of a farm as they are meant, one a line: assets/levels/FARM.txt. The game reads the config that is made of it.</summary>
 public sealed class LevelTable
 {
-    private static readonly XmlWriterSettings Indented = new() { Indent = true, NewLineChars = "\n", Encoding = new UTF8Encoding(false) };
-
     private readonly string _path;
     private readonly string[] _lines;
     private readonly List<LevelPlan> _plans = [];
@@ -37,21 +33,12 @@ public sealed class LevelTable
         File.WriteAllLines(_path, _lines);
     }
 
-    /// <summary>The config of these levels. A fault in one of them is told of the line that it was made of.</summary>
+    /// <summary>The config of these levels.</summary>
     public ConfigFile ToConfig()
     {
         string farm = Path.GetFileNameWithoutExtension(_path);
-        var bytes = new MemoryStream();
-        using (XmlWriter writer = XmlWriter.Create(bytes, Indented))
-        {
-            new XDocument(
-                new XComment($" Made of assets/levels/{farm}.txt, which says what each level is for. "),
-                new XElement("root", new XElement("levels", Plans.SelectMany(static plan => plan.ToXml())))).Save(writer);
-        }
-        string text = Encoding.UTF8.GetString(bytes.ToArray());
-        (int Begin, int Written)[] levels = [.. XElement.Parse(text, LoadOptions.SetLineInfo).Descendants("level")
-            .Zip(Plans, static (level, plan) => (((IXmlLineInfo)level).LineNumber, plan.Line))];
-        return new ConfigFile(_path, nameof(ConfigPack.Balance), $"{nameof(FarmLevelsConfig)}_{farm}", text,
-            line => levels.LastOrDefault(level => level.Begin <= line).Written);
+        return new ConfigFile(_path, nameof(ConfigPack.Balance), $"{nameof(FarmLevelsConfig)}_{farm}", new XDocument(
+            new XComment($" Made of assets/levels/{farm}.txt, which says what each level is for. "),
+            new XElement("root", new XElement("levels", Plans.SelectMany(static plan => plan.ToXml("level"))))));
     }
 }

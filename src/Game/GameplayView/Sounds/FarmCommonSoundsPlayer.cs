@@ -65,7 +65,7 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
 
     private void OnLevelFinished(LevelFinished level)
     {
-        SoundHelper.StopMusic();
-        if (level.LevelWon) SoundHelper.PlayMusic(_winLevelSound, loop: false);
+        if (level.LevelWon) SoundHelper.PlayJingle(_winLevelSound);
+        else SoundHelper.StopMusic();
     }
 }

@@ -70,7 +70,7 @@ public sealed class WinWindowUnlockModule : WindowPart
     /// <summary>Done when the player has seen it.</summary>
     public async Task Show()
     {
-        SoundHelper.PlayMusic(Music, loop: false);
+        SoundHelper.PlayJingle(Music);
         await PlayShowAnim().WhenOver();
         _hint = TapToContinueText.FadeTo(1, HintTime).BackAndForth().OwnedBy(this);
         await NextClick(BackgroundButton);

@@ -2,7 +2,7 @@ using System.Reflection;
 using QN.Core.ConfigSerializer;
 using QN.Utils.Xml;
 
-namespace Tillory.ContentBuilder.Schemas;
+namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>A mapped property of a config's record: what stands for it in XML, and how much of it there may be.</summary>
 internal sealed class ConfigMember
@@ -32,6 +32,9 @@ internal sealed class ConfigMember
 
     /// <summary>The element around all entries. Empty when they stand in the record's own element.</summary>
     public string Wrapper { get; }
+
+    /// <summary>The child element in which it is found, if it is no attribute.</summary>
+    public string Element => Wrapper.Length > 0 ? Wrapper : Name;
 
     /// <summary>Of the value, or of one entry.</summary>
     public Type Type { get; }

@@ -1,0 +1,86 @@
+namespace Tillory.Engine;
+
+/// <summary>The way through a clip's samples.</summary>
+internal sealed class SoundTrack
+{
+    // A sound in the middle comes to both ears, and must not be louder for it than one that comes to one.
+    private const float MiddleGain = .707f;
+
+    private Task<short[]> _samples = null!;
+    private SoundShape _shape;
+    private double _place;
+    private float _speed, _volume, _wantedVolume;
+    private bool _isLooped, _isPaused, _isLeaving;
+
+    /// <summary>Whom it follows; nobody when it only has to come to an end.</summary>
+    public Voice? Voice { get; private set; }
+
+    /// <summary>False while the samples are still being read.</summary>
+    public bool IsReady => _samples.IsCompleted;
+
+    public void Begin(Voice voice, Task<short[]> samples)
+    {
+        Voice = voice;
+        _samples = samples;
+        _shape = voice.Clip.Shape;
+        _place = 0;
+        _isLooped = voice.IsLooped;
+        _isLeaving = false;
+        Follow();
+        _volume = _isPaused ? 0 : _wantedVolume;
+    }
+
+    public void Follow()
+    {
+        _speed = Voice!.Pitch * _shape.Rate / SoundMix.Rate;
+        _wantedVolume = Voice.Volume;
+        _isPaused = Voice.IsPaused;
+    }
+
+    public void Leave()
+    {
+        Voice = null;
+        _isLeaving = true;
+    }
+
+    /// <summary>Plays to its end, unless it has not even begun.</summary>
+    public void RingOut()
+    {
+        Voice = null;
+        _isLeaving = !IsReady;
+    }
+
+    /// <summary>Adds its part to a block. False, and free for another voice, when nothing more will come.</summary>
+    public bool AddTo(Span<float> block)
+    {
+        if (GoOn(block)) return true;
+        Voice = null;
+        return false;
+    }
+
+    private bool GoOn(Span<float> block)
+    {
+        bool isSilent = _isPaused || _isLeaving;
+        if (!IsReady || isSilent && _volume == 0) return !_isLeaving;
+        // A jump in the volume would crackle.
+        float volume = _volume, change = ((isSilent ? 0 : _wantedVolume) - volume) * 2 / block.Length;
+        int channels = _shape.Channels, length = _samples.Result.Length / channels;
+        ReadOnlySpan<short> samples = _samples.Result;
+        float gain = (channels == 1 ? MiddleGain : 1) / short.MaxValue;
+        for (int i = 0; i < block.Length; i += 2, volume += change, _place += _speed)
+        {
+            if (_place >= length)
+            {
+                if (!_isLooped || length == 0) return false;
+                _place += _shape.LoopFrom - length;
+            }
+            int whole = (int)_place, left = whole * channels;
+            int next = whole + 1 < length ? left + channels : _isLooped ? _shape.LoopFrom * channels : left;
+            float share = (float)(_place - whole), scale = volume * gain;
+            block[i] += float.Lerp(samples[left], samples[next], share) * scale;
+            block[i + 1] += float.Lerp(samples[left + channels - 1], samples[next + channels - 1], share) * scale;
+        }
+        _volume = isSilent ? 0 : _wantedVolume;
+        return !_isLeaving;
+    }
+}
