@@ -153,7 +153,7 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
 
     private LevelBoosterContextType FindContext()
     {
-        if (IsChosenByTutorial || TutorialManager.Instance is { IsTutorialActive: true }) return LevelBoosterContextType.Tutorial;
+        if (IsChosenByTutorial || RunningLesson.IsActive) return LevelBoosterContextType.Tutorial;
         if (HasAdBooster) return LevelBoosterContextType.Ad;
         return IsUnlimited ? LevelBoosterContextType.Unlimited : LevelBoosterContextType.Regular;
     }
