@@ -64,11 +64,11 @@ public sealed class TownCheckerTests : IDisposable
         "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
-    [InlineData("MetaRestorationConfig", 5, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
-    [InlineData("MetaRestorationConfig", 5, "2, 1", "2, 0", "\"OldShop\" stands on the road at (2,0)")]
-    [InlineData("MetaRestorationConfig", 5, "2, 1", "2, 2", "no road touches \"OldShop\": nobody could ever come there")]
-    [InlineData("MetaRestorationConfig", 5, "OldShop", "Field_0", "there is another old building \"Field_0\"")]
-    [InlineData("MetaRestorationConfig", 5, "Hill,4\"/>", "Hill,4\"/><step name=\"More\"/>",
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 0", "\"OldShop\" stands on the road at (2,0)")]
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 2", "no road touches \"OldShop\": nobody could ever come there")]
+    [InlineData("MetaRestorationConfig", 4, "OldShop", "Field_0", "there is another old building \"Field_0\"")]
+    [InlineData("MetaRestorationConfig", 4, "Hill,4\"/>", "Hill,4\"/><step name=\"More\"/>",
         "\"OldShop\" must have exactly one step: only landmarks are repaired in several")]
     [InlineData("MetaQuestsConfig", 3, "Hill,4", "Hill,3", "\"Wheat\" is wanted here, but can be made and sold only from Hill,4 on")]
     [InlineData("MetaFarmLevelsConfig", 3, "buildings=\"15\"", "buildings=\"20\"",

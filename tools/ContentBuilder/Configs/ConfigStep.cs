@@ -29,6 +29,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
             .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
+        new RepairMaterials(configs, build.Problems).Share();
         Dictionary<string, string> schemas = MakeSchemas();
         foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
