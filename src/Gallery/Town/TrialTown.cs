@@ -8,9 +8,7 @@ public sealed class TrialTown : Component
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, MetaActiveCharacterView> _people = [];
 
-    /// <summary>What nobody keeps is unloaded, and people and goods come at any time.</summary>
-    private readonly List<IBundleWrapper> _art = [];
-
+    public required MetaTemplatesSetup Templates { get; init; }
     public required IsoSorter Sorter { get; init; }
     public required TileMap Roads { get; init; }
 
@@ -22,12 +20,19 @@ public sealed class TrialTown : Component
 
     private static MetaController Town => GameState.Instance.MetaController;
 
-    private static MetaTemplatesSetup Templates => GameState.Instance.SpriteSetupController.MetaTemplatesSetup!;
-
     /// <summary>Null for somebody who has just left.</summary>
     public MetaActiveCharacterView? FindPerson(string id) => _people.GetValueOrDefault(id);
 
-    protected override void OnStarted() => Begin(TrialGame.Open()).Forget(this);
+    protected override void OnStarted()
+    {
+        GameState state = TrialGame.Open();
+        foreach (string feature in Features) state.DefsController.SetFeatureOverride(feature, true);
+        WinAllLevels(state.ProgressController);
+        Town.Reset();
+        Repair();
+        Town.CreateRuntimeState(Templates.ReadFootprints());
+        Show(Town.RuntimeMetaGridState!);
+    }
 
     protected override void OnDestroyed()
     {
@@ -36,20 +41,6 @@ public sealed class TrialTown : Component
         if (GameState.SafeInstance is not { } state) return;
         Town.Reset();
         foreach (string feature in Features) state.DefsController.TryRemoveFeatureOverride(feature);
-    }
-
-    private async Task Begin(GameState state)
-    {
-        foreach (string feature in Features) state.DefsController.SetFeatureOverride(feature, true);
-        IBundlesLoader<BundleTag> loader = FarmContext.Instance.BundlesLoader;
-        foreach (string bundle in state.BundleController.GetBundlesForTag(new BundleTag("town"))) _art.Add(await loader.DownloadBundle(bundle));
-        await state.SpriteSetupController.OnSceneLoad(new SceneName(SceneType.MainMenu, "MainMenu"), loader);
-        if (IsDestroyed) return;
-        WinAllLevels(state.ProgressController);
-        Town.Reset();
-        Repair();
-        Town.TryCreateRuntimeState();
-        Show(Town.RuntimeMetaGridState!);
     }
 
     /// <summary>Neighbours want more and more from level to level.</summary>
