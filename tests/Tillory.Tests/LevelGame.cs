@@ -62,7 +62,8 @@ internal sealed class LevelGame : IDisposable
             ["Configs/Balance/FarmConfig_America"] = farm,
             ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{(isLast ? Other + level : level + Other)}</levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
-            ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
+            ["Configs/Features/FeaturesConfig"] =
+                "<root><features><feature name='PaidUpgrades' value='true'/><feature name='MetaCaching' value='true'/><feature name='MetaMirror' value='true'/></features></root>",
         });
         File.WriteAllText(Path.Combine(_data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
