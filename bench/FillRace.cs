@@ -83,17 +83,28 @@ internal sealed class FillRace : Game
         public DrawList List { get; } = new();
         public List<double> Times { get; } = [];
         public Color[] Picture { get; } = new Color[1280 * 720];
-        public double Median => Times.Order().ElementAt(Times.Count / 2);
+        public float Area => Enumerable.Range(0, List.IndexCount / 3).Sum(AreaOf);
+
+        // The others were held up by whatever else the machine does.
+        public double Best => Times.Order().ElementAt(Times.Count / 20);
+
+        private float AreaOf(int triangle)
+        {
+            System.Numerics.Vector2 a = At(0), b = At(1) - a, c = At(2) - a;
+            return Math.Abs(b.X * c.Y - b.Y * c.X) / 2;
+
+            System.Numerics.Vector2 At(int corner) => List.Vertices[List.Indices[triangle * 3 + corner]].Position;
+        }
     }
 
     private sealed record Race(string Page, Lane Shapes, Lane Rectangles)
     {
         public void Tell(TextWriter output)
         {
-            double shapes = Shapes.Median, rectangles = Rectangles.Median;
+            double shapes = Shapes.Best, rectangles = Rectangles.Best;
             int difference = Shapes.Picture.Zip(Rectangles.Picture, static (a, b) => new[] { a.R - b.R, a.G - b.G, a.B - b.B }.Max(Math.Abs)).Max();
-            output.WriteLine($"Filling the shapes of the page \"{Page}\" takes {shapes / rectangles:0.00} times as long as whole rectangles "
-                + $"({shapes:0.0} and {rectangles:0.0} ms), and no colour differs by more than {difference} of 255.");
+            output.WriteLine($"The shapes of the page \"{Page}\" have {Shapes.Area / Rectangles.Area:0.00} times the area of whole rectangles. "
+                + $"Filling them takes {shapes / rectangles:0.00} times as long ({shapes:0.0} and {rectangles:0.0} ms), and no colour differs by more than {difference} of 255.");
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class RoadPlay : Component, IUpdate, IClicked, IDragged
     {
         Camera camera = Camera.Main!;
         float zoom = Pointer.Fingers is [var a, var b]
-            ? Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) / Vector2.Distance(a.Position, b.Position)
+            ? Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) / Math.Max(1, Vector2.Distance(a.Position, b.Position))
             : 1 - Pointer.Wheel * SizePerNotch / camera.Size;
         camera.Size = Math.Clamp(camera.Size * zoom, NearestSize, FarthestSize);
 

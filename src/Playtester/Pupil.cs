@@ -5,12 +5,12 @@ namespace Tillory.Playtester;
 /// <summary>Somebody in a lesson who can't read, but taps wherever the hand points, and anywhere when a tap is all that is wanted.</summary>
 public static class Pupil
 {
-    public static bool IsInLesson => TutorialManager.Instance is { IsTutorialActive: true };
+    public static bool IsInLesson => RunningLesson.IsActive;
 
     public static void Tap(Headless game)
     {
         TutorialManager lessons = TutorialManager.Instance!;
         if (lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree) is { } hand) game.Tap(Camera.Main!.ToScreen(hand.Node.Position));
-        else if (lessons.CurTutorialDesc!.Steps[lessons.CurTutorialStepIndex].EventType == TutorialEventType.Skip) game.Tap(Screen.Size / 2);
+        else if (RunningLesson.Desc!.Steps[RunningLesson.StepIndex].EventType == TutorialEventType.Skip) game.Tap(Screen.Size / 2);
     }
 }

@@ -46,12 +46,12 @@ public sealed class LessonTests : IDisposable
         Open(level: 1);
         OpenKitchen(2);
         _game.Wait(2);
-        Assert.Equal("America_BreadOven", Lessons.CurTutorialName);
+        Assert.Equal("America_BreadOven", RunningLesson.Name);
         _errors.Clear();
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         _game.Wait(.1f);
         _game.Until("PlayButton");
-        Assert.Equal((false, false), (Lessons.IsTutorialActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
+        Assert.Equal((false, false), (RunningLesson.IsActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
         Assert.Empty(_errors);
     }
 
@@ -70,9 +70,9 @@ public sealed class LessonTests : IDisposable
     {
         Open(level: 1);
         OpenKitchen(3);
-        Assert.False(Lessons.IsTutorialActive);
+        Assert.False(RunningLesson.IsActive);
         Assert.True(Scenes.Find<CookingPlace>()!.TryStartCookingDish("bread"));
-        for (int i = 0; i < 30 && !Lessons.IsTutorialActive; i++) _game.Wait(1);
+        for (int i = 0; i < 30 && !RunningLesson.IsActive; i++) _game.Wait(1);
         Learn("Common_BurnedFood");
     }
 
@@ -185,15 +185,15 @@ public sealed class LessonTests : IDisposable
     /// <summary>Half a second passes between two taps.</summary>
     private void Learn(string lesson)
     {
-        Assert.Equal(lesson, Lessons.CurTutorialName);
+        Assert.Equal(lesson, RunningLesson.Name);
         bool isSkipped = false;
         EventManager.Subscribe<TutorialFinished>(this, finished => isSkipped = finished.ForceSkip);
-        for (float time = 0; Lessons.IsTutorialActive && time < LongestLesson; time += .5f)
+        for (float time = 0; RunningLesson.IsActive && time < LongestLesson; time += .5f)
         {
             _game.Wait(.5f);
             if (Pupil.IsInLesson) Pupil.Tap(_game.Game);
         }
-        Assert.False(Lessons.IsTutorialActive, $"Stuck in step {Lessons.CurTutorialStepIndex} {string.Join('\n', _errors)}");
+        Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.StepIndex} {string.Join('\n', _errors)}");
         Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));
         Assert.Empty(_errors);
     }

@@ -34,7 +34,9 @@ public sealed partial class ABTestController : RecordController<ABTestController
 
     /// <summary>Decides on the player's groups. A tester may take another one.</summary>
     public string Id =>
-        !Configs.IsProd && ProjectContextResolver.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId ? testId : ABTestCohorts.MakeId(SystemInfo.DeviceId);
+        !Configs.IsProd && ProjectContextResolver.DeviceStorage.GetString(TestIdKey) is { Length: > 0 } testId
+            ? testId
+            : ABTestCohorts.MakeId(SystemInfo.DeviceId);
 
     /// <summary>The variant of the tests themselves; empty for the plain ones.</summary>
     public string TestConfigVariant

@@ -1,5 +1,8 @@
 namespace Tillory.Events;
 
+/// <summary>Now would be the time for this lesson. It begins at once, if it can begin at all.</summary>
+public readonly record struct TutorialWanted(string TutorialName);
+
 public readonly record struct TutorialStarted(string TutorialName);
 
 public readonly record struct TutorialStepChanged;

@@ -25,7 +25,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     public void Update()
     {
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
-            || Loading.IsActive || TutorialManager.Instance is { IsTutorialActive: true })
+            || Loading.IsActive || RunningLesson.IsActive)
         {
             return;
         }

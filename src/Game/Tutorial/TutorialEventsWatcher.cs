@@ -50,7 +50,7 @@ public sealed class TutorialEventsWatcher : GameComponent
 
     private void Watch<T>(Action<T> handler) => Listen<T>(value =>
     {
-        if (TutorialManager.IsTutorialActive) handler(value);
+        if (RunningLesson.IsActive) handler(value);
     });
 
     private void Tell(TutorialEventType type, string param = "") => TutorialManager.OnTutorialEvent(type, param);

@@ -28,10 +28,10 @@ public sealed partial class TutorialManager
 
     /// <summary>Begins the lesson about the ruin that can be repaired next.</summary>
     public bool TryStartMetaRestorationObjectUnlockTutorials() =>
-        !IsTutorialActive && ManuallyStartedTutorialNames.MetaRestorationObjectUnlockTutorialNames.Any(TryStartTutorial);
+        !RunningLesson.IsActive && ManuallyStartedTutorialNames.MetaRestorationObjectUnlockTutorialNames.Any(TryStartTutorial);
 
     public bool CanStartTutorial(string name, bool checkPrerequisites) =>
-        !IsTutorialActive && Controller.CanStartTutorial(name) && !WaitingTutorials.Contains(name)
+        !RunningLesson.IsActive && Controller.CanStartTutorial(name) && !WaitingTutorials.Contains(name)
         && Controller.GetTutorialDescFromCache(name) is { Steps.Count: > 0 } lesson && (!checkPrerequisites || CheckPrerequisites(lesson));
 
     /// <summary>Begins a lesson that was waiting and misses nothing any more, the latest one first.</summary>

@@ -29,7 +29,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
 
     private void OnPreLevelStarted(PreLevelStarted started)
     {
-        if (TutorialManager.IsTutorialActive) return;
+        if (RunningLesson.IsActive) return;
         string index = started.CurLevelId.LevelIndex.ToString(CultureInfo.InvariantCulture);
         TutorialManager.TriggerExitEvent(TutorialExitTriggerType.PreLevelStarted, index);
         if (started.CurLevelId.IsRegular) TryStart(FindReasons(started.CurLevelId, index), started.CurLevelId.FarmName);
@@ -98,7 +98,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
 
     private void TryStart(IEnumerable<(TutorialTriggerType Type, string Param)> reasons, string farmName)
     {
-        if (TutorialManager.IsTutorialActive) return;
+        if (RunningLesson.IsActive) return;
         IEnumerable<TutorialDesc> matching = reasons
             .SelectMany(reason => _tutorials.Where(tutorial => tutorial.Trigger.Matches(reason.Type, farmName, reason.Param)))
             .Distinct()

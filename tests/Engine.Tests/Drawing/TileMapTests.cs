@@ -40,7 +40,7 @@ public class TileMapTests : DrawingTest
     [Fact]
     public void RoadsGoOnToEachOtherAndToNothingElse()
     {
-        Sprite[] sand = [.. Enumerable.Range(0, 16).Select(i => Ground($"sand {i:b4}"))], stone = [.. Enumerable.Range(0, 16).Select(i => Ground($"stone {i:b4}"))];
+        Sprite[] sand = Ways("sand"), stone = Ways("stone");
         _map.Set(0, 1, Ground("grass"));
         _map.SetJoined(0, 0, sand);
         _map.SetJoined(1, 0, stone);
@@ -51,6 +51,8 @@ public class TileMapTests : DrawingTest
         Assert.Equal("grass sand 0000", Drawn());
         Assert.Throws<ArgumentException>(() => _map.SetJoined(0, 0, sand[..4]));
     }
+
+    private static Sprite[] Ways(string name) => [.. Enumerable.Range(0, 16).Select(way => Ground($"{name} {way:b4}"))];
 
     private static Sprite Ground(string name)
     {

@@ -13,13 +13,14 @@ public sealed class TownSoakTests : TownTest
         OpenFullTown();
         // How edits are saved is tried below.
         using UnsaveGroup soak = GameState.Instance.BeginUnsaveGroup(saveAnyways: false);
-        for (int i = 0; i < 1000; i++)
+        for (int i = 0; i < 10_000; i++)
         {
             Grid.StartStateModifying(this);
             Edit();
             Grid.FinishStateModifying();
             Assert.Empty(FindWronglyJoined());
-            if (i % 10 == 0) Live(0.5f);
+            Assert.True(IsWayOpen(PickThing(), PickThing()));
+            Live(0.5f);
             Assert.Empty(TownAudit.FindLost(Grid));
         }
         Assert.Empty(Log.Records);
@@ -28,10 +29,11 @@ public sealed class TownSoakTests : TownTest
     [Fact]
     public void WhateverTheMomentASavedTownGoesOnAsItWas()
     {
+        int saves = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SAVES"), out int more) ? more : 100;
         OpenFullTown();
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < saves; i++)
         {
-            Live(_chance.Next(1, 50) / 10f);
+            Live(_chance.Next(1, 300) / 10f);
             TownAudit saved = _chance.Next(3) switch
             {
                 0 => Save(),
@@ -80,46 +82,52 @@ public sealed class TownSoakTests : TownTest
 
     private void OpenFullTown()
     {
-        EmbedTown(SmallTown.Replace("coins_calc_coef='0.5'", "coins_calc_coef='0'"),
-            wishes: "<resource name='Bread' order_weight='2'/><resource name='Toast' order_weight='1'/>");
+        EmbedTown(SmallTown.Replace("coins_calc_coef='0.5'", "coins_calc_coef='0'").Replace("quest_generate_time='10s'", "quest_generate_time='3s'")
+            .Replace("npc_speed='1'", "npc_speed='4'").Replace("couriers='1'", "couriers='3'"),
+            wishes: "<resource name='Bread' order_weight='1'/><resource name='Toast' order_weight='2'/>");
         OpenTown();
         using UnsaveGroup building = GameState.Instance.BeginUnsaveGroup(saveAnyways: true);
+        BuildRoad([.. Enumerable.Range(10, 10).Select(static x => (x, 0))]);
         for (int x = 0; x < 20; x += 4) BuildRoad([.. Enumerable.Range(-10, 21).Where(static y => y != 0).Select(y => (x, y))]);
         for (int i = 0; i < 300; i++) TryBuild(PickType());
         Grid.FinishStateModifying();
     }
 
+    /// <summary>The town stays about as full as it is.</summary>
     private void Edit()
     {
-        switch (_chance.Next(5))
+        int roads = Grid.PlacedStates.Values.Count(static state => state.IsRoad), things = Grid.PlacedStates.Count - roads;
+        switch (_chance.Next(4))
         {
+            case 0 when things > 90:
+                Grid.RemovePlaced(PickThing());
+                break;
             case 0:
-                TryBuild(PickType());
+                for (int i = 0; i < 5; i++) TryBuild(PickType());
                 break;
-            case 1 when PickThing() is { } thing:
-                Grid.RemovePlaced(thing);
+            case 1 when roads > 150:
+                RemoveRoads();
                 break;
-            case 2:
+            case 1:
                 LayRoad();
                 break;
-            case 3:
-                Grid.RemovePlacedRoads([.. Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedRoadState>()
-                    .Where(road => !road.IsMainRoad && _chance.Next(40) == 0).Select(static road => road.Id)]);
-                break;
             default:
-                if (PickThing() is { } moved) Move(moved);
+                Move(PickThing());
                 break;
         }
     }
+
+    private void RemoveRoads() => Grid.RemovePlacedRoads([.. Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedRoadState>()
+        .Where(road => !road.IsMainRoad && _chance.Next(30) == 0).Select(static road => road.Id)]);
 
     private string PickType() => Types[_chance.Next(Types.Length)];
 
     private GridCoords PickCell() => new(_chance.Next(-5, 21), _chance.Next(-10, 11));
 
-    private BaseRuntimeMetaPlacedObjectState? PickThing()
+    private BaseRuntimeMetaPlacedObjectState PickThing()
     {
         BaseRuntimeMetaPlacedObjectState[] things = [.. Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()];
-        return things.Length > 0 ? things[_chance.Next(things.Length)] : null;
+        return things[_chance.Next(things.Length)];
     }
 
     private void TryBuild(string type)
@@ -139,9 +147,11 @@ public sealed class TownSoakTests : TownTest
         Grid.OnPlacedObjectPlaced(thing);
     }
 
+    /// <summary>From any road on, as far as there is room.</summary>
     private void LayRoad()
     {
-        GridCoords cell = PickCell(), shift = GridCoordsUtils.OrthogonalShifts[_chance.Next(4)];
+        RuntimeMetaPlacedRoadState[] roads = [.. Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedRoadState>()];
+        GridCoords cell = roads[_chance.Next(roads.Length)].Coords, shift = GridCoordsUtils.OrthogonalShifts[_chance.Next(4)];
         List<GridCoords> cells = [];
         for (int i = 0; i < 6 && !Grid.CheckCellBuildingsOverlap(cell); i++, cell += shift) cells.Add(cell);
         Grid.CreateOrUpdatePlacedRoadStates("DirtRoad", cells);
@@ -164,5 +174,14 @@ public sealed class TownSoakTests : TownTest
             if (state.IsConnectedToMainRoad != isJoined) yield return $"{state.Type} {state.Coords}";
             if (state is IMetaResourceProvider shop && Grid.CachedResourceProviders.Contains(shop) != isJoined) yield return $"shop {state.Coords}";
         }
+    }
+
+    /// <summary>People can walk from one thing to another when a road leads to both, and step on nothing but road.</summary>
+    private static bool IsWayOpen(BaseRuntimeMetaPlacedObjectState from, BaseRuntimeMetaPlacedObjectState to)
+    {
+        if (from == to) return true;
+        if (Grid.GetPath(from.Id, to.Id) is not { } way) return !from.IsConnectedToMainRoad || !to.IsConnectedToMainRoad;
+        return way.Count > 1 && way.All(Grid.IsConnectedRoad) && way.Zip(way.Skip(1), GridCoords.IsNeighbours).All(static isStep => isStep)
+            && to.Entrances.Contains(way[^1] - to.Coords) && (way.Count == 2 || from.Entrances.Contains(way[0] - from.Coords));
     }
 }

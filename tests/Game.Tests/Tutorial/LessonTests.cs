@@ -24,22 +24,25 @@ public sealed class LessonTests : EconomyTest
               <TutorialStepDesc hasText='false' eventType='FoodTrashed' useOverrideSettings='true' overridePauseGameplay='true'/>
             </steps>
             """));
-        Assert.Equal((false, false, 1f, -1), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        Assert.Equal((false, false, 1f, -1), Now());
         Assert.True(_manager.TryStartTutorial("Lesson"));
-        Assert.Equal((true, false, 3f, 0), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        Assert.Equal((true, false, 3f, 0), Now());
         EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
         EventManager.Fire(new FoodTrashed("egg", FoodStage.Overcooked));
-        Assert.Equal(0, _manager.CurTutorialStepIndex);
+        Assert.Equal(0, RunningLesson.StepIndex);
         EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
-        Assert.Equal((false, true, 1f, 1), (_manager.IsLevelTimerPaused, _manager.IsGamePaused, _manager.CookingSpeedMult, _manager.CurTutorialStepIndex));
+        Assert.Equal((false, true, 1f, 1), Now());
         EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
-        Assert.False(_manager.IsTutorialActive);
+        Assert.False(RunningLesson.IsActive);
 
         Assert.False(_manager.TryStartTutorial("Lesson"));
         Reopen();
         Assert.False(_manager.TryStartTutorial("Lesson"));
         Controller.ResetTutorial("Lesson");
         Assert.True(_manager.TryStartTutorial("Lesson"));
+
+        static (bool IsTimerPaused, bool IsGamePaused, float Cooking, int Step) Now() =>
+            (RunningLesson.IsLevelTimerPaused, RunningLesson.IsGamePaused, RunningLesson.CookingSpeedMult, RunningLesson.StepIndex);
     }
 
     /// <summary>A window has closed meanwhile.</summary>
@@ -68,10 +71,10 @@ public sealed class LessonTests : EconomyTest
         _manager.TryStartTutorial("Lesson");
         Step(.1f, 49);
         HoleScreen.Instance!.OnTap.Fire(default);
-        Assert.Equal("Lesson", _manager.CurTutorialName);
+        Assert.Equal("Lesson", RunningLesson.Name);
         Step(.1f, 2);
         HoleScreen.Instance.OnTap.Fire(default);
-        Assert.Equal((after, isLearned), (_manager.CurTutorialName, Controller.IsTutorialFinished("Lesson")));
+        Assert.Equal((after, isLearned), (RunningLesson.Name, Controller.IsTutorialFinished("Lesson")));
     }
 
     [Fact]
@@ -114,7 +117,7 @@ public sealed class LessonTests : EconomyTest
             ("Shield", $"priority='4'><trigger type='BoosterUnlocked' param='Shield'/><steps>{Tap}</steps>"),
             ("Sunny", $"priority='8'><trigger type='PreRegularLevelStarted' farmName='Sunny' param='{level}'/><steps>{Tap}</steps>"));
         EventManager.Fire(new PreLevelStarted(new LevelId("America", level)));
-        Assert.Equal(expected, _manager.CurTutorialName);
+        Assert.Equal(expected, RunningLesson.Name);
     }
 
     [Fact]
@@ -123,18 +126,18 @@ public sealed class LessonTests : EconomyTest
         Teach(("Burnt", $"canWait='true'>{Manual}<prerequisites><TutorialPrerequisite type='HasBurnedFood'/></prerequisites><steps>{Tap}</steps>"));
         Assert.False(_manager.TryStartTutorial("Burnt"));
         Burn();
-        Assert.False(_manager.IsTutorialActive);
+        Assert.False(RunningLesson.IsActive);
 
         FoodPlace pan = new Node("Pan").Add<FoodPlace>();
         pan.TryPlaceDish(new Dish("egg", FoodStage.Overcooked));
         _manager.OnSceneLoad(default);
         Burn();
-        Assert.False(_manager.IsTutorialActive);
+        Assert.False(RunningLesson.IsActive);
         pan.TakeFood();
         Assert.False(_manager.TryStartTutorial("Burnt"));
         pan.TryPlaceDish(new Dish("egg", FoodStage.Overcooked));
         Burn();
-        Assert.Equal("Burnt", _manager.CurTutorialName);
+        Assert.Equal("Burnt", RunningLesson.Name);
 
         static void Burn() => EventManager.Fire(new FoodCookingCookingStageChanged(null!, CookingStage.Perished));
     }
@@ -201,7 +204,7 @@ public sealed class LessonTests : EconomyTest
         Assert.Equal([10f], Hands());
         Assert.True(HoleScreen.Instance.IsActive);
         EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
-        Assert.Equal((false, false), (_manager.IsTutorialActive, HoleScreen.Instance.IsActive));
+        Assert.Equal((false, false), (RunningLesson.IsActive, HoleScreen.Instance.IsActive));
 
         float[] Hands() => [.. _manager.TutorialStepView.Cursors.Where(static hand => hand.Node.ActiveInTree).Select(static hand => hand.Node.Position.X)];
     }

@@ -41,7 +41,7 @@ public sealed partial class LoadingService
         SoundManager.Instance?.OnSceneLoad();
         await LoadScene(loading);
         times.RecordTime("After LoadSceneIfValid(loading)");
-        TutorialManager.Instance?.OnSceneLoad(target);
+        OnSceneLeft.Fire(target);
         HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
         _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];
         Assets.UnloadUnused();

@@ -22,6 +22,9 @@ public sealed partial class LoadingService(
 
     public EventBus<SceneName> OnLoadingStarted { get; } = new();
 
+    /// <summary>Nothing is left of the old scene, and nothing there of the new one, which it tells.</summary>
+    public EventBus<SceneName> OnSceneLeft { get; } = new();
+
     /// <summary>Not fired for a change that failed.</summary>
     public EventBus<SceneName> OnLoadingCompleted { get; } = new();
 

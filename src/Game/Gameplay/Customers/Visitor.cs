@@ -172,7 +172,7 @@ public sealed partial class Visitor : GameComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsActive || !HaveActiveSlots || !_farmManager.IsLevelActive) return;
-        bool isCalm = TutorialManager.Instance is { IsVisitorWaitTimerPaused: true } || FarmCheatManager.Instance is { IsVisitorsFrozen: true };
+        bool isCalm = RunningLesson.IsVisitorWaitTimerPaused || FarmCheatManager.Instance is { IsVisitorsFrozen: true };
         float delta = isCalm ? 0 : _pauseManager.CurDeltaTime * _patienceSpeed;
         if (_timer.Tick(delta)) RunOutOfPatience();
         else if (CurState != State.LimitLossWaiting) CurState = WaitTimer < AngryBelow ? State.Angry : State.Waiting;

@@ -143,7 +143,7 @@ public sealed class VisitorsManager
         }
         while (_visitorsPending > 0 && TrySpawn()) _visitorsPending--;
         if (_level.LevelType == LevelType.Visitors && _visitorsPending >= VisitorsLeft) return;
-        if (!_spawnTimer.Tick(TutorialManager.Instance is { IsVisitorSpawnPaused: true } ? 0 : _pauseManager.CurDeltaTime)) return;
+        if (!_spawnTimer.Tick(RunningLesson.IsVisitorSpawnPaused ? 0 : _pauseManager.CurDeltaTime)) return;
         if (!TrySpawn()) _visitorsPending++;
         _spawnTimer.Interval = _level.LevelParameters.VisitorSpawn.Sec;
     }

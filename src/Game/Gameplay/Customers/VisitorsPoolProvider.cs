@@ -63,7 +63,7 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
             if (Create(_visitorIds[i % _visitorIds.Count]) is { } visitor) Put(visitor);
     }
 
-    private static bool IsSpeaker(Visitor visitor) => TutorialManager.Instance?.IsSpeaker(visitor.Node.GetBelow<FigureView>(inactiveToo: true)?.Figure) == true;
+    private static bool IsSpeaker(Visitor visitor) => RunningLesson.Speakers.Contains(visitor.Node.GetBelow<FigureView>(inactiveToo: true)?.Figure);
 
     private Visitor? Create(string id)
     {

@@ -13,7 +13,7 @@ public abstract class BaseCookingPlace : BaseFarmerPOI, ICookingListener
     public virtual bool CanStartCooking => FoodCooking.CanStartCooking;
 
     /// <summary>In this level the machine works by itself, but not during a lesson.</summary>
-    public bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && TutorialManager.Instance is not { IsTutorialActive: true };
+    public bool WorksAlone => FoodCooking.UpgradeMachine.IsBoosterTractorAffected && !RunningLesson.IsActive;
 
     /// <summary>What can be taken next, or nothing.</summary>
     public abstract Dish? Peek();

@@ -73,10 +73,8 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsWorking || !_farmManager.IsLevelActive) return;
-        float delta = _pauseManager.CurDeltaTime;
-        if (TutorialManager.Instance is { } tutorial)
-            delta *= CurCookingStage == CookingStage.Overcooking && tutorial.IsOvercookPaused ? 0 : tutorial.CookingSpeedMult;
-        if (_timer.Tick(delta))
+        float speed = CurCookingStage == CookingStage.Overcooking && RunningLesson.IsOvercookPaused ? 0 : RunningLesson.CookingSpeedMult;
+        if (_timer.Tick(_pauseManager.CurDeltaTime * speed))
         {
             GoOn();
             return;

@@ -163,7 +163,7 @@ public sealed partial class FarmManager : IRewardProcessor
     /// </summary>
     public bool TryShowPauseWindow()
     {
-        if (!IsLevelActive || _pauseManager.IsPaused || Windows.HasWindows || TutorialManager.Instance is { IsTutorialActive: true }) return false;
+        if (!IsLevelActive || _pauseManager.IsPaused || Windows.HasWindows || RunningLesson.IsActive) return false;
         Windows.TryShowPauseWindow();
         return true;
     }
@@ -192,7 +192,7 @@ public sealed partial class FarmManager : IRewardProcessor
     private void Update()
     {
         if (!IsLevelActive || _level.LevelType != LevelType.Time) return;
-        if (_levelTimer.Tick(TutorialManager.Instance is { IsLevelTimerPaused: true } ? 0 : _pauseManager.CurDeltaTime)) StartCompleteLevel();
+        if (_levelTimer.Tick(RunningLesson.IsLevelTimerPaused ? 0 : _pauseManager.CurDeltaTime)) StartCompleteLevel();
         else if (_visitors.IsSpawnActive && _spawnBlockTime >= LevelTimeLeft) _visitors.OnSpawnBlockTimeStarted();
     }
 

@@ -20,7 +20,7 @@ public sealed class FarmPauseManager : GameComponent
     /// <summary>Tells whether the level stands still now: also when one of several holders lets go.</summary>
     public EventBus<bool> OnPauseChanged { get; } = new();
 
-    public bool IsPaused => _holders.Count > 0 || TutorialManager.Instance is { IsGamePaused: true };
+    public bool IsPaused => _holders.Count > 0 || RunningLesson.IsGamePaused;
 
     /// <summary>How many seconds the level goes on in this frame.</summary>
     public float CurDeltaTime => IsPaused ? 0 : Time.Delta * CurTimeScale;

@@ -37,7 +37,7 @@ public sealed class TrashPlace : BaseFarmerPOI, IUpdate
 
     public override bool Use(Farmer farmer)
     {
-        if (TutorialManager.Instance is { IsTrashingProhibited: true }) return false;
+        if (RunningLesson.IsTrashingProhibited) return false;
         FarmerHand hand = farmer.GetPrioritizedTrashHand();
         if (hand.Dish is not { } dish) return true;
         hand.Free();

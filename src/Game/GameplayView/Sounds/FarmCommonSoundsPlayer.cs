@@ -14,7 +14,7 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
     public required SoundClip ShieldSound { get; init; }
     public required SoundClip ZenSound { get; init; }
 
-    private static bool IsLevelTimerPaused => TutorialManager.Instance is { IsLevelTimerPaused: true };
+    private static bool IsLevelTimerPaused => RunningLesson.IsLevelTimerPaused;
 
     void IUpdate.Update()
     {

@@ -28,7 +28,7 @@ public sealed class FarmLimitLossAnim : BaseFarmComponent, ILimitLossAnim
         pauseManager.PauseBy(this);
         try
         {
-            Vector2 center = TutorialViewHelper.GetMiddleGetter(target)();
+            Vector2 center = HoleTarget.GetMiddleGetter(target)();
             screen.Reset();
             screen.InterceptTaps = true;
             screen.CurAlpha = HoleBackgroundAlpha;

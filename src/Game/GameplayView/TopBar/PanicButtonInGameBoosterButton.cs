@@ -23,7 +23,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private static BoostersController Boosters => GameState.Instance.BoostersController;
 
-    private static bool IsTutorialActive => TutorialManager.Instance is { IsTutorialActive: true };
+    private static bool IsTutorialActive => RunningLesson.IsActive;
 
     public void Init(Level level)
     {
@@ -53,7 +53,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     }
 
     private void UpdateIsTutorialLevel() =>
-        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(TutorialManager.Instance!.CurTutorialName);
+        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.Name);
 
     private void OnActivateButtonClick()
     {

@@ -7,7 +7,8 @@ internal static class SaveResults
     private const string Started = "started";
     private const string Unknown = "unknown";
 
-    public static void Set(string fileName, Exception? error) => ProjectContextResolver.DeviceStorage.SetString(GetKey(fileName), error?.GetType().Name ?? Success);
+    public static void Set(string fileName, Exception? error) =>
+        ProjectContextResolver.DeviceStorage.SetString(GetKey(fileName), error?.GetType().Name ?? Success);
 
     public static bool Has(string fileName) => ProjectContextResolver.DeviceStorage.HasKey(GetKey(fileName));
 

@@ -13,7 +13,7 @@ public abstract class BaseTutorialFoodSpawner : GameComponent
     /// <summary>Is asked before all that were there already.</summary>
     protected virtual bool HighPriority => false;
 
-    private bool IsForCurrentTutorial => TutorialsWhitelist.Count == 0 || TutorialsWhitelist.Contains(TutorialManager.Instance?.CurTutorialName ?? "");
+    private bool IsForCurrentTutorial => TutorialsWhitelist.Count == 0 || TutorialsWhitelist.Contains(RunningLesson.Name);
 
     public bool TrySpawnDish(TutorialDish dish) => IsForCurrentTutorial && TryBring(dish);
 

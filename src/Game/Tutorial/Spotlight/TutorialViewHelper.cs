@@ -7,16 +7,9 @@ public static class TutorialViewHelper
 {
     /// <summary>Tells where the target of a light is, in world units, also when it moves. Null, after saying so, when there is none.</summary>
     public static Func<Vector2>? GetTargetCenterGetter(TutorialHoleInfo hole) =>
-        (TryFindTutorialTarget(hole.Target, hole.TargetParam) ?? FindObject(hole.Target, hole.TargetParam)) is { } target ? GetMiddleGetter(target) : null;
-
-    /// <summary>
-    /// The same for any object. Things of a kitchen stand on their lower edge, but a light shows
-    /// their middle: where that is marked, or where they can be tapped.
-    /// </summary>
-    public static Func<Vector2> GetMiddleGetter(Node target) =>
-        target.GetBelow<HoleTarget>() is { } marked
-            ? GetTransformPositionGetter(marked.Node)
-            : GetTransformPositionGetter(target, target.Get<Collider>()?.Offset ?? default);
+        (TryFindTutorialTarget(hole.Target, hole.TargetParam) ?? FindObject(hole.Target, hole.TargetParam)) is { } target
+            ? HoleTarget.GetMiddleGetter(target)
+            : null;
 
     /// <summary>The same for all machines that the shield keeps going in this level. Null without a level.</summary>
     public static List<Func<Vector2>>? GetTractorAffectedProductionsCenterGetters()
@@ -32,7 +25,7 @@ public static class TutorialViewHelper
         {
             if (!IsKeptGoingByShield(upgrade, state.UpgradesController.GetCurUpgradeLevel(level.FarmName, upgrade.Name))) continue;
             if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines)
-                getters.AddRange(machines.Select(static machine => GetTransformPositionGetter(machine)));
+                getters.AddRange(machines.Select(static machine => HoleTarget.GetTransformPositionGetter(machine)));
             else
                 Log.TraceErrorFormat(
                     FarmLogTag.Tutorial,
@@ -53,14 +46,6 @@ public static class TutorialViewHelper
             .Select(static target => target.Node)];
         return found.Count > 0 ? found : null;
     }
-
-    /// <param name="offset">From the object's own place.</param>
-    public static Func<Vector2> GetTransformPositionGetter(Node target, Vector2 offset = default) => () =>
-    {
-        if (target.IsAlive()) return Vector2.Transform(offset, target.World);
-        Log.TraceError(FarmLogTag.Tutorial, "Target is null");
-        return default;
-    };
 
     private static bool IsKeptGoingByShield(UpgradeInfo upgrade, int level) =>
         level >= 0 && (upgrade.IsAffectedByBoosterTractor || upgrade.Levels.GetAtOrDefault(level) is { IsAffectedByBoosterShield: true });

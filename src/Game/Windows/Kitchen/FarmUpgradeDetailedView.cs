@@ -135,7 +135,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
     {
         if (!Deliveries.IsDeliveryInProgress(_farmName, _upgradeName)) return;
         TimeDelta left = Deliveries.GetDeliveryTimeLeft(_farmName, _upgradeName), whole = Deliveries.GetDeliveryTime(_farmName, _upgradeName);
-        bool isFree = TutorialManager.IsActive(Tutorial);
+        bool isFree = RunningLesson.Is(Tutorial);
         UpgradeActiveDeliveryTimerText.Text = left.Pretty;
         UpgradeActiveDeliveryProgressBarSlider.Value = whole.IsZero ? 1 : Math.Clamp((whole - left).Sec / whole.Sec, 0, 1);
         _softSkipDeliveryPrice = Deliveries.GetDeliverySkipPriceSoft(left);
@@ -172,7 +172,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnSoftSkip()
     {
-        bool isFree = TutorialManager.IsActive(Tutorial);
+        bool isFree = RunningLesson.Is(Tutorial);
         int price = isFree ? 0 : _softSkipDeliveryPrice;
         if (_state.BalanceController.IsEnoughSoft(price))
             _state.BalanceController.TryBuy(price, "delivery_skip", () => Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree));
@@ -222,7 +222,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames)
     {
-        if (upgradeNames.Contains(_upgradeName) && !TutorialManager.IsActive(Tutorial)) PlayUpgradeAnimationAsync().Forget(this);
+        if (upgradeNames.Contains(_upgradeName) && !RunningLesson.Is(Tutorial)) PlayUpgradeAnimationAsync().Forget(this);
     }
 
     /// <summary>The old machine turns into the new one as soon as the player can see it.</summary>

@@ -65,7 +65,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     public void Update()
     {
         if (_cards.Count == 0 || !TimerUpdater.Instance.ShouldTick || _deliveries is not { CanFinishAnyDelivery: true }) return;
-        if (!TutorialManager.IsActive("Common_FarmUpgradesShop", firstSteps: 4)) _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(this);
+        if (!RunningLesson.Is("Common_FarmUpgradesShop", firstSteps: 4)) _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(this);
     }
 
     public void TrySelect(FarmUpgradeCompactView card)

@@ -49,7 +49,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     public override void OnHide()
     {
-        if (TutorialManager.IsActive("Common_FarmUpgradesShop") && _windows is { } windows)
+        if (RunningLesson.Is("Common_FarmUpgradesShop") && _windows is { } windows)
         {
             _windows = null;
             windows.HideAllWindows(false);

@@ -6,15 +6,15 @@ public sealed partial class PlayWindow
     private void OfferLessons()
     {
         Listen<TutorialFinished>(OnTutorialFinished);
-        if (!NextLevelId.IsRegular || TutorialManager.Instance is not { } lessons) return;
+        if (!NextLevelId.IsRegular) return;
         BoostersController boosters = _state.BoostersController;
-        if (boosters.ForceActiveTutorialBoosterType == BoosterType.Unknown && !lessons.IsTutorialActive)
+        if (boosters.ForceActiveTutorialBoosterType == BoosterType.Unknown && !RunningLesson.IsActive)
         {
             foreach ((BoosterType type, string lesson) in ManuallyStartedTutorialNames.PreLevelBoosterTutorialNames)
             {
                 if (!boosters.IsBoosterUnlockLevel(type, NextLevelId) || boosters.IsUnlimitedBoosterActive(type)) continue;
                 _state.TutorialController.ResetTutorial(lesson);
-                lessons.TryStartTutorial(lesson);
+                EventManager.Fire(new TutorialWanted(lesson));
             }
         }
         if (!boosters.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId) || _state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
@@ -26,7 +26,7 @@ public sealed partial class PlayWindow
     {
         if (!NextLevelId.IsRegular || grade == LevelDifficultyGrade.Normal || _recommendedBooster == BoosterType.Unknown) return;
         if (!_state.BoostersController.IsBoosterUnlocked(_recommendedBooster) || _state.BoostersController.IsAnyUnlimitedBoosterActive) return;
-        TutorialManager.Instance?.TryStartTutorial(ManuallyStartedTutorialNames.HardLevelLose);
+        EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.HardLevelLose));
     }
 
     private void OnTutorialFinished(TutorialFinished finished)

@@ -78,7 +78,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsInit || _holds > 0 && CurState == State.Stationary) return;
-        float speed = !IgnoreTutorialCookingSpeedMult && TutorialManager.Instance is { } tutorial ? tutorial.CookingSpeedMult : 1;
+        float speed = IgnoreTutorialCookingSpeedMult ? 1 : RunningLesson.CookingSpeedMult;
         bool isOver = _timer.Tick(_pauseManager.CurDeltaTime * speed);
         if (CurState == State.Moving)
         {

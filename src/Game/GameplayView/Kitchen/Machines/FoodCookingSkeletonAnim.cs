@@ -169,7 +169,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         if (Stage == CookingStage.Cooking)
         {
             if (_isAccelerated) return GetAcceleration();
-            if (TutorialManager.Instance is { IsTutorialActive: true } tutorial) return tutorial.CookingSpeedMult;
+            if (RunningLesson.IsActive) return RunningLesson.CookingSpeedMult;
         }
         return animation.Length > 0 && animation == _current?.AnimationToScale && FoodCooking.IsWorking ? StretchOf(animation) : 1;
     }
