@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tillory.Bench;
 
-/// <summary>The town at its fullest: 300 things along its roads, and 60 people out. Needs a game whose town nobody has opened.</summary>
+/// <summary>The town at its fullest: 300 things along its roads, and at least 60 people out. Needs a game whose town nobody has opened.</summary>
 internal sealed class TownRace
 {
     private const int Buildings = 60, Things = 300, Steps = 20_000;
@@ -37,17 +37,17 @@ internal sealed class TownRace
         race.Live();
         (double step, int quiet, int allocating) = race.Live();
         output.WriteLine($"A step of a full town takes {step:0.000} ms, {step / frame:0.00} times a drawn frame of the busy level "
-            + $"({race._grid.ActiveCharacterStates.Count} people are out). {allocating} of {quiet} steps without news allocate.");
+            + $"({race.CountThings()} things, {race._grid.ActiveCharacterStates.Count} people out). {allocating} of {quiet} steps without news allocate.");
     }
 
     /// <summary>Puts buildings of all kinds wherever a road passes, and stones between them.</summary>
     private void Fill()
     {
-        string[] kinds = [.. ((PurchasableMetaObjectInfo[])[.. _meta.HouseInfos, .. _meta.FactoryInfos, .. _meta.MarketInfos]).Select(static info => info.Type)];
-        int count = _grid.PlacedStates.Values.Count(static state => !state.IsRoad);
-        GridCoords[] cells = [.. _meta.RegionInfos.Where(static region => region.IsUnlockable).SelectMany(static region => region.ZoneInfos).SelectMany(CellsOf)];
+        PurchasableMetaObjectInfo[] kinds = [.. _meta.HouseInfos, .. _meta.FactoryInfos, .. _meta.MarketInfos];
+        GridCoords[] cells = [.. _meta.RegionInfos.Where(static region => region.IsUnlockable).SelectMany(static region => CellsOf(region.ZoneInfos[0]))];
+        int count = CountThings();
         foreach (GridCoords cell in cells)
-            if (count < Buildings && TryBuild(kinds[count % kinds.Length], cell)) count++;
+            if (count < Buildings && TryBuild(kinds[count % kinds.Length].Type, cell)) count++;
         foreach (GridCoords cell in cells)
             if (count < Things && TryBuild("Rock_1", cell)) count++;
         _grid.FinishStateModifying();
@@ -62,6 +62,8 @@ internal sealed class TownRace
         _grid.RemovePlaced(state);
         return false;
     }
+
+    private int CountThings() => _grid.PlacedStates.Values.Count(static state => !state.IsRoad);
 
     private static IEnumerable<GridCoords> CellsOf(MetaRegionZoneInfo zone)
     {
