@@ -1,4 +1,4 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>Somebody who walks through the town.</summary>
-public sealed class MetaActiveCharacterView : GameComponent;
+public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView;
