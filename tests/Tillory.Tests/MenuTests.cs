@@ -54,6 +54,7 @@ public sealed class MenuTests : PlayedGame
     public void What_was_paid_for_comes_once_also_when_the_game_is_closed_before(bool isClosed)
     {
         ComeToTheMenu("""<balance soft="50"/>""");
+        State.ShopController.Store = new FreeStore();
         Press("OpenShop");
         Wait(1);
         ShopSoftPackInfo pack = State.ShopController.SoftPacks[State.ShopController.CommonInfo.InitShowPackIndex2];
@@ -111,7 +112,7 @@ public sealed class MenuTests : PlayedGame
     [Fact]
     public void An_offer_comes_by_itself_and_warns_before_it_goes_for_good()
     {
-        ComeToTheMenu(level: 9);
+        ComeToTheMenu(level: 9, build: BuildType.INT);
         Wait(1);
         Assert.True(Windows.HasActiveWindow<StarterPackWindow>());
         Press("Small/Buy");
@@ -131,6 +132,26 @@ public sealed class MenuTests : PlayedGame
             Wait(1);
         }
         Assert.False(Windows.HasWindows);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Where_nobody_can_pay_nothing_is_offered_and_only_the_basket_is_given()
+    {
+        ComeToTheMenu("""<balance soft="50"/>""", level: 9);
+        Wait(1);
+        Assert.False(Windows.HasActiveWindow<StarterPackWindow>());
+        while (AnswerWindow()) { }
+        Press("OpenShop");
+        Wait(1);
+        Press("FirstPack/Buy");
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("There’s no cash desk here yet"));
+        Press("LocalStore/Panel/Close");
+        Wait(1);
+        Assert.False(Windows.HasActiveWindow<PurchaseCancelledWindow>());
+        Press("SecondBundle/Buy");
+        while (AnswerWindow()) { }
+        Assert.Equal((350, false), (State.BalanceController.Soft, State.ShopController.IsPayer));
         Assert.Empty(Errors);
     }
 
@@ -161,11 +182,12 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
-    private void ComeToTheMenu(string save = "", int level = 3)
+    private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
             $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
         Start();
+        Configs.SetBuildType(build);
         Until("PlayButton");
     }
 

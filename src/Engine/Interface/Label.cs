@@ -5,6 +5,7 @@ public class Label : Graphic, ILayoutContent
 {
     private readonly TextLayout _layout = new() { Style = new TextStyle(null) };
     private Font? _font;
+    private string _language = "";
 
     public string Text
     {
@@ -96,10 +97,17 @@ public class Label : Graphic, ILayoutContent
     private TextLayout Ready()
     {
         UiRect rect = Node.AddRect();
-        _layout.Style = _layout.Style with { Font = _layout.Style.Font ?? Fonts.Main, Color = (Color * Tint).WithAlpha(1) };
+        _layout.Style = _layout.Style with { Font = _font ?? FindFont(), Color = (Color * Tint).WithAlpha(1) };
         _layout.Box = rect.Local;
         _layout.PixelsPerUnit = (rect.Page ?? Canvas.Of(Node))?.PixelsPerUnit ?? 1;
         return _layout;
+    }
+
+    private Font? FindFont()
+    {
+        if (_layout.Style.Font is { } found && _language == Fonts.Language) return found;
+        _language = Fonts.Language;
+        return Fonts.Main;
     }
 
     private void SetStyle(TextStyle style)

@@ -3,6 +3,11 @@ namespace Tillory.Engine;
 /// <summary>The two sets of letters that come with the game.</summary>
 public static class Fonts
 {
+    static Fonts() => World.Cleared += static () => Language = "";
+
+    /// <summary>The language of the texts. It can have letters of its own: in Russian "Main_Russian" takes the place of "Main".</summary>
+    public static string Language { get; set; } = "";
+
     /// <summary>For headings, buttons and most texts.</summary>
     public static Font? Main => Find("Main");
 
@@ -10,5 +15,9 @@ public static class Fonts
     public static Font? Plain => Find("Plain");
 
     // A world without content shows no text, and nobody need hear of it.
-    private static Font? Find(string name) => (Assets.IsOpen ? Assets.LoadBundle("fonts") : Assets.Loaded("fonts"))?.Load<Font>(name);
+    private static Font? Find(string name)
+    {
+        Bundle? fonts = Assets.IsOpen ? Assets.LoadBundle("fonts") : Assets.Loaded("fonts");
+        return fonts?.Load<Font>($"{name}_{Language}") ?? fonts?.Load<Font>(name);
+    }
 }

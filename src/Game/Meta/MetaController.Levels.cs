@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 public sealed partial class MetaController
 {
     /// <summary>The landmark that counts before it is repaired.</summary>
-    private const string MainHouse = "MainHouse";
+    public const string MainHouse = "MainHouse";
 
     private readonly HashSet<string> _progressBuildingTypes = [];
     private int _progressBuildingsCount;
@@ -67,6 +67,10 @@ public sealed partial class MetaController
         ProgressBuildingsCount = count;
         TryUnlockRegions();
     }
+
+    /// <summary>One of this type stands in the town, finished, and repaired if it was old.</summary>
+    public bool HasReady(string type) =>
+        RuntimeMetaGridState?.PlacedStates.Values.Any(placed => placed.Type == type && placed is BaseRuntimeMetaProductionState { IsReady: true }) == true;
 
     public int GetFarmLevelForBuildings(int buildings) => _metaFarmLevelsConfig.GetLevel(buildings);
 

@@ -12,7 +12,7 @@ public sealed class NoAdsOfferController(ISavedGame owner, TimeController time, 
     {
         get
         {
-            bool canShow = IsFeatureEnabled && !shop.IsPayer && advertisement.AnyInterstitialsWatched;
+            bool canShow = IsFeatureEnabled && shop.Store.HasCashDesk && !shop.IsPayer && advertisement.AnyInterstitialsWatched;
             Saved.IsOfferEnabledLogged |= canShow;
             return canShow;
         }

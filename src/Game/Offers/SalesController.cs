@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>Offers for a limited time. Each starts at its moment of the game, runs for a while, and can be seen a little longer.</summary>
-public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, TimeController time, SegmentationController segmentation)
+public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, TimeController time, ShopController shop, SegmentationController segmentation)
     : RecordController<SalesControllerState>(owner), ICdnResourcesInfoProvider
 {
     private SalesConfig _config = new();
@@ -131,7 +131,7 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     public void CheatResetFinishedSaleStates() => Saved.CheatResetFinishedSaleStates();
 
     private bool CanStartSale(SaleInfo info) =>
-        info.Enabled && !IsSaleActive(info.Name) && !IsOver(info) && _pictures?.IsResourcePackReady(info.ViewId) == true && IsInWindow(info)
+        info.Enabled && shop.CanOffer(info) && !IsSaleActive(info.Name) && !IsOver(info) && _pictures?.IsResourcePackReady(info.ViewId) == true && IsInWindow(info)
         && (info.Segment.Length == 0 || segmentation.PlayerHasSegment(info.Segment))
         && !info.BlockingSales.Split(',', StringSplitOptions.RemoveEmptyEntries).Any(name => IsSaleActive(name) || IsSaleFinished(name));
 

@@ -85,7 +85,7 @@ public sealed partial class GameState
         BoostersController = Add(new BoostersController(this, TimeController, DefsController, FarmController, ProgressController, UpgradesController));
         BoosterSuggestionController = Add(new BoosterSuggestionController(this, DefsController));
         TutorialController = Add(new TutorialController(this, DefsController, BoostersController, UpgradesController));
-        ShopController = Add(new ShopController(this, configs, TimeController, BalanceController, LivesController, BoostersController));
+        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
         ABTestController.Watch(ProgressController, PayerStatusController, FarmController);
         SpriteSetupController = Add(new SpriteSetupController(this, DefsController, FarmController, ProgressController, DialogController));
@@ -117,11 +117,11 @@ public sealed partial class GameState
             AnalyticsController));
         SegmentationController = Add(new SegmentationController(this, configs, BalanceController, ProgressController, ShopController,
             GeoInformationController, LocaleController, TimeController, TimeInGameController, AnalyticsController));
-        SalesController = Add(new SalesController(this, configs, TimeController, SegmentationController));
+        SalesController = Add(new SalesController(this, configs, TimeController, ShopController, SegmentationController));
         StarterPackController = Add(new StarterPackController(this, configs, ProgressController, SegmentationController, TimeController));
         CrossPromoController = Add(new CrossPromoController(this, DefsController, TimeController, ProgressController));
         AchievementsController = Add(new AchievementsController(this, configs, DefsController, FarmController, LevelController, ProgressController,
-            UpgradesDeliveryController, BalanceController, StrikeEventController));
+            UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
     }
 }

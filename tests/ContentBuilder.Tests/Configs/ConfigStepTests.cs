@@ -101,7 +101,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Main/ShopConfig.xml", "<root><bundles><bundle product_id=\"basket\"/>\n<bundle product_id=\"bascet\"/></bundles></root>")
             .With("configs/Meta/MetaConfig_big.xml",
                 "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
-            .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><production produce=\"Wheat\"/></factory></factories></root>");
+            .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><price/><production produce=\"Wheat\" time=\"5s\"/></factory></factories></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
             line => Assert.Equal("assets/configs/Meta/MetaConfig_big.xml(1): there is no product \"Weat\" in MetaConfig; did you mean \"Wheat\"?", line));

@@ -67,4 +67,38 @@ public sealed class LevelTableTests : IDisposable
         Assert.Equal(["assets/levels/Hill.txt(3): nobody can order \"mlik\" here; did you mean \"milk\"?"],
             _files.Build(new ConfigStep()).Problems.Lines());
     }
+
+    [Theory]
+    // What a new player has pays for the first repair.
+    [InlineData("Hill,1 Wood:1", "Hill,4 Wood:4 Nails:2", ",Wood:2,Wood:2,Nails:2")]
+    // No level brings a single piece.
+    [InlineData("Hill,1 Wood:2", "Hill,3 Glass:1", "Wood:2,Glass:2,Glass:2,")]
+    [InlineData("Hill,1 Wood:1", "Hill,1 Wood:1", "Wood:2,,,")]
+    [InlineData("Hill,0 Wood:2", "Hill,4 Nails:1", null)]
+    public void Won_levels_bring_what_the_next_repair_takes(string first, string second, string? brought)
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name='Hill'/></farms></root>")
+            .With("configs/Balance/FarmConfig_Hill.xml", 
+                "<root><farm name='Hill'><upgrades><upgrade name='milk'/></upgrades><foods><food name='milk'/></foods></farm></root>")
+            .With("levels/Hill.txt", string.Join('\n', Enumerable.Range(1, 4)
+                .Select(static number => $"{number} | 2 guests | 7 | 50 | Points 6 | | | Milk | milk")))
+            .With("configs/Meta/MetaConfig.xml", "<root><collectibles><collectible type='Wood' initial_amount='1'/></collectibles></root>")
+            .With("configs/Meta/MetaRestorationConfig.xml", $"<root><objects>{Repair("A", first)}{Repair("B", second)}</objects></root>");
+        IReadOnlyList<string> problems = _files.Build(new ConfigStep()).Problems.Lines();
+        if (brought == null)
+        {
+            Assert.Equal(["assets/configs/Meta/MetaRestorationConfig.xml(1): "
+                + "no level before this repair can bring its materials: let it come up later"], problems);
+            return;
+        }
+        Assert.Empty(problems);
+        using BundleFile built = _files.Open("resources");
+        BundleEntry levels = built.Entries.Single(static entry => entry.Name.EndsWith("FarmLevelsConfig_Hill", StringComparison.Ordinal));
+        Assert.Equal(brought, string.Join(',', XElement.Parse(Encoding.UTF8.GetString(built.Read(levels))).Descendants("level")
+            .Select(static level => string.Join(' ', level.Descendants("collectible")
+                .Select(static part => $"{part.Attribute("type")!.Value}:{part.Attribute("amount")!.Value}")))));
+
+        static string Repair(string name, string repair) => repair.Split(' ', 2) is [var level, var materials]
+            ? $"<object name='{name}'><steps><step name='Repair' unlock_level='{level}' price='0 {materials}'/></steps></object>" : "";
+    }
 }

@@ -20,6 +20,7 @@ public sealed class ShopTests : EconomyTest
               <additional><product product_id='gift' soft='7'/></additional>
             </root>
             """),
+        ("Configs/Locales/LocaleConfig_English", "<root><text name='Common.Price' text='${0}.{1:00}'/><text name='Common.Free' text='Free'/></root>"),
         ("Configs/Main/SalesConfig",
             $"<root><sales><sale name='Fair' product_id='fair' price='1.99' soft='30'>{Contents}<meta_objects><meta_object type='Well' amount='1'/></meta_objects></sale></sales></root>"),
         ("Configs/Main/StarterPackConfig",
@@ -105,7 +106,24 @@ public sealed class ShopTests : EconomyTest
         // The first payment is 45 days old, the second exactly 30.
         Assert.Equal((7.5f, 5f, 2.5f, 4.5f), (shop.GetTotalSpent(), shop.GetTotalSpentLastMonth(), shop.GetFirstPaymentPrice(), shop.GetBiggestPaymentPrice()));
         Assert.Equal(Noon.AddDays(30), shop.GetLastPurchaseTime());
-        Assert.Equal("4.50$", shop.GetPriceText(shop.GetProductInfo("basket")!));
+        Assert.Equal("$4.50", shop.GetPriceText(shop.GetProductInfo("basket")!));
+    }
+
+    [Fact]
+    public void WhereNobodyCanPayTheSmallestBasketIsFreeOnceADay()
+    {
+        ShopController shop = OpenShop(out GameState state);
+        shop.Store = new LocalStore();
+        IProductInfo basket = shop.GetProductInfo("basket")!;
+        Assert.Equal(("Free", "$0.50"), (shop.GetPriceText(basket), shop.GetPriceText(shop.GetProductInfo("coins")!)));
+        foreach (string id in new[] { "coins", "basket", "basket" }) shop.Buy(shop.GetProductInfo(id)!);
+        Assert.Equal((800, "$4.50", false), (state.BalanceController.Soft, shop.GetPriceText(basket), shop.IsPayer));
+        Pass(TimeSpan.FromHours(12));
+        Assert.True(shop.IsGift(basket));
+
+        Assert.False(Open().ShopController.IsGift(new ShopBundleInfo()));
+        shop.Store = _store;
+        Assert.False(shop.IsGift(basket));
     }
 
     [Fact]

@@ -154,6 +154,22 @@ public sealed class TownGrowthTests : TownTest
         Assert.False(Town.CanAdSkipBuilding(tree.Id));
     }
 
+    [Fact]
+    public void An_old_bakery_is_an_achievement_when_it_is_repaired()
+    {
+        EmbedTown(features: "MetaCaching MetaMirror Achievements", restoration:
+            "<object name='OldBakery' type='Factory' subtype='Bakery'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>");
+        OpenTown();
+        AchievementsController achievements = GameState.Instance.AchievementsController;
+        Assert.False(achievements.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
+        Town.SetRestorationObjectStepUnlockShown("OldBakery", "Repair");
+        Assert.True(achievements.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
+        Keep(1);
+        Assert.False(achievements.IsAchievementCompleted(AchievementType.MetaBuildingsBuilt));
+        Keep(2);
+        Assert.True(achievements.IsAchievementCompleted(AchievementType.MetaBuildingsBuilt));
+    }
+
     private static void Win(string level) => Progress.FinishLevel(LevelId.FromString(level), score: 1, won: true);
 
     /// <summary>The town has so many buildings, all of them in storage.</summary>

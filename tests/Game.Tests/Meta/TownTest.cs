@@ -83,6 +83,12 @@ public abstract class TownTest : EconomyTest
     [
         ("Configs/Features/FeaturesConfig", $"<root><features>{
             string.Concat($"Meta {features}".Split(' ').Select(static name => $"<feature name='{name}' value='true'/>"))}</features></root>"),
+        ("Configs/Main/AchievementsConfig", """
+            <root><achievements>
+              <achievement type="MetaBuildingsBuilt" target_value="3"/><achievement type="MetaMainHouseFullyRestored"/>
+              <achievement type="MetaBakeryBuilt"/><achievement type="MetaBetaMarketBuilt"/>
+            </achievements></root>
+            """),
         ("Configs/Meta/MetaConfig", town),
         ("Configs/Meta/MetaQuestsConfig", $"<root><levels><level unlock_level='America,0'><resources>{wishes}</resources></level></levels></root>"),
         ("Configs/Meta/MetaRestorationConfig", $"<root><objects>{restoration}</objects></root>"),

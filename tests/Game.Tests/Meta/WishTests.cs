@@ -62,6 +62,23 @@ public sealed class WishTests : TownTest
         Assert.Empty(Log.Records);
     }
 
+    /// <summary>Or the first houses of a town would wait for its last building.</summary>
+    [Fact]
+    public void AHouseGivesUpWhatNobodyMakes()
+    {
+        EmbedTown(TownOfHomebodies, wishes: "<resource name='Cake' order_weight='99'/><resource name='Bread' order_weight='1'/>");
+        OpenTown();
+        Build("House", 1, 1);
+        Live(5);
+        Assert.Equal("Cake", House.RequestedResourceType);
+        Build("Bakery", 5, -1);
+        Build("Market", 5, 1);
+        Live(4);
+        Assert.Equal("Cake", House.RequestedResourceType);
+        Live(2);
+        Assert.Equal("Bread", House.RequestedResourceType);
+    }
+
     [Fact]
     public void WithoutAnythingToWantAHouseTriesAgainLater()
     {

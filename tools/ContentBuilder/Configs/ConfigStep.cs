@@ -18,7 +18,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     {
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
-            .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml")];
+            .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
+            .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml")];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -28,10 +29,11 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
             .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
+        new RepairMaterials(configs, build.Problems).Share();
         Dictionary<string, string> schemas = MakeSchemas();
         foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.Problems);
+        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, ReadFootprints(build.AssetsFolder), build.Problems);
         foreach (IGrouping<string, string> language in files["texts"]
             .GroupBy(file => Path.GetRelativePath(Path.Combine(build.AssetsFolder, "texts"), file).Split('/', '\\')[0]))
         {
@@ -73,12 +75,27 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private static void CheckTogether(ConfigFile[] configs, Dictionary<string, string> schemas, Problems problems)
+    private static string TownTemplates(string assetsFolder) => Path.Combine(assetsFolder, "bundles", "metaprefabssetup");
+
+    private static Dictionary<string, GridArea>? ReadFootprints(string assetsFolder)
+    {
+        string folder = TownTemplates(assetsFolder);
+        if (!Directory.Exists(folder)) return null;
+        Dictionary<string, GridArea> footprints = [];
+        foreach (string file in Directory.EnumerateFiles(folder, "*.xml"))
+            if (GridArea.TryParse(XElement.Load(file).Element("PlaceableMetaObject")?.Attribute("gridArea")?.Value, out GridArea? area))
+                footprints[Path.GetFileNameWithoutExtension(file)] = area;
+        return footprints;
+    }
+
+    private static void CheckTogether(
+        ConfigFile[] configs, Dictionary<string, string> schemas, IReadOnlyDictionary<string, GridArea>? footprints, Problems problems)
     {
         var schemaChecker = new SchemaChecker(schemas, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
+        new TownChecker(configs, footprints, problems).Check();
         var groups = new TestGroupChecker(configs, problems);
         foreach (ConfigFile config in configs.Where(static config => config.Class == nameof(ABTestConfig))) groups.Check(config);
     }

@@ -17,7 +17,7 @@ public static class PictureDrawer
 
     /// <summary>Each of the given parts, drawn alone and whole, or without parts the picture.</summary>
     public static Drawing[] Draw(SvgPicture picture, IReadOnlyCollection<string> parts, BuildCache cache) =>
-        Drawing.Unpack(cache.Get($"picture {Version} {BuildCache.HashOf(picture.File)} {string.Join(' ', parts)}",
+        Drawing.Unpack(cache.Get($"picture {Version} {string.Join(' ', picture.Included.Prepend(picture.File).Select(BuildCache.HashOf))} {string.Join(' ', parts)}",
             () => Drawing.Pack(parts.Count == 0 ? [DrawWhole(picture)] : [.. parts.Select(part => DrawPart(picture, part))])));
 
     private static Drawing DrawWhole(SvgPicture picture) => Draw(picture.Root, "", 0, 0, picture.Size.X, picture.Size.Y, picture.Scale);

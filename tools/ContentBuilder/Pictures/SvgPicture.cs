@@ -11,6 +11,9 @@ namespace Tillory.ContentBuilder;
 /// <param name="Parts">The ids of its groups, from which figures are made.</param>
 public sealed record SvgPicture(string File, string Name, XElement Root, Vector2 Size, Vector2 Pivot, Border Border, float Scale, IReadOnlySet<string> Parts)
 {
+    /// <summary>Other files that it shows.</summary>
+    public IReadOnlyList<string> Included { get; private init; } = [];
+
     /// <summary>None after reporting why the file is no picture.</summary>
     public static SvgPicture? Load(string file, string name, Problems problems)
     {
@@ -24,6 +27,7 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
             problems.Add(file, error.LineNumber, error.Message);
             return null;
         }
+        IReadOnlyList<string> included = SvgIncludes.Resolve(file, root, problems);
         SvgRules.Check(file, root, problems);
         float[]? box = Numbers(file, root, "viewBox", 4, problems);
         if (box == null || box[0] != 0 || box[1] != 0 || box[2] <= 0 || box[3] <= 0)
@@ -47,7 +51,10 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
             .Where(element => element.Name.LocalName == "g")
             .Select(group => (string?)group.Attribute("id"))
             .OfType<string>()];
-        return new SvgPicture(file, name, root, size, new Vector2(pivot[0], pivot[1]), new Border(border[0], border[1], border[2], border[3]), scale, parts);
+        return new SvgPicture(file, name, root, size, new Vector2(pivot[0], pivot[1]), new Border(border[0], border[1], border[2], border[3]), scale, parts)
+        {
+            Included = included,
+        };
     }
 
     private static float[]? Numbers(string file, XElement root, string name, int count, Problems problems)

@@ -71,6 +71,7 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) :
 
     private void TellLanguage()
     {
+        Fonts.Language = CurrentLocaleString;
         EventManager.Fire(new SettingsLanguageChanged(CurrentLocale));
         GameAnalytics.Instance.Amplitude.SetUserProperty("language", CurrentLocaleString);
     }

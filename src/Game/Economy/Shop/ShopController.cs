@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 public sealed class ShopController(
-    ISavedGame owner, IConfigsLoader configs, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
+    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
@@ -15,7 +15,7 @@ public sealed class ShopController(
     public override string Name => "shop";
 
     /// <summary>Takes the money.</summary>
-    public IStore Store { get; set; } = new LocalStore();
+    public IStore Store { get; set; } = Configs.IsProd ? new LocalStore() : new FreeStore();
 
     /// <summary>The player has paid for the first time.</summary>
     public EventBus OnIsPayerChanged { get; } = new();
@@ -62,8 +62,20 @@ public sealed class ShopController(
     public IProductInfo? GetProductInfo(string productId) => _idToProduct.GetOrDefault(productId);
 
     /// <summary>What the product costs, to be read by the player.</summary>
-    public string GetPriceText(IProductInfo product) =>
-        Store.GetPriceText(product) is { Length: > 0 } text ? text : FormattableString.Invariant($"{product.Price:0.00}$");
+    public string GetPriceText(IProductInfo product)
+    {
+        if (IsGift(product)) return locale.Trans("Common.Free");
+        if (Store.GetPriceText(product) is { Length: > 0 } text) return text;
+        int cents = (int)MathF.Round(product.Price * 100);
+        return locale.TransFormat("Common.Price", cents / 100, cents % 100);
+    }
+
+    /// <summary>Where nobody can pay, the smallest basket is on the house once a day.</summary>
+    public bool IsGift(IProductInfo product) =>
+        !Store.HasCashDesk && product == Bundles.FirstOrDefault() && Saved.LastGift.Date != time.InterpolatedTime.Date;
+
+    /// <summary>The sale may show itself: it costs coins, or there is somebody who takes the money.</summary>
+    public bool CanOffer(SaleInfo sale) => sale.PriceSoft > 0 || Store.HasCashDesk;
 
     public float GetTotalSpent() => Saved.Payments.Sum(static payment => payment.Price);
 
@@ -98,7 +110,7 @@ public sealed class ShopController(
         _isBuying = true;
         try
         {
-            failReason = await Store.Buy(product);
+            failReason = IsGift(product) ? PurchaseFailReason.None : await Store.Buy(product);
         }
         finally
         {
@@ -127,11 +139,17 @@ public sealed class ShopController(
     private void FinishPurchase(IProductInfo product, Action deliver)
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        if (IsGift(product)) Saved.LastGift = time.InterpolatedTime;
+        else AddPayment(product);
+        deliver();
+    }
+
+    private void AddPayment(IProductInfo product)
+    {
         bool wasPayer = IsPayer;
         Saved.AddPayment(new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime));
         UpdateAnalyticsProps();
         if (!wasPayer) OnIsPayerChanged.Fire();
-        deliver();
     }
 
     private void UpdateAnalyticsProps()

@@ -5,6 +5,9 @@ public sealed class ShopControllerState : XmlNodeSerializable<ShopControllerStat
 {
     [Saved("payment", In = "payments")] private List<PaymentInfo> Stored { get; set; } = [];
 
+    /// <summary>When the player last took the basket that is on the house.</summary>
+    [Saved("last_gift", SkipDefault = true)] public DateTime LastGift { get; set; }
+
     public IReadOnlyList<PaymentInfo> Payments => Stored;
 
     public bool IsPayer => Stored.Count > 0;

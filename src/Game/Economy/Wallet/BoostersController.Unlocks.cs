@@ -47,6 +47,9 @@ public sealed partial class BoostersController
         }
     }
 
+    /// <summary>The level from which on the booster is there, as the player counts them: from 1 through all farms.</summary>
+    public int GetUnlockLevelNumber(BoosterType type) => (FindBoosterInfo(type)?.UnlockLevel?.GlobalIndex ?? 0) + 1;
+
     public bool IsBoosterUnlockLevel(BoosterType type, LevelId levelId)
     {
         if (!levelId.IsRegular) return false;

@@ -92,6 +92,8 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     public RewardInfo GetLevelReward(int levelPoints)
     {
         RewardInfo reward = CurLevelInfo.LevelRewardInfo.Clone();
+        // Materials are for the town.
+        if (!Defs.GetFeature(FeatureNames.Meta)) reward.Collectibles.Clear();
         if (Defs.GetFeature(FeatureNames.LevelWinSoftReward)) reward.Soft += levelPoints;
         reward.Soft += DifficultyReward;
         return reward;

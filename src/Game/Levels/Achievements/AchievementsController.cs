@@ -3,7 +3,7 @@ namespace Tillory.Core.Controller;
 /// <summary>What the player has achieved. Some achievements are a matter of a moment, others count up to a number that the config gives.</summary>
 public sealed class AchievementsController(
     ISavedGame owner, IConfigsLoader configs, DefsController defs, FarmController farm, LevelController level, ProgressController progress,
-    UpgradesDeliveryController upgradesDelivery, BalanceController balance, StrikeEventController strikeEvent)
+    UpgradesDeliveryController upgradesDelivery, BalanceController balance, MetaController town, StrikeEventController strikeEvent)
     : RecordController<AchievementsControllerState>(owner)
 {
     private const int ManyTries = 5, ManyTrays = 2;
@@ -34,6 +34,9 @@ public sealed class AchievementsController(
 
     private static readonly FoodAchievement[] Taken = [new(AchievementType.BeachBananasCollected, "Beach", 1, "Banana")];
 
+    private static readonly (string TownObject, AchievementType Type)[] Built =
+        [("Bakery", AchievementType.MetaBakeryBuilt), ("BetaMarket", AchievementType.MetaBetaMarketBuilt)];
+
     private AchievementsConfig _config = new();
 
     public override string Name => "achievements";
@@ -52,6 +55,8 @@ public sealed class AchievementsController(
         Listen<FoodPlaceGroupEmitterFoodTaken>(OnFoodTaken);
         Listen<FarmerHandsAndTraysFull>(OnHandsAndTraysFull);
         Listen<MetaObjectBuildingCompleted>(OnTownObjectBuilt);
+        Listen(town.OnProgressBuildingsCountChanged, OnTownGrown);
+        Listen(town.OnMetaRestorationObjectStepUnlockShown, OnTownRepaired);
         Listen(upgradesDelivery.OnDeliverySkipped, OnDeliverySkipped);
         Listen(balance.OnSoftAdded, OnSoftAdded);
         Listen(balance.OnSoftSubtracted, OnSoftSpent);
@@ -75,6 +80,13 @@ public sealed class AchievementsController(
         if (TryCount(type, amount)) Owner.Save();
     }
 
+    /// <param name="progress">All that the player has done for it. Never takes anything back.</param>
+    public void TryUpdateAchievementProgress(AchievementType type, int progress)
+    {
+        int more = progress - (Saved.TryGetAchievementState(type)?.Progress ?? 0);
+        if (more > 0 && !IsAchievementCompleted(type)) AddAchievementProgress(type, more);
+    }
+
     public void CheatResetAchievements()
     {
         base.Reset();
@@ -96,6 +108,8 @@ public sealed class AchievementsController(
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         foreach ((string farmName, AchievementType type) in FinishedFarms) SetIfFinished(farmName, type);
         foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) SetIfFinished(food.FarmName, food.Type);
+        if (town.IsMetaRestorationObjectName(MetaController.MainHouse) && town.IsAllRestorationObjectStepUnlocksShown(MetaController.MainHouse))
+            SetAchievement(AchievementType.MetaMainHouseFullyRestored);
     }
 
     private void SetIfFinished(string farmName, AchievementType type)
@@ -154,8 +168,22 @@ public sealed class AchievementsController(
 
     private void OnTownObjectBuilt(MetaObjectBuildingCompleted built)
     {
-        if (built.MetaObjectType == "Bakery") SetAchievement(AchievementType.MetaBakeryBuilt);
-        if (built.MetaObjectType == "BetaMarket") SetAchievement(AchievementType.MetaBetaMarketBuilt);
+        foreach ((string townObject, AchievementType type) in Built)
+            if (built.MetaObjectType == townObject) SetAchievement(type);
+    }
+
+    /// <summary>Comes with every start too, so that nothing is missed that was finished while the game was closed.</summary>
+    private void OnTownGrown(int buildings)
+    {
+        TryUpdateAchievementProgress(AchievementType.MetaBuildingsBuilt, buildings);
+        foreach ((string townObject, AchievementType type) in Built)
+            if (!IsAchievementCompleted(type) && town.HasReady(townObject)) SetAchievement(type);
+    }
+
+    private void OnTownRepaired(MetaRestorationStep step)
+    {
+        if (step.ObjectName == MetaController.MainHouse && town.IsAllRestorationObjectStepUnlocksShown(step.ObjectName))
+            SetAchievement(AchievementType.MetaMainHouseFullyRestored);
     }
 
     private void OnDeliverySkipped() => AddAchievementProgress(AchievementType.UpgradeDeliveriesSpedUp, 1);

@@ -48,6 +48,7 @@ public sealed class SettingsWindow : BaseWindow
         Listen(DeleteProfileButton, windows.TryShowProfileDeleteWindow);
         Listen(CopyPlayerIdButton, CopyPlayerId);
         TapToCopyText.SetText(Texts + "TapToCopy");
+        VersionsText.Node.Active = !Configs.IsProd;
         VersionsText.Text = $"bv: {ProjectContextResolver.Version.ClientVerString}\ncv: {state.VersionController.ConfigVersion}";
         Listen(Cloud.OnAuthorizedLogin, _ => ShowAccount());
         Listen(Cloud.OnAnonymousLogin, _ => ShowAccount());

@@ -52,7 +52,8 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
     public override void Tick(float tickTime)
     {
         if (IsGeneratingRequest && _requestTimer.Tick(tickTime)) StopTimer();
-        if (IsCurQuestCompleted && !IsGeneratingRequest)
+        // What nobody makes or sells any more is given up in time, or whoever queues for it would block the shop.
+        if (!IsGeneratingRequest && (IsCurQuestCompleted || !CanBeHad(RequestedResourceType)))
         {
             RequestedResourceType = GenerateRequestResourceType();
             RestartTimer();

@@ -12,6 +12,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
     private UpgradesController _upgrades = null!;
     private UpgradesDeliveryController _deliveries = null!;
     private FarmUpgradesShopWindow _owner = null!;
+    private FarmUpgradeSpriteSetup? _icons;
     private Motion? _resize;
     private int _shownLevel = int.MaxValue;
     private bool _isSelected;
@@ -25,6 +26,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
     public required Sprite BackgroundUnlockedSprite { get; init; }
     public required Sprite BackgroundLockedSprite { get; init; }
     public required LocaleTextDynamic UpgradeNameText { get; init; }
+    public required Image UpgradeIcon { get; init; }
     public required Node SelectedBackgroundRoot { get; init; }
     public required Node RecommendedIndicatorRoot { get; init; }
     public required Node ActiveDeliveryIndicatorRoot { get; init; }
@@ -53,6 +55,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
         _owner = owner;
         _upgrades = state.UpgradesController;
         _deliveries = state.UpgradesDeliveryController;
+        _icons = state.SpriteSetupController.GetFarmSpriteSetup(farmName);
         UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         Button.Clicked += () => _owner.TrySelect(this);
         Node.AddRect().Size = UnselectedSize;
@@ -72,6 +75,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
         RecommendedIndicatorRoot.Active = isRecommended;
         int level = _upgrades.GetCurUpgradeLevel(FarmName, UpgradeName), total = _upgrades.GetTotalUpgradeLevels(FarmName, UpgradeName);
         bool isLocked = _owner.IsUpgradeViewLocked(FarmName, UpgradeName), isMaxed = total == level + 1;
+        UpgradeIcon.Sprite = _icons?.GetUpgradeIcon(UpgradeName, Math.Max(0, level), _upgrades);
         Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;
         UpgradeLockedRoot.Active = UpgradeLockedText.Node.Active = isLocked;
         if (isLocked)

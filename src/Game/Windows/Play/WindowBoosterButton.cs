@@ -17,6 +17,11 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
     public required Image BackgroundImage { get; init; }
     public required Image BoosterIcon { get; init; }
 
+    /// <summary>Says from which level on the booster comes.</summary>
+    public required Node LockedRoot { get; init; }
+
+    public required LocaleTextDynamic LockedText { get; init; }
+
     /// <summary>The player has none and can buy some.</summary>
     public required Node AddRoot { get; init; }
 
@@ -76,6 +81,8 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
             Listen<BoosterAmountChanged>(OnAmountChanged);
             Listen<UnlimitedBoosterActiveChanged>(OnUnlimitedChanged);
         }
+        LockedRoot.Active = !IsUnlocked;
+        if (!IsUnlocked) LockedText.SetTextFormat("Common.BoosterButton.FromLevel", Boosters.GetUnlockLevelNumber(BoosterType));
         Refresh();
         if (IsFree) Toggle();
     }

@@ -12,9 +12,10 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
     public Task<bool> Buy(IProductInfo product)
     {
         RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
+        bool isGift = state.ShopController.IsGift(product);
         return Buy(product, reward, static () => { }, async id =>
         {
-            await windows.TryShowSuccessfulPurchaseWindowAsync(product);
+            if (!isGift) await windows.TryShowSuccessfulPurchaseWindowAsync(product);
             await windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
         });
     }
@@ -51,7 +52,8 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
 
     private void TellFailure(IProductInfo product, PurchaseFailReason failReason)
     {
-        if (failReason == PurchaseFailReason.PurchaseDeferred) return;
+        // Where nobody can pay, the store has said so.
+        if (failReason == PurchaseFailReason.PurchaseDeferred || !state.ShopController.Store.HasCashDesk) return;
         if (InternetConnection.IsAvailable) windows.TryShowPurchaseCancelledWindow(product);
         else windows.TryShowConnectionErrorWindow();
     }

@@ -32,6 +32,7 @@ public sealed class ShopBundleView : WindowPart
         CurrencyRoot.Active = bundle.Soft > 0;
         CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.Soft);
         PriceText.Text = shop.GetPriceText(bundle);
+        Listen(shop.OnPurchaseFinished, _ => PriceText.Text = shop.GetPriceText(bundle));
         string label = $"{Texts}Labels.{bundle.Label}";
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);

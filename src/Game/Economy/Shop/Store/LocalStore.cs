@@ -1,9 +1,11 @@
 namespace Tillory.Shop;
 
-/// <summary>A store of our own, for builds that come from no other: everything can be had, and nobody pays.</summary>
+/// <summary>Stands in where no real store is, and is honest about it: nobody can pay here, so nothing is sold.</summary>
 public sealed class LocalStore : IStore
 {
+    public bool HasCashDesk => false;
+
     public string GetPriceText(IProductInfo product) => "";
 
-    public Task<PurchaseFailReason> Buy(IProductInfo product) => LocalStorePage.Ask("LocalStore", PurchaseFailReason.StoreFailed);
+    public Task<PurchaseFailReason> Buy(IProductInfo product) => LocalStorePage.Ask("LocalStore", PurchaseFailReason.Cancelled);
 }

@@ -1,15 +1,7 @@
 namespace Tillory.Shop;
 
-/// <summary>Asks whether the player really wants it.</summary>
+/// <summary>Says that there is no way to pay.</summary>
 public sealed class LocalStorePage : AnswerPage<PurchaseFailReason>
 {
-    public required Button BuyButton { get; init; }
-
     protected override PurchaseFailReason Closed => PurchaseFailReason.Cancelled;
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        BuyButton.Clicked += () => Answer(PurchaseFailReason.None);
-    }
 }

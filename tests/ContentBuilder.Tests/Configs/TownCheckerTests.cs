@@ -1,0 +1,84 @@
+using Tillory.ContentBuilder.Configs;
+
+namespace Tillory.ContentBuilder.Tests.Configs;
+
+/// <summary>A small town in order, and each way to spoil it.</summary>
+public sealed class TownCheckerTests : IDisposable
+{
+    private static readonly Dictionary<string, string> Town = new()
+    {
+        ["configs/Main/FarmsConfig.xml"] = "<root><farms><farm name='Hill'/></farms></root>",
+        ["configs/Balance/FarmConfig_Hill.xml"] = "<root><farm name='Hill'/></root>",
+        ["configs/Balance/FarmLevelsConfig_Hill.xml"] = "<root><levels/></root>",
+        ["configs/Meta/MetaConfig.xml"] = """
+            <root><common shop_unlock_level="Hill,9"/>
+            <collectibles><collectible type="Wood" price="10"/></collectibles><building_skip><step end_time="5m" soft="10"/>
+            <step end_time="9m" soft="20"/></building_skip>
+            <regions><region id="Village"><zone/></region><region id="Hills" unlock_buildings="5"><zone/></region></regions>
+            <main_road type="Main"><coords value="0, 0"/><coords value="1, 0"/><coords value="2, 0"/></main_road>
+            <decors><decor type="Stone"><price soft="10"/></decor></decors>
+            <factories><factory type="Field"><price/><production produce="Wheat" time="5s"/></factory></factories>
+            <markets><market type="Shop"><price/><order_reward/><resource name="Wheat"/></market></markets>
+            </root>
+            """,
+        ["configs/Meta/MetaRestorationConfig.xml"] = """
+            <root><objects>
+            <object name="Barn"><coords value="0, 1"/><steps><step name="Walls" unlock_level="Hill,1"/><step name="Roof" unlock_level="Hill,2"/></steps></object>
+            <object name="Field_0" type="Factory" subtype="Field"><coords value="0, -1"/><steps><step name="Repair" unlock_level="Hill,3"/></steps></object>
+            <object name="OldShop" type="Market" subtype="Shop"><coords value="2, 1"/><steps><step name="Repair" unlock_level="Hill,4"/></steps></object>
+            </objects></root>
+            """,
+        ["configs/Meta/MetaQuestsConfig.xml"] = """
+            <root><levels>
+            <level unlock_level="Hill,0"><resources/></level>
+            <level unlock_level="Hill,4"><resources><resource name="Wheat" order_weight="1"/></resources></level></levels></root>
+            """,
+        ["configs/Meta/MetaFarmLevelsConfig.xml"] = """
+            <root><level buildings="0"><reward buildings="1"/></level>
+            <level buildings="5"><reward buildings="6"/></level>
+            <endless_level buildings="15" buildings_interval="10"><reward buildings="5" soft="50"/><complete_reward soft="50"/></endless_level></root>
+            """,
+        ["bundles/metaprefabssetup/Barn.xml"] = "<Object><PlaceableMetaObject gridArea='2 2'/></Object>",
+        ["bundles/metaprefabssetup/Field.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
+        ["bundles/metaprefabssetup/Shop.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
+        ["bundles/metaprefabssetup/Stone.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
+    };
+
+    private readonly TempAssets _files = new();
+
+    public void Dispose() => _files.Dispose();
+
+    [Theory]
+    [InlineData("MetaConfig", 3, "", "", "")]
+    [InlineData("MetaConfig", 5, "value=\"1, 0\"", "value=\"1, 5\"",
+        "no way leads from the main road's first cell to 1, 5: the main road must be one piece")]
+    [InlineData("MetaConfig", 4, "unlock_buildings=\"5\"><zone/>", "unlock_buildings=\"5\"><zone/><zone/>",
+        "the region \"Hills\" opens, so it must have exactly one zone")]
+    [InlineData("MetaConfig", 4, "<region id=\"Village\">", "<region id=\"Village\" unlock_buildings=\"1\">",
+        "nothing can be built in a new town: let a region open with 0 buildings")]
+    [InlineData("MetaConfig", 3, "soft=\"20\"", "soft=\"10\"", "the price for a longer wait must be higher")]
+    [InlineData("MetaConfig", 8, "type=\"Shop\"><price/>", "type=\"Shop\">", "\"Shop\" has no price: write <price/> for what is free")]
+    [InlineData("MetaConfig", 8, "<order_reward/>", "", "nobody pays at \"Shop\": it needs an order_reward")]
+    [InlineData("MetaConfig", 7, "time=\"5s\"", "time=\"0s\"", "\"Field\" must take some time for a product")]
+    [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
+        "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?")]
+    [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
+        "there is another \"Shop\": give each thing a type of its own")]
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 0", "\"OldShop\" stands on the road at (2,0)")]
+    [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 2", "no road touches \"OldShop\": nobody could ever come there")]
+    [InlineData("MetaRestorationConfig", 4, "OldShop", "Field_0", "there is another old building \"Field_0\"")]
+    [InlineData("MetaRestorationConfig", 4, "Hill,4\"/>", "Hill,4\"/><step name=\"More\"/>",
+        "\"OldShop\" must have exactly one step: only landmarks are repaired in several")]
+    [InlineData("MetaQuestsConfig", 3, "Hill,4", "Hill,3", "\"Wheat\" is wanted here, but can be made and sold only from Hill,4 on")]
+    [InlineData("MetaFarmLevelsConfig", 3, "buildings=\"15\"", "buildings=\"20\"",
+        "the repeating level must begin with 15 buildings, one interval after the last level")]
+    [InlineData("MetaFarmLevelsConfig", 3, "soft=\"50\"/></endless", "soft=\"60\"/></endless",
+        "an endless purse: ten of the cheapest decorations cost 100 coins and bring 110")]
+    public void Whatever_would_spoil_a_town_is_told_with_its_line(string config, int line, string part, string mistake, string problem)
+    {
+        foreach ((string path, string text) in Town)
+            _files.With(path, part.Length > 0 && path.EndsWith($"/{config}.xml", StringComparison.Ordinal) ? text.Replace(part, mistake) : text);
+        Assert.Equal(problem.Length == 0 ? [] : [$"assets/configs/Meta/{config}.xml({line}): {problem}"], _files.Build(new ConfigStep()).Problems.Lines());
+    }
+}

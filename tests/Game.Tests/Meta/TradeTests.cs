@@ -1,0 +1,96 @@
+namespace Tillory.Tests.Meta;
+
+/// <summary>Goods go from hand to hand.</summary>
+public sealed class TradeTests : TownTest
+{
+    private static IEnumerable<RuntimeMetaActiveCharacterState> People => Grid.ActiveCharacterStates.Values;
+
+    [Fact]
+    public void TheTownLivesOnItsOwnBread()
+    {
+        OpenBuiltTown();
+        Live(300);
+        Assert.True(Market.OrderLogic.StoredCoins + Cafe.OrderLogic!.StoredCoins > 20);
+        Assert.Empty(Log.Records);
+    }
+
+    [Fact]
+    public void WhatNobodyNeedsWaitsBeforeTheDoorUntilSomebodyDoes()
+    {
+        OpenTown();
+        Build("Field", 0, -2);
+        Live(5);
+        RuntimeMetaActiveCharacterState courier = Assert.Single(People);
+        Assert.True(courier.IsWaitingForOrder);
+        Assert.Equal(("Wheat", new GridCoords(1, 0)), (courier.TransferResourceType, courier.CurCoords));
+        ReopenTown();
+        Build("Mill", 5, -1);
+        Live(0.1f);
+        Assert.Equal((courier.Id, Mill.Id), (Assert.Single(People).Id, People.Single().DestinationId));
+        Live(20);
+        Assert.True(Mill.TotalOutputResourceAmount > 0);
+        Assert.Empty(Log.Records);
+    }
+
+    /// <summary>The way counts more with each product that lies there.</summary>
+    /// <param name="stock">In the near mill.</param>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(3, 8)]
+    public void CouriersGoToWhoeverIsNearAndHasLittle(int stock, int expected)
+    {
+        OpenTown();
+        Build("Mill", 3, -1);
+        Build("Mill", 8, -1);
+        if (stock > 0) Mill.ProductionLineStates[0].OutputInternalStorage.Put("Flour", stock);
+        Build("Field", 0, -2);
+        Live(2.5f);
+        Assert.Equal(expected, Grid.PlacedStates[People.Single(static courier => courier.TransferResourceType == "Wheat").DestinationId].Coords.X);
+    }
+
+    [Fact]
+    public void OneCourierSetsOutAtATime()
+    {
+        OpenTown();
+        Build("Mill", 5, -1);
+        Build("Mill", 6, -1);
+        for (int i = 0; i < 3; i++) Build("Field", i * 2, 1);
+        Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedFactoryState>().Where(static factory => factory.Type == "Field").ToList()
+            .ForEach(static field => field.ProductionLineStates[0].OutputInternalStorage.Put("Wheat", 1));
+        for (int count = 1; count <= 3; count++)
+        {
+            Live(0.1f);
+            Assert.Equal(count, People.Count());
+        }
+    }
+
+    /// <summary>Its couriers vanish with it, and are all there when it stands again.</summary>
+    [Fact]
+    public void ALiftedWorkshopHasAllItsCouriers()
+    {
+        OpenTown();
+        Build("Field", 0, -2);
+        Live(5);
+        Grid.OnPlacedObjectSelected(Field);
+        Assert.Empty(People);
+        Grid.OnPlacedObjectPlaced(Field);
+        Grid.FinishStateModifying();
+        Live(5);
+        Assert.Single(People);
+        Assert.Empty(Log.Records);
+    }
+
+    [Fact]
+    public void NeighboursGoToTheNearestShopThatHasRoom()
+    {
+        EmbedTown(SmallTown.Replace("type='House' category='House' couriers='1'", "type='House' category='House' couriers='3'"));
+        OpenTown();
+        Build("House", 3, 1);
+        // At the end of the main road there is room for two.
+        Build("Market", 0, 1);
+        Build("Market", 7, 1);
+        Live(0.3f);
+        Assert.Equal([0, 0, 7], People.Select(static person => Grid.PlacedStates[person.DestinationId].Coords.X).Order());
+        Assert.Empty(Log.Records);
+    }
+}

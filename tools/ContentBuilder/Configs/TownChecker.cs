@@ -1,0 +1,141 @@
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder.Configs;
+
+/// <summary>Finds what would spoil a town: land that nobody can reach, wishes that nobody can fulfil, gifts without end.</summary>
+/// <param name="footprints">The room that each thing takes, by the name of its template. Null when there are no templates yet.</param>
+internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, Problems problems)
+{
+    private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
+    private readonly HashSet<GridCoords> _roads = [];
+
+    public void Check()
+    {
+        if (!_configs.TryGetValue(nameof(MetaConfig), out ConfigFile? town)) return;
+        CheckRoads(town);
+        CheckRegions(town);
+        CheckThings(town);
+        if (_configs.TryGetValue(nameof(MetaRestorationConfig), out ConfigFile? ruins)) CheckRuins(ruins);
+        if (_configs.TryGetValue(nameof(MetaFarmLevelsConfig), out ConfigFile? levels)) CheckLevels(levels, town);
+        if (_configs.TryGetValue(nameof(MetaQuestsConfig), out ConfigFile? wishes)) new WishChecker(_configs, problems).Check(town, wishes);
+    }
+
+    private static string ValueOf(XElement? item, string attribute) => item?.Attribute(attribute)?.Value ?? "";
+
+    private static int NumberOf(XElement? item, string attribute) => (int?)item?.Attribute(attribute) ?? 0;
+
+    private static GridCoords CellOf(XElement? item) =>
+        ValueOf(item, "value").Split(',') is [var x, var y] && int.TryParse(x, out int column) && int.TryParse(y, out int row)
+            ? new(column, row) : GridCoords.Empty;
+
+    private void CheckRoads(ConfigFile town)
+    {
+        XElement[] cells = [.. town.Root.Elements("main_road").Elements("coords")];
+        _roads.UnionWith(cells.Select(CellOf));
+        HashSet<GridCoords> reached = [];
+        var next = new Stack<GridCoords>(cells.Take(1).Select(CellOf));
+        while (next.TryPop(out GridCoords cell))
+            if (_roads.Contains(cell) && reached.Add(cell)) Array.ForEach([.. Around(cell)], next.Push);
+        if (cells.FirstOrDefault(cell => !reached.Contains(CellOf(cell))) is { } lost)
+            Tell(town, lost, $"no way leads from the main road's first cell to {ValueOf(lost, "value")}: the main road must be one piece");
+        _roads.UnionWith(town.Root.Elements("initial_road").Elements("coords").Select(CellOf));
+    }
+
+    private void CheckRegions(ConfigFile town)
+    {
+        XElement[] opening = [.. town.Root.Descendants("region").Where(static region => ValueOf(region, "unlockable") != "false")];
+        foreach (XElement region in opening.Where(static region => region.Elements("zone").Count() != 1))
+            Tell(town, region, $"the region \"{ValueOf(region, "id")}\" opens, so it must have exactly one zone");
+        if (opening.Length > 0 && !Array.Exists(opening, static region => NumberOf(region, "unlock_buildings") == 0))
+            Tell(town, opening[0], "nothing can be built in a new town: let a region open with 0 buildings");
+        CheckAscending(town, town.Root.Elements("building_skip").Elements("step"), "soft", "the price for a longer wait must be higher");
+    }
+
+    private void CheckThings(ConfigFile town)
+    {
+        HashSet<string> types = [];
+        foreach (XElement thing in new[] { "roads", "decors", "houses", "factories", "markets" }.SelectMany(list => town.Root.Elements(list).Elements()))
+        {
+            string type = ValueOf(thing, "type");
+            if (!types.Add(type)) Tell(town, thing, $"there is another \"{type}\": give each thing a type of its own");
+            if (thing.Element("price") == null) Tell(town, thing, $"\"{type}\" has no price: write <price/> for what is free");
+            if ((thing.Name == "market" || thing.Element("cafe") != null) && thing.Element("order_reward") == null)
+                Tell(town, thing, $"nobody pays at \"{type}\": it needs an order_reward");
+            if (thing.Name == "factory" && ValueOf(thing.Element("production"), "time").TrimStart('0') is "" or "s" or "m" or "h")
+                Tell(town, thing, $"\"{type}\" must take some time for a product");
+            if (thing.Name != "road") CheckTemplate(town, thing, type);
+        }
+    }
+
+    private void CheckRuins(ConfigFile ruins)
+    {
+        HashSet<string> names = [];
+        Dictionary<GridCoords, string> taken = [];
+        foreach (XElement ruin in ruins.Root.Descendants("object"))
+        {
+            string name = ValueOf(ruin, "name"), type = ValueOf(ruin, "subtype") is { Length: > 0 } kind ? kind : name;
+            if (!names.Add(name)) Tell(ruins, ruin, $"there is another old building \"{name}\"");
+            if (ValueOf(ruin, "type") is not ("" or nameof(MetaRestorationObjectType.RestorationObject)) && ruin.Descendants("step").Count() != 1)
+                Tell(ruins, ruin, $"\"{name}\" must have exactly one step: only landmarks are repaired in several");
+            if (type == name) CheckTemplate(ruins, ruin, name);
+            if (footprints?.GetValueOrDefault(type) is { } area) CheckPlot(ruins, ruin, name, ValueOf(ruin, "flip") == "true" ? area.Flipped : area, taken);
+        }
+    }
+
+    private void CheckPlot(ConfigFile ruins, XElement ruin, string name, GridArea area, Dictionary<GridCoords, string> taken)
+    {
+        GridCoords[] plot = [.. area.GridCells.Select(cell => cell + CellOf(ruin.Element("coords")))];
+        foreach (GridCoords cell in plot)
+        {
+            if (_roads.Contains(cell)) Tell(ruins, ruin, $"\"{name}\" stands on the road at {cell}");
+            else if (!taken.TryAdd(cell, name)) Tell(ruins, ruin, $"\"{name}\" and \"{taken[cell]}\" both stand at {cell}");
+        }
+        if (!plot.SelectMany(Around).Any(_roads.Contains)) Tell(ruins, ruin, $"no road touches \"{name}\": nobody could ever come there");
+    }
+
+    private void CheckLevels(ConfigFile levels, ConfigFile town)
+    {
+        XElement[] all = [.. levels.Root.Elements("level")];
+        CheckAscending(levels, all, "buildings", "a higher town level must take more buildings");
+        foreach (XElement level in levels.Root.Elements().Where(static level => level.Element("reward") == null))
+            Tell(levels, level, "this town level has no gift on the way: add a reward");
+        if (levels.Root.Element("endless_level") is not { } endless || all.Length == 0) return;
+        int begin = NumberOf(all[^1], "buildings") + NumberOf(endless, "buildings_interval");
+        if (NumberOf(endless, "buildings") != begin)
+            Tell(levels, endless, $"the repeating level must begin with {begin} buildings, one interval after the last level");
+        int coins = endless.DescendantsAndSelf().Sum(static reward => NumberOf(reward, "soft"));
+        // Ten of the same in storage count as ten buildings.
+        int cost = 10 * town.Root.Elements("decors").Elements().Where(static decor => ValueOf(decor, "can_buy") != "false")
+            .Select(decor => CostOf(decor.Element("price"), town)).DefaultIfEmpty(coins).Min();
+        if (coins > cost) Tell(levels, endless, $"an endless purse: ten of the cheapest decorations cost {cost} coins and bring {coins}");
+    }
+
+    private static int CostOf(XElement? price, ConfigFile town)
+    {
+        ILookup<string, XElement> materials = town.Root.Elements("collectibles").Elements().ToLookup(static material => ValueOf(material, "type"));
+        return NumberOf(price, "soft")
+            + (price?.Elements("collectible") ?? [])
+                .Sum(part => NumberOf(part, "amount") * NumberOf(materials[ValueOf(part, "type")].FirstOrDefault(), "price"));
+    }
+
+    private void CheckTemplate(ConfigFile config, XElement item, string name)
+    {
+        if (footprints != null && !footprints.ContainsKey(name))
+            problems.Unknown(config.Path, config.LineOf(item),
+                $"\"{name}\" has no template with a PlaceableMetaObject in metaprefabssetup", name, footprints.Keys);
+    }
+
+    private void CheckAscending(ConfigFile config, IEnumerable<XElement> items, string attribute, string text)
+    {
+        int last = int.MinValue;
+        foreach (XElement item in items)
+        {
+            if (NumberOf(item, attribute) <= last) Tell(config, item, text);
+            last = NumberOf(item, attribute);
+        }
+    }
+
+    private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);
+
+    private static IEnumerable<GridCoords> Around(GridCoords cell) => GridCoordsUtils.OrthogonalShifts.Select(shift => cell + shift);
+}
