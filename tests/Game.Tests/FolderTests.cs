@@ -1,18 +1,21 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace Tillory.Tests;
 
-/// <summary>Between projects the compiler sees to it that nothing needs what stands on it. Between the folders of the game this does.</summary>
+/// <summary>Between projects the compiler sees to it that nothing needs what stands on it. Between the folders of a project this does.</summary>
 public partial class FolderTests
 {
-    [Fact]
-    public void NoTwoFoldersNeedEachOther()
+    [Theory]
+    [InlineData("Player")]
+    [InlineData("Game")]
+    public void NoTwoFoldersNeedEachOther(string project)
     {
-        Dictionary<string, string> folders = FindFolders();
+        Dictionary<string, string> folders = FindFolders(project);
         // For each folder the others that it needs, and two types that show it.
         var needs = new SortedDictionary<string, SortedDictionary<string, string>>();
-        foreach (Type user in typeof(GameState).Assembly.GetTypes())
+        foreach (Type user in Assembly.Load("Tillory." + project).GetTypes())
         {
             if (!folders.TryGetValue(NameOf(user), out string? folder)) continue;
             foreach (Type used in TypeUses.Of(user))
@@ -22,7 +25,7 @@ public partial class FolderTests
                 others.TryAdd(other, $"{folder}/{NameOf(user)} needs {other}/{NameOf(used)}");
             }
         }
-        Assert.True(needs.Count > 20);
+        Assert.NotEmpty(needs);
         string[]? shortest = needs.Keys.Select(FindCycle).OfType<string[]>().MinBy(static cycle => cycle.Length);
         Assert.True(shortest == null, "Folders need each other:\n" + string.Join('\n', shortest ?? []));
 
@@ -46,10 +49,10 @@ public partial class FolderTests
     private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) : type.Name.Split('`')[0];
 
     /// <summary>The folder in which each type is written.</summary>
-    private static Dictionary<string, string> FindFolders([CallerFilePath] string file = "")
+    private static Dictionary<string, string> FindFolders(string project, [CallerFilePath] string file = "")
     {
-        string game = Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src", "Game");
-        return (from folder in Directory.GetDirectories(game)
+        string root = Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src", project);
+        return (from folder in Directory.GetDirectories(root)
                 from source in Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
                 from Match type in Declaration().Matches(File.ReadAllText(source))
                 group Path.GetFileName(folder) by type.Groups[1].Value).ToDictionary(static type => type.Key, static type => type.First());
