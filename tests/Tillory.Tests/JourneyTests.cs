@@ -27,6 +27,23 @@ public sealed class JourneyTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void The_farm_wakes_up_while_the_game_starts_and_is_heard_until_it_has_opened()
+    {
+        Start();
+        Until("Skip");
+        LoadingAnimationController screen = LoadingAnimationController.Instance!;
+        MainThread.Post(() => screen.PlayShowAnim(isEntry: true).Forget(screen));
+        Wait(1);
+        Assert.Contains("farm_wakes", Heard());
+        Wait(7);
+        Assert.Contains("farm_morning", Heard());
+        MainThread.Post(() => screen.PlayHideAnim(isEntry: true).Forget(screen));
+        Wait(4);
+        Assert.DoesNotContain("farm_morning", Heard());
+        Assert.Empty(Errors);
+    }
+
     /// <summary>A bundle goes when nobody keeps it, and with it a scene that was about to open. How long a frame takes decides when it goes.</summary>
     [Theory]
     [InlineData(0.016f)]
@@ -228,6 +245,9 @@ public sealed class JourneyTests : PlayedGame
         });
         Until(place == "Menu" ? "PlayButton" : "HideButton");
     }
+
+    private static IEnumerable<string> Heard() =>
+        Scenes.FindAll<SoundSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip!.Name);
 
     private static IEnumerable<string> PicturesAndSounds() =>
         Assets.LoadedBundles.SelectMany(static bundle => bundle.LoadedAssets)

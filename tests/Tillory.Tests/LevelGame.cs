@@ -80,13 +80,13 @@ internal sealed class LevelGame : IDisposable
             foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton])
                 State.BoostersController.AddBooster(type, 3, "test");
             State.BoostersController.CheckUnlockBoosters();
+            Chance.Game = new Chance(7);
             State.LevelController.StartLevel(new LevelId("America", isLast ? 1 : 0),
                 (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
         Level = Scenes.Find<FarmStarter>()!.Level;
-        Chance.Game = new Chance(7);
         WriteDown();
         for (; Windows.HasWindows; TapsToBegin++) Tap("HideButton");
         Until(() => Level.FarmManager.IsLevelActive);

@@ -122,7 +122,7 @@ public sealed class VisitorPlace : BaseFarmComponent
 
     private FarmAStarCell? ChooseSpawnPoint()
     {
-        if (Paths.Find(static path => path.IsOpen) is { } path) return path.SpawnPoints[Chance.Game.Next(path.SpawnPoints.Count)];
+        if (Paths.Find(static path => path.IsOpen) is { } path) return path.SpawnPoints[_level.Chance.Next(path.SpawnPoints.Count)];
         Log.TraceError(FarmLogTag.Behaviour, this, "No available visitor paths");
         return null;
     }
