@@ -22,8 +22,6 @@ public sealed class RoadPlay : Component, IUpdate, IClicked
     /// <inheritdoc cref="Sand"/>
     public required List<Sprite> Stone { get; init; }
 
-    public required List<Sprite> Grass { get; init; }
-
     public void OnClicked(Touch touch) => Toggle(Lawn.CellAt(new Vector2(touch.WorldPosition.X, touch.WorldPosition.Y)));
 
     public void Update()
@@ -36,8 +34,6 @@ public sealed class RoadPlay : Component, IUpdate, IClicked
 
     protected override void OnCreated()
     {
-        for (int x = -Reach; x <= Reach; x++)
-            for (int y = -Reach; y <= Reach; y++) Lawn.Set(x, y, Grass[(x * x * 3 + y * y * 5 + Math.Abs(x * y)) % Grass.Count]);
         for (int i = -Reach; i <= Reach; i++)
         {
             Roads.SetJoined(i, 0, Stone);

@@ -20,7 +20,7 @@ public sealed class JourneyTests : PlayedGame
 
         LeaveTheKitchen();
         Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
-        Assert.True(FarmContext.Instance.WindowManager.CommonUi!.IsActiveExt);
+        Assert.True(Scenes.Find<CommonUi>()!.IsActiveExt);
 
         Start();
         Until("HideButton");

@@ -3,19 +3,14 @@ namespace Tillory.Gallery;
 /// <summary>The whole town, repaired and at work, for somebody who has won all levels. Nothing of it is saved.</summary>
 public sealed class TrialTown : Component
 {
-    /// <summary>How far the lawn reaches around the town.</summary>
-    private const int LeastX = -16, MostX = 38, LeastY = -32, MostY = 20;
+    private static readonly string[] Features = [FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths];
 
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, MetaActiveCharacterView> _people = [];
 
-    /// <summary>What nobody keeps is unloaded, and people and goods come at any time.</summary>
-    private readonly List<IBundleWrapper> _art = [];
-
+    public required MetaTemplatesSetup Templates { get; init; }
     public required IsoSorter Sorter { get; init; }
-    public required TileMap Lawn { get; init; }
     public required TileMap Roads { get; init; }
-    public required List<Sprite> Grass { get; init; }
 
     /// <summary>The landmarks as they look when all is repaired.</summary>
     public required Sprite MainHouse { get; init; }
@@ -25,39 +20,27 @@ public sealed class TrialTown : Component
 
     private static MetaController Town => GameState.Instance.MetaController;
 
-    private static MetaTemplatesSetup Templates => GameState.Instance.SpriteSetupController.MetaTemplatesSetup!;
-
     /// <summary>Null for somebody who has just left.</summary>
     public MetaActiveCharacterView? FindPerson(string id) => _people.GetValueOrDefault(id);
 
-    protected override void OnCreated()
+    protected override void OnStarted()
     {
-        for (int x = LeastX; x <= MostX; x++)
-            for (int y = LeastY; y <= MostY; y++) Lawn.Set(x, y, Grass[(x * x * 3 + y * y * 5 + Math.Abs(x * y)) % Grass.Count]);
+        GameState state = TrialGame.Open();
+        foreach (string feature in Features) state.DefsController.SetFeatureOverride(feature, true);
+        WinAllLevels(state.ProgressController);
+        Town.Reset();
+        Repair();
+        Town.CreateRuntimeState(Templates.ReadFootprints());
+        Show(Town.RuntimeMetaGridState!);
     }
-
-    protected override void OnStarted() => Begin(TrialGame.Open()).Forget(this);
 
     protected override void OnDestroyed()
     {
         _subscriptions.End();
-        if (GameState.SafeInstance != null) Town.Reset();
         MetaController.MetaGameplaySpeed = 1;
-    }
-
-    private async Task Begin(GameState state)
-    {
-        foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
-            state.DefsController.SetFeatureOverride(feature, true);
-        IBundlesLoader<BundleTag> loader = FarmContext.Instance.BundlesLoader;
-        foreach (string bundle in state.BundleController.GetBundlesForTag(new BundleTag("town"))) _art.Add(await loader.DownloadBundle(bundle));
-        await state.SpriteSetupController.OnSceneLoad(new SceneName(SceneType.MainMenu, "MainMenu"), loader);
-        if (IsDestroyed) return;
-        WinAllLevels(state.ProgressController);
+        if (GameState.SafeInstance is not { } state) return;
         Town.Reset();
-        Repair();
-        Town.TryCreateRuntimeState();
-        Show(Town.RuntimeMetaGridState!);
+        foreach (string feature in Features) state.DefsController.TryRemoveFeatureOverride(feature);
     }
 
     /// <summary>Neighbours want more and more from level to level.</summary>

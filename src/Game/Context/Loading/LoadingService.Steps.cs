@@ -44,7 +44,6 @@ public sealed partial class LoadingService
         OnSceneLeft.Fire(target);
         HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
         _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];
-        IsoObjectsContainer.OnSceneLoad();
         Assets.UnloadUnused();
         times.RecordTime("After UnloadUnusedAssets");
     }

@@ -45,7 +45,7 @@ public sealed class VisitorPlace : BaseFarmComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
             return;
         }
-        if ((lesson != null ? _level.VisitorsPoolProvider.GetForTutorial() : _level.VisitorsPoolProvider.Get()) is not { } visitor) return;
+        if (_level.VisitorsPoolProvider.Get() is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
         visitor.Init(order, this, _level.CurLevelInfoProvider, _level.FarmManager, _level.PauseManager);

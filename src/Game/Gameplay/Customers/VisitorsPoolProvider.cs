@@ -33,17 +33,6 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
         return found;
     }
 
-    /// <summary>Somebody else than who explains the lesson, if there is anybody.</summary>
-    public Visitor? GetForTutorial()
-    {
-        Visitor? first = Get();
-        if (first == null || !IsSpeaker(first) || _visitors.Find(static visitor => !IsSpeaker(visitor)) is not { } other) return first;
-        _visitors.Remove(other);
-        _freeVisitorIds.Remove(other.VisitorId);
-        Put(first);
-        return other;
-    }
-
     public void Put(Visitor visitor)
     {
         if (_visitors.Contains(visitor))
@@ -64,8 +53,6 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
         for (int i = 0; i < PoolSize && _visitorIds.Count > 0; i++)
             if (Create(_visitorIds[i % _visitorIds.Count]) is { } visitor) Put(visitor);
     }
-
-    private static bool IsSpeaker(Visitor visitor) => RunningLesson.Speakers.Contains(visitor.Node.GetBelow<FigureView>(inactiveToo: true)?.Figure);
 
     private Visitor? Create(string id)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>Somebody who walks through the town, as players see them.</summary>
-public sealed class MetaActiveCharacterView : GameComponent, IIsoObject, IUpdate
+public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView, IIsoObject, IUpdate
 {
     /// <summary>They walk along the middle of the road.</summary>
     private static readonly Vector2 MiddleOfCell = new(0.5f);

@@ -44,8 +44,9 @@ public sealed class MetaCharacterMovementController : GameComponent
     {
         // A seat says itself where its guest looks.
         if (state.IsBeingInCafe) return Turn(isComing: true, isMirrored: false);
-        if (state.NextCoords.IsEmpty) return false;
-        Vector2 way = IsoGrid.GridToCart(state.NextCoords) - IsoGrid.GridToCart(state.CurPos);
+        GridCoords next = state.NextCoords;
+        if (next.IsEmpty) return false;
+        Vector2 way = IsoGrid.GridToCart(next) - IsoGrid.GridToCart(state.CurPos);
         return way != Vector2.Zero && Turn(way.Y < 0, way.X > 0);
     }
 

@@ -33,8 +33,9 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
 
     private int Measure()
     {
-        float top = Node.GetAllBelow<SpriteView>(inactiveToo: true)
-            .Max(view => view.Sprite is { } picture ? view.Node.Position.Y - Node.Position.Y + picture.Area.Top - picture.Pivot.Y : 0);
+        float top = 0;
+        foreach (SpriteView view in Node.GetAllBelow<SpriteView>(inactiveToo: true))
+            if (view.Sprite is { } picture) top = Math.Max(top, view.Node.Position.Y - Node.Position.Y + picture.Area.Top - picture.Pivot.Y);
         GridCoords far = GridArea.BoundingBox.Top;
         float corner = (far.X + far.Y + 2) * IsoGrid.CartRightVertexOffset.Y;
         return Math.Max(1, (int)MathF.Ceiling((top - corner) / IsoGrid.CartTopVertexOffset.Y));
