@@ -45,10 +45,7 @@ public sealed partial class RuntimeMetaGridState
     /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
     public bool CanStartTransfer { get; set; }
 
-    /// <summary>False for what cannot stand in the town.</summary>
-    public bool HasFootprint(string type) => _footprints.ContainsKey(type) || _town.IsObjectRoad(type);
-
-    /// <param name="type">Of something that <see cref="HasFootprint"/>.</param>
+    /// <param name="type">Of something that has a template, or of a road.</param>
     public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
 
     /// <summary>Lets somebody set out, and their owner hears of it. Nothing happens when there is no way.</summary>
