@@ -51,8 +51,7 @@ public sealed class TownTests : IDisposable
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"), save);
         _game.Start();
         _game.Until("PlayButton");
-        foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
-            _game.State.DefsController.SetFeatureOverride(feature, true);
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Meta, true);
         // Only readable saves are expected, and some players were on farms that are gone.
         _game.Errors.Clear();
         LevelId level = _game.State.ProgressController.NextLevelId!;

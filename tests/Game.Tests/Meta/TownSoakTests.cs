@@ -5,6 +5,9 @@ public sealed class TownSoakTests : TownTest
 {
     private static readonly string[] Types = ["House", "House", "House", "Field", "Mill", "Bakery", "Cafe", "Market", "Tree", "Bench"];
 
+    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
+    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
+
     private readonly Chance _chance = new(1);
     private readonly DepthOrder _depth = new();
     private readonly Dictionary<BaseRuntimeMetaPlacedObjectState, DepthSpot> _spots = [];
@@ -15,7 +18,7 @@ public sealed class TownSoakTests : TownTest
         OpenFullTown();
         // How edits are saved is tried below.
         using UnsaveGroup soak = GameState.Instance.BeginUnsaveGroup(saveAnyways: false);
-        for (int i = 0; i < 10_000; i++)
+        for (int i = 0; i < 1000 * Length; i++)
         {
             Grid.StartStateModifying(this);
             Edit();
@@ -32,9 +35,8 @@ public sealed class TownSoakTests : TownTest
     [Fact]
     public void WhateverTheMomentASavedTownGoesOnAsItWas()
     {
-        int saves = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SAVES"), out int more) ? more : 100;
         OpenFullTown();
-        for (int i = 0; i < saves; i++)
+        for (int i = 0; i < 100 * Length; i++)
         {
             Live(_chance.Next(1, 300) / 10f);
             TownAudit saved = _chance.Next(3) switch

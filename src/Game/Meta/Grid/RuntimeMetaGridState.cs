@@ -21,6 +21,7 @@ public sealed partial class RuntimeMetaGridState
         _balance = balance;
         _town = town;
         _time = time;
+        MainRoadOriginPoint = town.MainRoadInfo.Coords.FirstOrDefault()?.Value ?? GridCoords.Empty;
         _productionController = new RuntimeMetaProductionController(this, town.Owner);
         _paths = new AStarManager<BaseRuntimeMetaPlacedEntityState>(
             new PathFinder<BaseRuntimeMetaPlacedEntityState>(GetNeighbours, GetCost, GetCost, CanTraverse),
@@ -39,8 +40,8 @@ public sealed partial class RuntimeMetaGridState
     /// <inheritdoc cref="PlacedStates"/>
     public OrderedDictionary<string, RuntimeMetaActiveCharacterState> ActiveCharacterStates { get; } = [];
 
-    /// <summary>Where all queues end.</summary>
-    public GridCoords MainRoadOriginPoint => _town.MainRoadInfo.Coords[0].Value;
+    /// <summary>Where all queues end. New configs change it only when the town is loaded anew, with its road.</summary>
+    public GridCoords MainRoadOriginPoint { get; }
 
     /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
     public bool CanStartTransfer { get; set; }
