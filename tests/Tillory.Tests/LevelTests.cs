@@ -154,4 +154,15 @@ public sealed class LevelTests
         }
         return game;
     }
+
+    /// <summary>Bundles that nobody needs any more are unloaded once a second, and a template makes nothing without its own.</summary>
+    [Fact]
+    public void What_guests_are_made_of_stays_for_as_long_as_the_level_lasts()
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='9h' wait='1h'><target type='Points' count='1'/>{Guests}</level>");
+        GC.Collect();
+        game.Wait(2);
+        string[] loaded = [.. Assets.LoadedBundles.Select(static bundle => bundle.Name)];
+        Assert.All(["visitor_girl", "visitor_cowboy", "visitor_orderview"], name => Assert.Contains(name, loaded));
+    }
 }

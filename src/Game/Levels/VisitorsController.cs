@@ -10,6 +10,9 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
 
     private readonly Dictionary<string, Template> _visitors = [];
 
+    /// <summary>A template can be used for as long as its bundle is there, and that is as long as somebody keeps it.</summary>
+    private readonly List<IBundleWrapper> _bundles = [];
+
     public override string Name => "visitors";
 
     /// <summary>What shows the orders of a customer.</summary>
@@ -18,6 +21,7 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
     public override void Reset()
     {
         _visitors.Clear();
+        _bundles.Clear();
         OrderView = null;
     }
 
@@ -25,7 +29,6 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
 
     public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
     {
-        // The bundles go with the scene that brought them, and what is left of a template then cannot be used.
         Reset();
         if (sceneName.Type != SceneType.Farm) return Promise.Resolved();
         IReadOnlyList<string> ids = GetVisitorIds(level.CurLevelId);
@@ -46,12 +49,13 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
     private async Promise DownloadOrderView(IBundlesLoader<BundleTag> bundlesLoader) =>
         OrderView = await Load(OrderViewBundleName, OrderViewAssetName, OrderViewBundleName, bundlesLoader);
 
-    private static async Promise<Template> Load(string bundleName, string assetName, string id, IBundlesLoader<BundleTag> bundlesLoader)
+    private async Promise<Template> Load(string bundleName, string assetName, string id, IBundlesLoader<BundleTag> bundlesLoader)
     {
         string failure = "VisitorsController: Download failed " + id;
         try
         {
             IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName);
+            _bundles.Add(bundle);
             failure = "VisitorsController: Load Asset failed " + assetName;
             return await bundle.LoadAssetAsync<Template>(assetName);
         }

@@ -34,13 +34,19 @@ public class FarmStarter : CommonStarter
     {
         FarmContext context = FarmContext.Instance;
         GameState state = GameState.Instance;
-        if (!Configs.IsProd) _ = new FarmCheatManager();
         FarmPauseManager pause = FarmPauseManager.Instance;
         BaseCurLevelInfoProvider info = StartLevel(state);
-        var visitors = new VisitorsManager(VisitorPlacesController, info, pause, context.EngineContext);
+        var pace = new LevelPace();
+        IDisposable boosters = pace.Hold(info.BoosterPace);
+        Listen<BoosterActiveChanged>(_ =>
+        {
+            boosters.Dispose();
+            boosters = pace.Hold(info.BoosterPace);
+        });
+        var visitors = new VisitorsManager(VisitorPlacesController, info, pause, pace, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, info, context.LoadingService);
         WindowsHelper = new FarmWindowsHelper(context.WindowManager, pause, info, exitWindows);
-        var manager = new FarmManager(state, info, visitors, pause, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
+        var manager = new FarmManager(state, info, visitors, pause, pace, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
         exitWindows.Windows = WindowsHelper;
         WindowsHelper.FarmManager = manager;
         Level = new Level
@@ -55,6 +61,7 @@ public class FarmStarter : CommonStarter
             VisitorsGraphicsOrderer = VisitorsGraphicsOrderer,
             CurLevelInfoProvider = info,
             PauseManager = pause,
+            Pace = pace,
             DishHelper = new DishHelper(FarmDishesInfo, info),
             VisitorsManager = visitors,
             FarmManager = manager,
@@ -78,7 +85,6 @@ public class FarmStarter : CommonStarter
             Level.VisitorsManager.FinishLevel();
             Level.FarmManager.Deinit();
         }
-        FarmCheatManager.Instance?.Deinit();
         base.OnDestroyed();
     }
 

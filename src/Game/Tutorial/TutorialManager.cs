@@ -10,6 +10,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private readonly CustomTimer _skipTimer = new(SkipDuration);
     private bool _canSkip;
+    private IDisposable? _heldPace;
 
     public required TutorialStepView TutorialStepView { get; init; }
 
@@ -27,7 +28,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     }
 
     /// <summary>A level is open.</summary>
-    public void InitFarm(Level farm) => Farm = farm;
+    public void InitFarm(Level farm)
+    {
+        Farm = farm;
+        HoldPace();
+    }
 
     /// <summary>
     /// The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.
@@ -102,6 +107,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         string name = RunningLesson.Name;
         RunningLesson.End();
+        HoldPace();
         RefreshStepView();
         EventManager.Fire(new TutorialFinished(name, forceSkip));
     }
@@ -120,9 +126,24 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     private void BeginStep(int index)
     {
         RunningLesson.GoTo(index);
+        HoldPace();
         RefreshStepView();
         _skipTimer.Reset();
         _canSkip = false;
+    }
+
+    /// <summary>The open level goes as the step wants it; between lessons as usual.</summary>
+    private void HoldPace()
+    {
+        _heldPace?.Dispose();
+        _heldPace = !RunningLesson.IsActive ? null : Farm?.Pace.Hold(new Pace
+        {
+            Patience = RunningLesson.IsVisitorWaitTimerPaused ? 0 : 1,
+            Cooking = RunningLesson.CookingSpeedMult,
+            Burning = RunningLesson.IsOvercookPaused ? 0 : RunningLesson.CookingSpeedMult,
+            NewGuests = RunningLesson.IsVisitorSpawnPaused ? 0 : 1,
+            LevelTime = RunningLesson.IsLevelTimerPaused ? 0 : 1,
+        });
     }
 
     private void RefreshStepView()

@@ -129,7 +129,7 @@ public sealed class CustomerTests : KitchenTest
     {
         Begin();
         Visitor frozen = Seat("sandwich", "tea"), served = Seat("sandwich", "tea", "bread", "bread");
-        FarmCheatManager.Instance!.IsVisitorsFrozen = true;
+        Level.Pace.Hold(new Pace { Patience = 0 });
         Step(.1f, 30);
         Assert.Equal(1, frozen.WaitTimer);
         frozen.CheatApply(Level.DishHelper);

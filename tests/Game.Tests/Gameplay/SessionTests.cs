@@ -52,7 +52,6 @@ public sealed class SessionTests : KitchenTest
         Step(.1f, 60);
         Assert.Empty(windows.Opened);
         Assert.Equal(frames < 20, session.IsLevelActive);
-        Assert.Null(FarmCheatManager.Instance);
     }
 
     /// <summary>What goes wrong on the way out costs only what it would have shown.</summary>

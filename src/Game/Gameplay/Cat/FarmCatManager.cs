@@ -19,7 +19,7 @@ public sealed class FarmCatManager : BaseFarmComponent, IUpdate
     void IUpdate.Update()
     {
         if (_waits.Count == 0 || !_level.FarmManager.IsLevelActive) return;
-        if (!_timer.Tick(RunningLesson.IsLevelTimerPaused ? 0 : _level.PauseManager.CurDeltaTime)) return;
+        if (!_timer.Tick(_level.PauseManager.CurDeltaTime * _level.Pace.Now.LevelTime)) return;
         _waits.Dequeue();
         if (_waits.TryPeek(out float wait)) _timer.Reset(wait);
         TrySpawnCat();

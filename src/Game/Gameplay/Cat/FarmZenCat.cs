@@ -5,5 +5,5 @@ public sealed class FarmZenCat : BaseFarmComponent
 {
     public required Node Root { get; init; }
 
-    protected override void InitInternal(Level level) => Root.Active = level.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+    protected override void InitInternal(Level level) => Root.Active = level.CurLevelInfoProvider.AreVisitorsCalm;
 }

@@ -21,8 +21,8 @@ public sealed partial class Visitor : GameComponent, IUpdate
     private BaseCurLevelInfoProvider _level = null!;
     private FarmManager _farmManager = null!;
     private FarmPauseManager _pauseManager = null!;
+    private LevelPace _pace = null!;
     private Promise _preWaiting = new();
-    private float _patienceSpeed = 1;
     private int _totalOrderPrice;
 
     public enum State
@@ -95,17 +95,16 @@ public sealed partial class Visitor : GameComponent, IUpdate
     /// <summary>All dishes that are still to come, shown or not.</summary>
     public int ActiveOrdersCount => Slots.Count(static slot => slot.IsActive) + _pendingOrders.Count;
 
-    public void Init(LevelOrder order, VisitorPlace place, BaseCurLevelInfoProvider level, FarmManager farmManager, FarmPauseManager pauseManager)
+    public void Init(LevelOrder order, VisitorPlace place, Level level)
     {
         _order = order.Clone();
         _place = place;
-        _level = level;
-        _farmManager = farmManager;
-        _pauseManager = pauseManager;
-        _patienceSpeed = level.VisitorsWaitTimeSpeedCoefficient;
-        Listen<BoosterActiveChanged>(OnBoosterActiveChanged);
-        Listen(farmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
-        Listen(farmManager.OnPreLevelLost, OnVisitorPreLevelLost.Fire);
+        _level = level.CurLevelInfoProvider;
+        _farmManager = level.FarmManager;
+        _pauseManager = level.PauseManager;
+        _pace = level.Pace;
+        Listen(_farmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
+        Listen(_farmManager.OnPreLevelLost, OnVisitorPreLevelLost.Fire);
         for (int i = 0; i < _order.Foods.Count; i++)
         {
             if (i < MaxActiveSlots) Slots[i].InitActive(i, _order.Foods[i].FoodName);
@@ -116,7 +115,7 @@ public sealed partial class Visitor : GameComponent, IUpdate
             }
         }
         for (int i = _order.Foods.Count; i < MaxActiveSlots; i++) Slots[i].InitInactive();
-        _totalOrderPrice = _order.Foods.Sum(food => level.GetFoodPrice(food.FoodName));
+        _totalOrderPrice = _order.Foods.Sum(food => _level.GetFoodPrice(food.FoodName));
         IsActive = IsLeaving = false;
     }
 
@@ -172,9 +171,7 @@ public sealed partial class Visitor : GameComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsActive || !HaveActiveSlots || !_farmManager.IsLevelActive) return;
-        bool isCalm = RunningLesson.IsVisitorWaitTimerPaused || FarmCheatManager.Instance is { IsVisitorsFrozen: true };
-        float delta = isCalm ? 0 : _pauseManager.CurDeltaTime * _patienceSpeed;
-        if (_timer.Tick(delta)) RunOutOfPatience();
+        if (_timer.Tick(_pauseManager.CurDeltaTime * _pace.Now.Patience)) RunOutOfPatience();
         else if (CurState != State.LimitLossWaiting) CurState = WaitTimer < AngryBelow ? State.Angry : State.Waiting;
     }
 
@@ -205,11 +202,6 @@ public sealed partial class Visitor : GameComponent, IUpdate
     {
         foreach (VisitorOrderSlot slot in Slots) slot.Disable();
         IsActive = false;
-    }
-
-    private void OnBoosterActiveChanged(BoosterActiveChanged change)
-    {
-        if (change.BoosterType == BoosterType.Zen) _patienceSpeed = _level.VisitorsWaitTimeSpeedCoefficient;
     }
 
     /// <summary>Everybody who still waits does so with new patience.</summary>

@@ -48,7 +48,7 @@ public sealed class VisitorPlace : BaseFarmComponent
         if (_level.VisitorsPoolProvider.Get() is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
-        visitor.Init(order, this, _level.CurLevelInfoProvider, _level.FarmManager, _level.PauseManager);
+        visitor.Init(order, this, _level);
         visitor.IsSpawnedByStrikeTutorial = lesson != null && _level.CurLevelInfoProvider.LevelId.IsStrikeEvent;
         visitor.Node.Active = true;
         OnVisitorSpawned.Fire(visitor);

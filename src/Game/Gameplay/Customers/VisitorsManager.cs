@@ -6,6 +6,7 @@ public sealed class VisitorsManager
     private readonly VisitorPlacesController _places;
     private readonly BaseCurLevelInfoProvider _level;
     private readonly FarmPauseManager _pauseManager;
+    private readonly LevelPace _pace;
     private readonly EngineContext _engineContext;
     private readonly Queue<LevelOrder> _orders = [];
     private readonly CustomTimer _spawnTimer;
@@ -17,11 +18,13 @@ public sealed class VisitorsManager
 
     private bool _wasLevelProlonged;
 
-    public VisitorsManager(VisitorPlacesController places, BaseCurLevelInfoProvider level, FarmPauseManager pauseManager, EngineContext engineContext)
+    public VisitorsManager(
+        VisitorPlacesController places, BaseCurLevelInfoProvider level, FarmPauseManager pauseManager, LevelPace pace, EngineContext engineContext)
     {
         _places = places;
         _level = level;
         _pauseManager = pauseManager;
+        _pace = pace;
         _engineContext = engineContext;
         _spawnTimer = new CustomTimer(level.LevelParameters.VisitorFirstSpawn.Sec);
         _visitors = level.LevelParameters.LevelVisitors;
@@ -143,7 +146,7 @@ public sealed class VisitorsManager
         }
         while (_visitorsPending > 0 && TrySpawn()) _visitorsPending--;
         if (_level.LevelType == LevelType.Visitors && _visitorsPending >= VisitorsLeft) return;
-        if (!IsTimeForNext(RunningLesson.IsVisitorSpawnPaused ? 0 : _pauseManager.CurDeltaTime)) return;
+        if (!IsTimeForNext(_pauseManager.CurDeltaTime * _pace.Now.NewGuests)) return;
         if (!TrySpawn()) _visitorsPending++;
         _spawnTimer.Interval = _level.LevelParameters.VisitorSpawn.Sec;
     }

@@ -10,6 +10,7 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     private readonly CustomTimer _timer = new(0);
     private FarmManager _farmManager = null!;
     private FarmPauseManager _pauseManager = null!;
+    private LevelPace _pace = null!;
     private BaseCurLevelInfoProvider _level = null!;
 
     [NotNull(checkTemplate: false)] public required UpgradeMachine UpgradeMachine { get; init; }
@@ -34,8 +35,8 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     /// <summary>Things burn in this machine.</summary>
     public bool CanOvercook => !UpgradeMachine.OvercookTime.IsZero;
 
-    /// <summary>Things burn here in this level: the shield keeps them from it.</summary>
-    public bool CanOvercookInternal => CanOvercook && !_level.HasBooster(BoosterType.Shield);
+    /// <summary>Things burn here in this level: a booster may keep them from it.</summary>
+    public bool CanOvercookInternal => CanOvercook && !_level.IsBurningPrevented;
 
     public void AddCookingListener(ICookingListener listener) => _listeners.Add(listener);
 
@@ -73,7 +74,7 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsWorking || !_farmManager.IsLevelActive) return;
-        float speed = CurCookingStage == CookingStage.Overcooking && RunningLesson.IsOvercookPaused ? 0 : RunningLesson.CookingSpeedMult;
+        float speed = CurCookingStage == CookingStage.Overcooking ? _pace.Now.Burning : _pace.Now.Cooking;
         if (_timer.Tick(_pauseManager.CurDeltaTime * speed))
         {
             GoOn();
@@ -89,6 +90,7 @@ public sealed class FoodCooking : BaseFarmComponent, IUpdate
     {
         _farmManager = level.FarmManager;
         _pauseManager = level.PauseManager;
+        _pace = level.Pace;
         _level = level.CurLevelInfoProvider;
         SetStage(CookingStage.Idle);
     }

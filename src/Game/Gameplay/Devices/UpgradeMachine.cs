@@ -14,7 +14,7 @@ public sealed class UpgradeMachine : BaseFarmComponent
 
     [FarmUpgradeType] public required string UpgradeName { get; init; }
 
-    /// <summary>The shield does not make this machine faster.</summary>
+    /// <summary>No booster makes this machine faster.</summary>
     public bool IgnoreInstantCooking { get; init; }
 
     /// <summary>Looks for machines that get faster and larger, from slow to fast.</summary>
@@ -74,10 +74,9 @@ public sealed class UpgradeMachine : BaseFarmComponent
 
     private void SetTimes(BaseCurLevelInfoProvider level, UpgradeLevelInfo? info)
     {
-        bool hasShield = level.HasBooster(BoosterType.Shield);
-        CookingTime = hasShield && !IgnoreInstantCooking ? level.InstantCookingMachineTime : info?.Time ?? TimeDelta.Zero;
+        CookingTime = level.IsCookingInstant && !IgnoreInstantCooking ? level.InstantCookingMachineTime : info?.Time ?? TimeDelta.Zero;
         OvercookTime = info?.OvercookTime ?? TimeDelta.Zero;
-        IsBoosterTractorAffected = hasShield
+        IsBoosterTractorAffected = level.MachinesWorkAlone
             && (level.GetUpgradeInfo(UpgradeName) is { IsAffectedByBoosterTractor: true } || info is { IsAffectedByBoosterShield: true });
     }
 

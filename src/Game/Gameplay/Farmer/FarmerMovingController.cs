@@ -5,14 +5,11 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Walks the farmer to the nearest place from which he can use a station.</summary>
 public sealed class FarmerMovingController : GameComponent, IUpdate
 {
-    private const float ZenSpeed = 2;
-
     private readonly CellWalk _walk = new();
     private readonly Dictionary<(FarmAStarCell, BaseFarmerPOI), AStarPath<FarmAStarCell>> _cachedPaths = [];
     private Level _level = null!;
     private Node _destination = null!;
     private Action? _onArrived;
-    private float _speed;
 
     public bool IsMoving => _walk.IsWalking;
 
@@ -60,7 +57,7 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsMoving || !_level.FarmManager.IsLevelActive) return;
-        float distance = _speed * _level.PauseManager.CurDeltaTime;
+        float distance = _level.CurLevelInfoProvider.FarmerMovingSpeed * _level.Pace.Now.Walking * _level.PauseManager.CurDeltaTime;
         if (distance <= 0) return;
         var place = new Vector2(Node.Position.X, Node.Position.Y);
         float before = place.X;
@@ -79,7 +76,6 @@ public sealed class FarmerMovingController : GameComponent, IUpdate
     {
         _destination = destination;
         _onArrived = onArrived;
-        _speed = _level.CurLevelInfoProvider.FarmerMovingSpeed * (_level.CurLevelInfoProvider.HasBooster(BoosterType.Zen) ? ZenSpeed : 1);
         _walk.Begin(path);
     }
 

@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>
 /// Knows everything about the level that is played and about its kitchen. The kinds of levels differ in where their customers and machines come from.
 /// </summary>
-public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
+public abstract partial class BaseCurLevelInfoProvider : ICurLevelInfoProvider
 {
     private readonly Dictionary<string, AliasInfo?> _aliases = [];
     private readonly Dictionary<string, int> _foodPrices = [];
@@ -44,9 +44,6 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
 
     public TimeDelta FarmCatWaitTime => Farms.GetFarmCatWaitTime(FarmName);
 
-    /// <summary>How fast patience runs out.</summary>
-    public float VisitorsWaitTimeSpeedCoefficient => HasBooster(BoosterType.Zen) ? Defs.ZenSpeedCoefficient : 1;
-
     /// <summary>The share of their patience that customers get back with each dish.</summary>
     public float VisitorServeAdd => Defs.CommonServeAdd;
 
@@ -59,7 +56,7 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     public float FarmerMovingSpeed => Defs.FarmerMovingSpeed;
     public int MaxFarmerOrders => Defs.MaxFarmerOrders;
 
-    /// <summary>How long a machine works with the shield.</summary>
+    /// <summary>How long machines work when a booster hurries them.</summary>
     public TimeDelta InstantCookingMachineTime => Defs.InstantCookingMachineTime;
 
     /// <summary>Pictures that all screens share.</summary>
@@ -77,9 +74,6 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
 
     /// <summary>What the customers want, in their order. The list is the caller's.</summary>
     public virtual List<LevelOrder> GetConfigOrders() => [.. CurLevelInfo.Orders.Select(static order => new LevelOrder(order))];
-
-    /// <summary>A booster that the player has taken into this level.</summary>
-    public bool HasBooster(BoosterType type) => State.LevelController.IsBoosterActive(type);
 
     /// <summary>Money for winning a level that is harder than others.</summary>
     public int DifficultyReward => DifficultyGrade switch

@@ -10,18 +10,21 @@ public sealed partial class FarmManager : IRewardProcessor
     private readonly BaseCurLevelInfoProvider _level;
     private readonly VisitorsManager _visitors;
     private readonly FarmPauseManager _pauseManager;
+    private readonly LevelPace _pace;
     private readonly EngineContext _engineContext;
     private readonly CustomTimer _levelTimer;
     private readonly float _spawnBlockTime;
     private readonly CancellationTokenSource _sceneEnd = new();
     private readonly Subscriptions _subscriptions = new();
 
-    public FarmManager(GameState state, BaseCurLevelInfoProvider level, VisitorsManager visitors, FarmPauseManager pauseManager, EngineContext engineContext)
+    public FarmManager(
+        GameState state, BaseCurLevelInfoProvider level, VisitorsManager visitors, FarmPauseManager pauseManager, LevelPace pace, EngineContext engineContext)
     {
         _state = state;
         _level = level;
         _visitors = visitors;
         _pauseManager = pauseManager;
+        _pace = pace;
         _engineContext = engineContext;
         _levelTimer = new CustomTimer(level.LevelParameters.LevelTime.Sec);
         _spawnBlockTime = level.SpawnBlockTime.Sec;
@@ -192,7 +195,7 @@ public sealed partial class FarmManager : IRewardProcessor
     private void Update()
     {
         if (!IsLevelActive || _level.LevelType != LevelType.Time) return;
-        if (_levelTimer.Tick(RunningLesson.IsLevelTimerPaused ? 0 : _pauseManager.CurDeltaTime)) StartCompleteLevel();
+        if (_levelTimer.Tick(_pauseManager.CurDeltaTime * _pace.Now.LevelTime)) StartCompleteLevel();
         else if (_visitors.IsSpawnActive && _spawnBlockTime >= LevelTimeLeft) _visitors.OnSpawnBlockTimeStarted();
     }
 

@@ -77,7 +77,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     {
         _visitor = visitor;
         _isSatisfied = _isPaid = false;
-        bool isCalm = _level.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+        bool isCalm = _level.CurLevelInfoProvider.AreVisitorsCalm;
         BubbleBackground.Sprite = isCalm ? ZenBackground : NormalBackground;
         WaitProgressBarZenFX.Active = isCalm;
         LikesProgressBarRoot.Active = IsLikesLevel;

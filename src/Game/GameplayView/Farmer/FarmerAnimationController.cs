@@ -56,7 +56,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
     protected override void InitInternal(Level level)
     {
         _level = level;
-        _isFireActive = FireAnimation.Node.Active = level.CurLevelInfoProvider.HasBooster(BoosterType.Zen);
+        _isFireActive = FireAnimation.Node.Active = level.Pace.Now.Walking > 1;
         if (_isFireActive)
         {
             Animation.Player.Skin = RollersSkinName;

@@ -4,14 +4,15 @@ namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>
 /// The round clock over a machine. It fills while something cooks, and again, in the colour of danger, while what is done begins to burn.
-/// With the shield it tells that the machine is fast, works by itself and burns nothing.
+/// With a booster it tells that the machine is fast, works by itself and burns nothing.
 /// </summary>
 public sealed class CookingTimer : BaseFoodCookingView
 {
     private const float PulseStart = .5f, PulseStrength = -.1f, PulseDuration = .35f, PulseElasticity = .5f;
 
+    private BaseCurLevelInfoProvider _level = null!;
     private SharedSpriteSetup _sprites = null!;
-    private bool _hasShield, _isSoundStarted;
+    private bool _isSoundStarted;
     private Motion? _pulse, _turn;
 
     public required CookingTimerType Type { get; init; }
@@ -54,8 +55,8 @@ public sealed class CookingTimer : BaseFoodCookingView
 
     protected override void InitSpecific(Level level)
     {
-        _sprites = level.CurLevelInfoProvider.SharedSpriteSetup;
-        _hasShield = level.CurLevelInfoProvider.HasBooster(BoosterType.Shield);
+        _level = level.CurLevelInfoProvider;
+        _sprites = _level.SharedSpriteSetup;
         TractorViewRoot.Active = FoodCooking.UpgradeMachine.IsBoosterTractorAffected;
         Listen(FoodCooking.OnTimerReset, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
     }
@@ -70,8 +71,8 @@ public sealed class CookingTimer : BaseFoodCookingView
     {
         bool isCooking = stage == CookingStage.Cooking, isBurning = stage == CookingStage.Overcooking;
         TimerRoot.Active = isCooking || isBurning;
-        ShieldViewRoot.Active = stage == CookingStage.Ready && _hasShield && FoodCooking.CanOvercook;
-        ShowAccelerator(isCooking && _hasShield);
+        ShieldViewRoot.Active = stage == CookingStage.Ready && _level.IsBurningPrevented && FoodCooking.CanOvercook;
+        ShowAccelerator(isCooking && _level.IsCookingInstant);
         ProgressBar.FillAmount = 0;
         (Background.Sprite, ProgressBar.Sprite) = isBurning
             ? GetOvercookSprites()

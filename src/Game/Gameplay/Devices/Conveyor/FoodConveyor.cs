@@ -15,6 +15,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     private readonly Queue<string> _pendingFoodNames = [];
     private readonly CustomTimer _timer = new(0);
     private FarmPauseManager _pauseManager = null!;
+    private LevelPace _pace = null!;
     private int _holds, _restsToSkip;
 
     public enum State
@@ -78,7 +79,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     void IUpdate.Update()
     {
         if (!IsInit || _holds > 0 && CurState == State.Stationary) return;
-        float speed = IgnoreTutorialCookingSpeedMult ? 1 : RunningLesson.CookingSpeedMult;
+        float speed = IgnoreTutorialCookingSpeedMult ? 1 : _pace.Now.Cooking;
         bool isOver = _timer.Tick(_pauseManager.CurDeltaTime * speed);
         if (CurState == State.Moving)
         {
@@ -91,6 +92,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     protected override void InitInternal(Level level)
     {
         _pauseManager = level.PauseManager;
+        _pace = level.Pace;
         for (int i = 0; i < Stops.Count; i++)
         {
             FoodConveyorPlatform platform = Template.Of(PlatformTemplate)!.Create<FoodConveyorPlatform>(Node)!;

@@ -7,6 +7,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
 {
     private BaseCurLevelInfoProvider _level = null!;
+    private LevelPace _pace = null!;
     private CookingSkeletonAnimDesc? _current, _next;
     private bool _isAccelerated, _hasNoBurnLimit, _isFinisherStarted, _isWaiting;
     private float _finisherDuration;
@@ -54,11 +55,12 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     {
         _level = level.CurLevelInfoProvider;
         _hasNoBurnLimit = _level.LevelLimits.Contains(LevelLimitType.NoBurn);
-        _isAccelerated = _level.HasBooster(BoosterType.Shield);
+        _pace = level.Pace;
+        _isAccelerated = _level.IsCookingInstant;
         Listen(level.FarmManager.OnPreLevelLost, () => Animation.Player.TimeScale = 0);
         Listen(level.FarmManager.OnLoseBoosterUsed, _ => UpdateSpeed());
         Listen(FoodCooking.OnTimerReset, PlayMain);
-        Listen<TutorialStarted>(OnTutorialStarted);
+        Listen(level.Pace.OnChanged, UpdateSpeed);
         foreach (FoodPlace place in FoodAnims.SelectMany(static anim => anim.FullPlaces).Distinct())
         {
             Listen(place.OnDishPlaced, _ => OnPlaceChanged());
@@ -160,18 +162,13 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         Play(names[_mainIndex]).Completed += PlayNextMain;
     }
 
-    private void OnTutorialStarted(TutorialStarted _) => UpdateSpeed();
-
     private void UpdateSpeed() => Animation.Player.TimeScale = _isWaiting ? 0 : SpeedOf(Animation.Player.Current?.Name ?? "");
 
     private float SpeedOf(string animation)
     {
-        if (Stage == CookingStage.Cooking)
-        {
-            if (_isAccelerated) return GetAcceleration();
-            if (RunningLesson.IsActive) return RunningLesson.CookingSpeedMult;
-        }
-        return animation.Length > 0 && animation == _current?.AnimationToScale && FoodCooking.IsWorking ? StretchOf(animation) : 1;
+        bool isCooking = Stage == CookingStage.Cooking, isStretched = animation.Length > 0 && animation == _current?.AnimationToScale && FoodCooking.IsWorking;
+        float speed = isCooking && _isAccelerated ? GetAcceleration() : isStretched ? StretchOf(animation) : 1;
+        return isCooking ? speed * _pace.Now.Cooking : speed;
     }
 
     /// <summary>How fast an animation goes that fills what the others leave of the stage.</summary>
@@ -186,7 +183,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         return 1;
     }
 
-    /// <summary>With the shield all animations together take as long as the machine does then. Counted once.</summary>
+    /// <summary>All animations together take as long as a machine that a booster hurries. Counted once.</summary>
     private float GetAcceleration()
     {
         if (_acceleration == null && GetLength() is > 0 and var length && _level.InstantCookingMachineTime.Sec is > 0 and var time)

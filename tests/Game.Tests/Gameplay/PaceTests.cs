@@ -1,0 +1,18 @@
+namespace Tillory.Tests.Gameplay;
+
+public sealed class PaceTests
+{
+    [Fact]
+    public void AllWhoHoldAPaceMultiplyAndEachGivesItsOwnBackOnce()
+    {
+        var pace = new LevelPace();
+        using IDisposable calm = pace.Hold(new Pace { Patience = .5f, Walking = 2 });
+        IDisposable other = pace.Hold(new Pace { Patience = .5f }), frozen = pace.Hold(new Pace { Patience = 0, NewGuests = 0 });
+        Assert.Equal(new Pace { Patience = 0, NewGuests = 0, Walking = 2 }, pace.Now);
+        frozen.Dispose();
+        frozen.Dispose();
+        Assert.Equal(new Pace { Patience = .25f, Walking = 2 }, pace.Now);
+        other.Dispose();
+        Assert.Equal(new Pace { Patience = .5f, Walking = 2 }, pace.Now);
+    }
+}
