@@ -67,8 +67,9 @@ public sealed partial class MetaController(
         else if (defs.GetFeature(FeatureNames.MathPathfindingWarmup)) RuntimeMetaGridState?.Warmup();
     }
 
+    /// <summary>As <see cref="TryCreateRuntimeState"/>, for who has no templates at hand.</summary>
     /// <param name="footprints">By type, and by name for landmarks. What has none cannot stand in the town.</param>
-    internal void CreateRuntimeState(IReadOnlyDictionary<string, MetaFootprint> footprints)
+    public void CreateRuntimeState(IReadOnlyDictionary<string, MetaFootprint> footprints)
     {
         // Whatever the loading puts right is one save, of a town that is whole.
         using UnsaveGroup loading = Owner.BeginUnsaveGroup(saveAnyways: false);
