@@ -102,9 +102,11 @@ internal sealed class FillRace : Game
         public void Tell(TextWriter output)
         {
             double shapes = Shapes.Best, rectangles = Rectangles.Best;
-            int difference = Shapes.Picture.Zip(Rectangles.Picture, static (a, b) => new[] { a.R - b.R, a.G - b.G, a.B - b.B }.Max(Math.Abs)).Max();
+            int difference = Shapes.Picture.Zip(Rectangles.Picture,
+                static (a, b) => new[] { a.R - b.R, a.G - b.G, a.B - b.B }.Max(Math.Abs)).Max();
             output.WriteLine($"The shapes of the page \"{Page}\" have {Shapes.Area / Rectangles.Area:0.00} times the area of whole rectangles. "
-                + $"Filling them takes {shapes / rectangles:0.00} times as long ({shapes:0.0} and {rectangles:0.0} ms), and no colour differs by more than {difference} of 255.");
+                + $"Filling them takes {shapes / rectangles:0.00} times as long ({shapes:0.0} and {rectangles:0.0} ms), "
+                + $"and no colour differs by more than {difference} of 255.");
         }
     }
 }

@@ -19,16 +19,19 @@ internal static class LevelRace
         Play(game, machines, 60);
         Race(game, machines, output, "");
         game.IsBlind = false;
-        Race(game, machines, output, " with drawing");
+        double frame = Race(game, machines, output, " with drawing");
+        TownRace.Run(output, frame);
     }
 
-    private static void Race(LevelGame game, List<BaseCookingPlace> machines, TextWriter output, string how)
+    /// <returns>How long a frame takes, in milliseconds.</returns>
+    private static double Race(LevelGame game, List<BaseCookingPlace> machines, TextWriter output, string how)
     {
         long start = Stopwatch.GetTimestamp();
         Play(game, machines, Seconds);
         double passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        double frames = Seconds / LevelGame.FrameTime;
-        output.WriteLine($"A frame of a busy level takes {passed / frames * 1000:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
+        double frame = passed * 1000 * LevelGame.FrameTime / Seconds;
+        output.WriteLine($"A frame of a busy level takes {frame:0.000} ms{how}; it plays {Seconds / passed:0} times as fast as real time.");
+        return frame;
     }
 
     private static void Play(LevelGame game, List<BaseCookingPlace> machines, float seconds)

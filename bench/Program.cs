@@ -24,7 +24,7 @@ if (args is ["fill"])
     return;
 }
 
-// A level at its busiest: dotnet run -c Release --project bench -- level
+// A level at its busiest, and beside it a full town: dotnet run -c Release --project bench -- level
 if (args is ["level"])
 {
     LevelRace.Run(Console.Out);

@@ -2,11 +2,10 @@ using System.Numerics;
 
 namespace Tillory.Gallery;
 
-/// <summary>A lawn on which a tap lays a road or takes it away. It moves with the pointer; the wheel or two fingers bring it nearer.</summary>
-public sealed class RoadPlay : Component, IUpdate, IClicked, IDragged
+/// <summary>A lawn on which a tap lays a road or takes it away.</summary>
+public sealed class RoadPlay : Component, IUpdate, IClicked
 {
     private const int Reach = 12;
-    private const float NearestSize = 390, FarthestSize = 1050, SizePerNotch = 80;
 
     private static readonly Color Hint = new(.8f, 1, .7f);
 
@@ -23,24 +22,10 @@ public sealed class RoadPlay : Component, IUpdate, IClicked, IDragged
     /// <inheritdoc cref="Sand"/>
     public required List<Sprite> Stone { get; init; }
 
-    public required List<Sprite> Grass { get; init; }
-
     public void OnClicked(Touch touch) => Toggle(Lawn.CellAt(new Vector2(touch.WorldPosition.X, touch.WorldPosition.Y)));
-
-    /// <summary>What is under the pointer stays there.</summary>
-    public void OnDragged(Touch touch)
-    {
-        if (Pointer.Fingers.Count < 2) Camera.Main!.Node.Position -= touch.WorldPosition - Touch.ToWorld(touch.Position - touch.Delta);
-    }
 
     public void Update()
     {
-        Camera camera = Camera.Main!;
-        float zoom = Pointer.Fingers is [var a, var b]
-            ? Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) / Math.Max(1, Vector2.Distance(a.Position, b.Position))
-            : 1 - Pointer.Wheel * SizePerNotch / camera.Size;
-        camera.Size = Math.Clamp(camera.Size * zoom, NearestSize, FarthestSize);
-
         Lawn.Tint(_hinted.X, _hinted.Y, Color.White);
         Vector3 pointed = Touch.ToWorld(Pointer.Position);
         _hinted = Lawn.CellAt(new Vector2(pointed.X, pointed.Y));
@@ -49,8 +34,6 @@ public sealed class RoadPlay : Component, IUpdate, IClicked, IDragged
 
     protected override void OnCreated()
     {
-        for (int x = -Reach; x <= Reach; x++)
-            for (int y = -Reach; y <= Reach; y++) Lawn.Set(x, y, Grass[(x * x * 3 + y * y * 5 + Math.Abs(x * y)) % Grass.Count]);
         for (int i = -Reach; i <= Reach; i++)
         {
             Roads.SetJoined(i, 0, Stone);

@@ -1,3 +1,4 @@
 using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Tillory.Game.Tests")]
+[assembly: InternalsVisibleTo("Tillory.Bench")]

@@ -15,7 +15,7 @@ public sealed class Campaign : IDisposable
     private readonly Clock _clock = new();
     private readonly Habits _habits;
     private readonly List<string> _errors = [];
-    private Chance _chance;
+    private Chance _chance, _gameChance;
     private Level? _last;
     private Headless _game;
 
@@ -23,9 +23,12 @@ public sealed class Campaign : IDisposable
     {
         _habits = habits;
         _chance = new Chance((ulong)seed * 7919 + (ulong)habits.Name.Length);
-        Chance.Game = new Chance((ulong)seed);
+        _gameChance = new Chance((ulong)seed);
         _game = StartGame();
     }
+
+    /// <summary>Seconds of a frame while a scene loads. Whatever they are, the same seed gives the same levels.</summary>
+    public Func<float> LoadingFrameTime { get; init; } = static () => FrameTime;
 
     /// <summary>Whatever the game complained about.</summary>
     public IReadOnlyList<string> Errors => _errors;
@@ -90,6 +93,8 @@ public sealed class Campaign : IDisposable
         ProjectContextResolver.Register<FarmContext>();
         var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
         Time.Calendar = _clock;
+        Time.RealClock = () => (_clock.Now - DateTimeOffset.UnixEpoch).TotalSeconds;
+        Chance.Game = _gameChance;
         Report.ErrorFound += _errors.Add;
         Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
         EngineConsole.Written -= OnWritten;
@@ -108,7 +113,7 @@ public sealed class Campaign : IDisposable
         while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
         {
             if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
-            Step();
+            StepLoading();
             Thread.Yield();
         }
         // What waits in the menu is read and closed.
@@ -116,7 +121,7 @@ public sealed class Campaign : IDisposable
         for (int visit = 0; visit == 0 || windows.HasWindows; visit++)
         {
             if (visit > MostWindows) throw new TimeoutException($"{windows.CurrentWindow} cannot be closed.");
-            for (float time = 0; time < TimeToRead; time += FrameTime) Step();
+            for (float time = 0; time < TimeToRead; time += FrameTime) StepLoading();
             string answer = windows.CurrentWindow?.Window switch
             {
                 UpgradesDeliveryWindow => "Claim",
@@ -134,6 +139,9 @@ public sealed class Campaign : IDisposable
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
     }
 
+    private void StepLoading() => _game.Step(1, LoadingFrameTime());
+
+    /// <summary>The player's day goes on only while they cook: what has been delivered until the next level is not up to how long that loads.</summary>
     private void Step()
     {
         _game.Step(1, FrameTime);
@@ -144,7 +152,7 @@ public sealed class Campaign : IDisposable
     {
         for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
         {
-            Step();
+            StepLoading();
             if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
             if (!FarmContext.Instance.LoadingService.IsActive && Scenes.Find<FarmStarter>()?.Level is { } level
                 && level != last && Scenes.FindAll("HideButton").Count > 0)
@@ -196,13 +204,14 @@ public sealed class Campaign : IDisposable
             EventManager.Fire(new TutorialCacheUpdated());
         }
         _chance = new Chance((ulong)seed);
-        Chance.Game = new Chance((ulong)seed);
+        Chance.Game = _gameChance = new Chance((ulong)seed);
         State.ProgressController.NextRegularLevelId.FarmId = id.FarmId;
         State.ProgressController.NextRegularLevelId.LevelIndex = id.LevelIndex;
         UpgradesController upgrades = State.UpgradesController;
         upgrades.CheatResetUpgrades();
         foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))
             for (int level = upgrades.GetRecommendedUpgradeLevel(name, id); name != without && level > 0; level--) upgrades.TryUpgrade(id.FarmName, name);
+        DecideAboutCat();
         _clock.Now += UntilNextSession;
         Step();
         Open(id);
@@ -236,11 +245,23 @@ public sealed class Campaign : IDisposable
         return WaitForLevel(last);
     }
 
-    private static void Open(LevelId id) => MainThread.Post(() =>
+    private void Open(LevelId id)
     {
-        State.LevelController.StartLevel(id, Array.Empty<ActiveLevelBooster>(), false);
-        FarmContext.Instance.LoadingService.LoadFarm(id.FarmName);
-    });
+        MainThread.Post(() =>
+        {
+            State.LevelController.StartLevel(id, Array.Empty<ActiveLevelBooster>(), false);
+            FarmContext.Instance.LoadingService.LoadFarm(id.FarmName);
+        });
+        Step();
+    }
+
+    /// <summary>Anew, for the end of the level before has decided it already.</summary>
+    private static void DecideAboutCat()
+    {
+        State.FarmCatController.Reset();
+        State.FarmCatController.Init();
+        State.FarmCatController.PostLoad();
+    }
 
     private static void BuyUpgrades(LevelId next)
     {

@@ -20,10 +20,27 @@ public sealed class JourneyTests : PlayedGame
 
         LeaveTheKitchen();
         Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
-        Assert.True(FarmContext.Instance.WindowManager.CommonUi!.IsActiveExt);
+        Assert.True(Scenes.Find<CommonUi>()!.IsActiveExt);
 
         Start();
         Until("HideButton");
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void The_farm_wakes_up_while_the_game_starts_and_is_heard_until_it_has_opened()
+    {
+        Start();
+        Until("Skip");
+        LoadingAnimationController screen = LoadingAnimationController.Instance!;
+        MainThread.Post(() => screen.PlayShowAnim(isEntry: true).Forget(screen));
+        Wait(1);
+        Assert.Contains("farm_wakes", Heard());
+        Wait(7);
+        Assert.Contains("farm_morning", Heard());
+        MainThread.Post(() => screen.PlayHideAnim(isEntry: true).Forget(screen));
+        Wait(4);
+        Assert.DoesNotContain("farm_morning", Heard());
         Assert.Empty(Errors);
     }
 
@@ -228,6 +245,9 @@ public sealed class JourneyTests : PlayedGame
         });
         Until(place == "Menu" ? "PlayButton" : "HideButton");
     }
+
+    private static IEnumerable<string> Heard() =>
+        Scenes.FindAll<SoundSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip!.Name);
 
     private static IEnumerable<string> PicturesAndSounds() =>
         Assets.LoadedBundles.SelectMany(static bundle => bundle.LoadedAssets)

@@ -56,13 +56,13 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_explains_a_lesson_is_not_its_guest()
+    public void Who_explains_the_lessons_is_no_guest()
     {
         Open(level: 1);
         OpenKitchen(0);
         VisitorsPoolProvider pool = Scenes.Find<VisitorsPoolProvider>()!;
-        Assert.DoesNotContain("grandma", Enumerable.Range(0, 6).Select(_ => pool.GetForTutorial()!.VisitorId));
-        Assert.Contains("grandma", Enumerable.Range(0, 3).Select(_ => pool.Get()!.VisitorId));
+        FigureData teacher = Lessons.TutorialStepView.Bubble.RevozFigure;
+        Assert.DoesNotContain(teacher, Enumerable.Range(0, 10).Select(_ => pool.Get()!.Node.GetBelow<FigureView>(inactiveToo: true)!.Figure));
     }
 
     [Fact]

@@ -41,6 +41,13 @@ internal sealed class LevelGame : IDisposable
         </root>
         """;
 
+    /// <summary>There is no town, unless somebody opens one.</summary>
+    private const string Features = """
+        <root><features>
+          <feature name='PaidUpgrades' value='true'/><feature name='MetaCaching' value='true'/><feature name='MetaMirror' value='true'/>
+        </features></root>
+        """;
+
     private const string Other = "<level spawn='5s' wait='9s'><target type='Points' count='1'/></level>";
 
     private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
@@ -62,7 +69,7 @@ internal sealed class LevelGame : IDisposable
             ["Configs/Balance/FarmConfig_America"] = farm,
             ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{(isLast ? Other + level : level + Other)}</levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
-            ["Configs/Features/FeaturesConfig"] = "<root><features><feature name='PaidUpgrades' value='true'/></features></root>",
+            ["Configs/Features/FeaturesConfig"] = Features,
         });
         File.WriteAllText(Path.Combine(_data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
@@ -80,13 +87,13 @@ internal sealed class LevelGame : IDisposable
             foreach (BoosterType type in (BoosterType[])[BoosterType.Shield, BoosterType.Zen, BoosterType.PanicButton])
                 State.BoostersController.AddBooster(type, 3, "test");
             State.BoostersController.CheckUnlockBoosters();
+            Chance.Game = new Chance(7);
             State.LevelController.StartLevel(new LevelId("America", isLast ? 1 : 0),
                 (boosters ?? []).Select(static type => new ActiveLevelBooster(LevelBoosterContextType.Regular, type)), false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
         Level = Scenes.Find<FarmStarter>()!.Level;
-        Chance.Game = new Chance(7);
         WriteDown();
         for (; Windows.HasWindows; TapsToBegin++) Tap("HideButton");
         Until(() => Level.FarmManager.IsLevelActive);

@@ -12,4 +12,37 @@ public sealed class PlaytesterTests
         Assert.All(plays, static play => Assert.True(play is { IsWon: true, Tries: 1, Seconds: > 50 and < 180 }));
         Assert.Empty(campaign.Errors);
     }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_levels_to_the_last_coin_however_long_they_load()
+    {
+        Assert.Equal(PlayWithLoadingFramesOf(1 / 200f), PlayWithLoadingFramesOf(1 / 7f));
+
+        static Play[] PlayWithLoadingFramesOf(float seconds)
+        {
+            using var campaign = new Campaign(Habits.Casual, 2) { LoadingFrameTime = () => seconds };
+            return [.. campaign.Run("America", 6, 1)];
+        }
+    }
+
+    [Fact]
+    public void Nothing_that_is_drawn_while_a_level_loads_changes_it()
+    {
+        int draws = 0;
+        using var campaign = new Campaign(Habits.Casual, 1)
+        {
+            LoadingFrameTime = () =>
+            {
+                for (int i = 0; i < draws; i++) Chance.Game.Share();
+                return 1 / 30f;
+            },
+        };
+        (int, int, float)[] days = new (int, int, float)[3];
+        for (; draws < days.Length; draws++)
+        {
+            Play play = campaign.PlayOnce(new LevelId("America", 6), 5);
+            days[draws] = (play.Progress, campaign.LastPoints, play.Seconds);
+        }
+        Assert.Single(days.Distinct());
+    }
 }

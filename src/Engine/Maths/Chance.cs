@@ -15,6 +15,9 @@ public sealed class Chance
 
     public static Chance Fresh() => new((ulong)System.Random.Shared.NextInt64());
 
+    /// <summary>Another source that begins by chance. However much is drawn from it, this one stays as it is.</summary>
+    public Chance Fork() => new(Draw());
+
     /// <summary>A whole number from 0 to below <paramref name="end"/>.</summary>
     public int Next(int end) => Next(0, end);
 

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Gallery;
 
 /// <summary>A real kitchen to try machines in. No customers come, nothing can be lost, and nothing of it is saved.</summary>
@@ -19,15 +17,7 @@ public sealed class TrialKitchen : FarmStarter
 
     protected override IFarmWindows LevelWindows { get; } = new NoWindows();
 
-    protected override void OnCreated()
-    {
-        // What the visitor does here must never reach the player's own game.
-        if (GameState.SafeInstance != null) return;
-        FarmContext.OpenSavedGame().BeginUnsaveGroup(saveAnyways: false);
-        FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(AddWorkshop);
-        FarmContext.Instance.ConfigsLoader.Unload<FarmsConfig>();
-        GameState.Instance.TryRefreshConfigs();
-    }
+    protected override void OnCreated() => TrialGame.Open();
 
     protected override void OnStarted() => Begin().Forget(this);
 
@@ -36,16 +26,6 @@ public sealed class TrialKitchen : FarmStarter
         var level = new LevelId(FarmName, 0);
         state.LevelController.StartLevel(level, HasShield ? [new(LevelBoosterContextType.Tutorial, BoosterType.Shield)] : [], false);
         return new TrialLevel(state, level, UpgradeLevel, SharedSprites);
-    }
-
-    /// <summary>A farm whose machines are not in the game yet.</summary>
-    private static bool AddWorkshop(XmlNode config, string name, string variant)
-    {
-        if (name != nameof(FarmsConfig)) return false;
-        XmlElement farm = config.OwnerDocument!.CreateElement("farm");
-        farm.SetAttribute("name", "Workshop");
-        config["farms"]!.AppendChild(farm);
-        return true;
     }
 
     private async Task Begin()

@@ -13,9 +13,6 @@ public static class RunningLesson
     /// <summary>Counted from 0; -1 between lessons.</summary>
     public static int StepIndex { get; private set; } = -1;
 
-    /// <summary>Who explains it.</summary>
-    public static IReadOnlyList<FigureData> Speakers { get; private set; } = [];
-
     public static bool IsActive => Desc != null;
     public static string Name => Desc?.TutorialName ?? "";
 
@@ -38,11 +35,7 @@ public static class RunningLesson
     public static bool Is(string name, int firstSteps = int.MaxValue) => IsActive && Name == name && StepIndex < firstSteps;
 
     /// <summary>To be followed by its first step.</summary>
-    public static void Begin(TutorialDesc lesson, IReadOnlyList<FigureData> speakers)
-    {
-        Desc = lesson;
-        Speakers = speakers;
-    }
+    public static void Begin(TutorialDesc lesson) => Desc = lesson;
 
     public static void GoTo(int step)
     {
@@ -55,7 +48,6 @@ public static class RunningLesson
         Desc = null;
         Step = null;
         StepIndex = -1;
-        Speakers = [];
     }
 
     /// <summary>What the step says holds over what the lesson says.</summary>

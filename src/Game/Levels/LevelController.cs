@@ -14,6 +14,9 @@ public sealed class LevelController(ISavedGame owner, BoostersController booster
     /// <summary>The level that was finished last, since the game was started.</summary>
     public LevelId? PrevLevelId { get; private set; }
 
+    /// <summary>Decides who comes to the level and where they sit. Whatever else happens until its kitchen opens does not change that.</summary>
+    public Chance LevelChance { get; private set; } = Chance.Game;
+
     /// <summary>The player took the booster that was recommended for this level.</summary>
     public bool RecommendedPreLevelBoosterActive { get; set; }
 
@@ -29,6 +32,7 @@ public sealed class LevelController(ISavedGame owner, BoostersController booster
     public void StartLevel(LevelId levelId, IEnumerable<ActiveLevelBooster> chosenBoosters, bool recommendedPreLevelBoosterActive)
     {
         CurLevelId = levelId;
+        LevelChance = Chance.Game.Fork();
         RecommendedPreLevelBoosterActive = recommendedPreLevelBoosterActive;
         _activeLevelBoosters = [.. chosenBoosters.Where(Accept)];
     }

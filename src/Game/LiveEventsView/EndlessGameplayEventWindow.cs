@@ -1,3 +1,4 @@
 namespace Tillory.Events.Windows;
 
+[WindowContent(WindowContentType.Endless)]
 public sealed class EndlessGameplayEventWindow : BaseWindow;

@@ -1,3 +1,4 @@
 namespace Tillory.Events.Windows;
 
+[WindowContent(WindowContentType.StrikeMeta)]
 public sealed class StrikeEventFinalRewardWindow : RewardWindow;

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Shows another game of ours. Its pictures come with the promotion.</summary>
+[WindowContent(WindowContentType.CrossPromo)]
 public sealed class CrossPromoWindow : BaseWindow
 {
     private const string Texts = "MainMenu.CrossPromoWindow.";

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Asks once whether the player would answer some questions in the web.</summary>
+[WindowContent(WindowContentType.Interview)]
 public sealed class InterviewWindow : BaseWindow
 {
     private bool _isOpened;

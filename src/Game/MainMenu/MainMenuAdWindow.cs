@@ -1,4 +1,5 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Gives rewards for watching ads.</summary>
+[WindowContent(WindowContentType.MainMenu)]
 public sealed class MainMenuAdWindow : BaseWindow;

@@ -19,7 +19,7 @@ public sealed partial class MainMenuManager
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
-            [TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
+            [TryTellOfLeftLevel, TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
                 TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
         foreach (Func<Task<bool>> step in steps)
             if (await step()) return;
@@ -45,6 +45,14 @@ public sealed partial class MainMenuManager
         };
         state.IsLastSaveLost = false;
         if (message.Length > 0) await Closed(windows.TryShowInformationWindowAsync("MainMenu.SaveWarning.Title", "MainMenu.SaveWarning." + message));
+        return true;
+    }
+
+    private async Task<bool> TryTellOfLeftLevel()
+    {
+        if (!state.LivesController.HasLeftLevel) return false;
+        state.LivesController.ForgetLeftLevel();
+        await Closed(windows.TryShowInformationWindowAsync("MainMenu.LeftLevel.Title", "MainMenu.LeftLevel.Message"));
         return true;
     }
 

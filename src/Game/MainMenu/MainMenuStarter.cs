@@ -24,10 +24,9 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
 
     protected override void Init()
     {
-        WindowManager windows = FarmContext.Instance.WindowManager;
-        WindowsHelper = new MainMenuWindowsHelper(windows);
+        WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager);
         InitComponents(this);
-        if (windows.CommonUi is { } bar)
+        if (WindowsHelper.CommonUi is { } bar)
         {
             bar.CachedPlayButtonRoot = PlayButton;
             bar.IsActiveExt = true;
@@ -41,7 +40,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     protected override void OnDisabled()
     {
         _manager?.Deinit();
-        if (FarmContext.Instance.WindowManager.CommonUi is { } bar && bar.CachedPlayButtonRoot == PlayButton) bar.CachedPlayButtonRoot = null;
+        if (WindowsHelper?.CommonUi is { } bar && bar.CachedPlayButtonRoot == PlayButton) bar.CachedPlayButtonRoot = null;
         BackButtonListener.SafeInstance?.Unsubscribe(TryShowQuitGameWindowByBackButton);
     }
 }

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>For players from the time of two currencies: what they had turns into coins before their eyes.</summary>
+[WindowContent(WindowContentType.CurrencyConversion)]
 public sealed class NewCurrencyConversionWindow : BaseWindow
 {
     private const string PendingId = "new_currency_conversion", RewardSource = "NewCurrencyConversion";

@@ -3,6 +3,7 @@ using static Tillory.MainMenu.RateMeContext;
 namespace Tillory.MainMenu;
 
 /// <summary>Asks the player to rate the game, or to tell us what is missing.</summary>
+[WindowContent(WindowContentType.RateMe)]
 public sealed class RateMeWindow : BaseWindow
 {
     public required Button RateButton { get; init; }

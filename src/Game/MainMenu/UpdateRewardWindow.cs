@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Tells what an update has changed for this player. Its button waits until that can have been read.</summary>
+[WindowContent(WindowContentType.UpdateReward)]
 public sealed class UpdateRewardWindow : BaseWindow
 {
     private Motion? _reading;

@@ -98,15 +98,8 @@ public sealed partial class MetaController
     }
 
     /// <summary>What the customers of a market or a café pay.</summary>
-    public MetaOrderLogicInfo? GetOrderLogicInfo(string type)
-    {
-        if (_orderLogics.TryGetValue(type, out MetaOrderLogicInfo? known)) return known;
-        MetaOrderLogicInfo? found = TryGetMarketInfo(type, out MetaMarketInfo? market) ? market.OrderLogicInfo
-            : _metaConfig.FactoryInfos.Find(factory => factory.Type == type && factory.OrderLogicInfo != null)?.OrderLogicInfo;
-        if (found != null) _orderLogics[type] = found;
-        else Log.TraceErrorFormat(FarmLogTag.Meta, "No MetaOrderLogicInfo for object type '{0}'", type);
-        return found;
-    }
+    public MetaOrderLogicInfo? GetOrderLogicInfo(string type) =>
+        _orderLogics.TryGetValue(type, out MetaOrderLogicInfo? known) ? known : FindOrderLogicInfo(type);
 
     /// <summary>Null for a material that this town does not know.</summary>
     public MetaCollectibleInfo? GetCollectibleInfo(CollectibleType type)
@@ -143,5 +136,14 @@ public sealed partial class MetaController
         _shopCategories.Clear();
         _internalCategories.Clear();
         _orderLogics.Clear();
+    }
+
+    private MetaOrderLogicInfo? FindOrderLogicInfo(string type)
+    {
+        MetaOrderLogicInfo? found = TryGetMarketInfo(type, out MetaMarketInfo? market) ? market.OrderLogicInfo
+            : _metaConfig.FactoryInfos.Find(factory => factory.Type == type && factory.OrderLogicInfo != null)?.OrderLogicInfo;
+        if (found != null) _orderLogics[type] = found;
+        else Log.TraceErrorFormat(FarmLogTag.Meta, "No MetaOrderLogicInfo for object type '{0}'", type);
+        return found;
     }
 }

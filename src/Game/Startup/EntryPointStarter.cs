@@ -16,7 +16,12 @@ public sealed class EntryPointStarter : GameComponent
 
     private static async Task Load()
     {
-        if (_firstLoad) await DownloadConfigs();
+        if (_firstLoad)
+        {
+            LoadingService loading = FarmContext.Instance.LoadingService;
+            loading.OnSceneLeft.Subscribe(loading, static _ => IsoObjectsContainer.OnSceneLoad());
+            await DownloadConfigs();
+        }
         _firstLoad = false;
         FarmContext.OpenSavedGame();
         await OpenStartScene();

@@ -59,6 +59,7 @@ public class FarmStarter : CommonStarter
             VisitorsManager = visitors,
             FarmManager = manager,
             VisitorsController = state.VisitorsController,
+            Chance = state.LevelController.LevelChance,
         };
         InitComponents(Level);
         MachinesGraphicsOrderer?.ReorderSprites();

@@ -91,8 +91,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void StartTutorial(TutorialDesc lesson)
     {
-        RunningLesson.Begin(lesson,
-            [.. lesson.Steps.Where(static step => step.HasText).Select(step => TutorialStepView.Bubble.GetFigure(step.CharacterType)).Distinct()]);
+        RunningLesson.Begin(lesson);
         BeginStep(0);
         EventManager.Fire(new TutorialStarted(lesson.TutorialName));
         if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);

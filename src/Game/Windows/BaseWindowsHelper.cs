@@ -11,7 +11,7 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public int ActiveWindowsCount => WindowManager.ActiveWindowsCount;
     public WindowController? CurrentWindow => WindowManager.CurrentWindow;
-    public CommonUi? CommonUi => WindowManager.CommonUi;
+    public CommonUi? CommonUi => (CommonUi?)WindowManager.CommonUi;
 
     protected WindowManager WindowManager { get; } = windowManager;
     protected abstract IRewardProcessor RewardProcessor { get; }

@@ -1,6 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>Covers everything while the player logs in and the game is saved in the cloud. It closes by itself, at the end of a hop.</summary>
+[WindowContent(WindowContentType.Login)]
 public sealed class BlockingLoginWindow : BaseWindow, IUpdate
 {
     /// <summary>So long after the player has come back to the game, a login that says nothing is over. Seconds.</summary>

@@ -1,6 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>This client is too old; there is no way past it but an update.</summary>
+[WindowContent(WindowContentType.ForceUpdate)]
 public sealed class ForceUpdateWindow : BaseWindow, IUpdate, IDrawGui
 {
     private const string Texts = "Common.ForceUpdateWindow.";

@@ -1,6 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>Tells the player something that one button answers.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class InformationWindow : BaseWindow
 {
     private const string DefaultContinueButtonTextId = "Common.Continue";

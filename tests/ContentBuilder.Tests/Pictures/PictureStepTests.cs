@@ -136,7 +136,7 @@ public sealed class PictureStepTests : IDisposable
         return Assets.LoadBundle(name)!;
     }
 
-    private static byte[] PixelAt(Sprite sprite, int x, int y)
+    internal static byte[] PixelAt(Sprite sprite, int x, int y)
     {
         int left = (int)MathF.Round(sprite.Uv.X * sprite.Texture.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Texture.Height);
         return sprite.Texture.ReadPixels()[0].AsSpan(((top + y) * sprite.Texture.Width + left + x) * 4, 4).ToArray();

@@ -56,6 +56,25 @@ public sealed class RigTests : IDisposable
     }
 
     [Fact]
+    public void Clothes_come_in_other_colours()
+    {
+        const string Stops = """<stop offset="0" stop-color="#{0}"/><stop offset="1" stop-color="#{0}"/>""";
+        _files.With("art/people/girl.svg", PictureStepTests.Svg(10, 10,
+            $"""
+            <defs><linearGradient id="dress">{string.Format(null, Stops, "FF0000")}</linearGradient>
+            <linearGradient id="dress_blue" data-instead="dress">{string.Format(null, Stops, "0000FF")}</linearGradient></defs>
+            <g id="body"><rect width="8" height="8" fill="url(#dress)"/></g>
+            """)).With("art/people/girl.rig.json", """
+            { "art": "girl.svg", "bones": [ {"name": "body", "at": [5, 5]} ], "slots": [ {"name": "body", "bone": "body"} ],
+              "skins": { "default": {}, "blue": {"body": "body_blue"} }, "animations": {} }
+            """);
+        Assert.Empty(_files.Build(new PictureStep()).Problems.Lines());
+        Assets.Open(_files.Output);
+        Assets.LoadBundle("people");
+        Assert.Equal([[255, 0, 0, 255], [0, 0, 255, 255]], Assets.Find<FigureData>("people/girl")!.Pictures.Select(static part => PictureStepTests.PixelAt(part, 4, 4)));
+    }
+
+    [Fact]
     public void Templates_name_only_what_the_figure_has()
     {
         _files.With("art/people/man.rig.json", """{ "art": "man.svg", "bones": [ {"name": "body", "at": [50, 180]} ], "slots": [], "skins": {"pirate": {}}, "animations": { "stand": { "duration": 1 } } }""")

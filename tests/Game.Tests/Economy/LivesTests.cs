@@ -40,6 +40,23 @@ public sealed class LivesTests : EconomyTest
     }
 
     [Fact]
+    public void WhoClosesTheGameInALevelIsToldThatItCostALife()
+    {
+        Open();
+        EventManager.Fire(new LevelStarted(new LevelId("America", 1)));
+        Assert.True(Open().LivesController.HasLeftLevel);
+        GameState.Instance.LivesController.ForgetLeftLevel();
+        Assert.False(Open().LivesController.HasLeftLevel);
+
+        Play(new LevelId("America", 1), isWon: false);
+        Assert.False(Open().LivesController.HasLeftLevel);
+
+        GameState.Instance.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "gift");
+        EventManager.Fire(new LevelStarted(new LevelId("America", 1)));
+        Assert.False(Open().LivesController.HasLeftLevel);
+    }
+
+    [Fact]
     public void UnlimitedLivesFillUpCostNothingAndEnd()
     {
         LivesController lives = Open().LivesController;

@@ -58,7 +58,7 @@ public sealed class CatTests : KitchenTest
     private void Begin(ulong luck = 1)
     {
         Open($"<level timer='true' time='100s' spawn='9h' wait='9h'><target type='Points' count='9'/>{Orders}</level>", hasCat: true);
-        Chance.Game = new Chance(luck);
+        GameState.Instance.LevelController.LevelChance.State = luck;
         FarmAStarCell end = Cell(1200, 0), rest = Cell(600, 0, end), start = Cell(0, 0, rest);
         _withRest = new FarmCatPath { Nodes = [start, rest, end], WaitStop = rest };
         var node = new Node("Cat");

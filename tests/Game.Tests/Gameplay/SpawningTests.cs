@@ -104,6 +104,7 @@ public sealed class SpawningTests : KitchenTest
     public void CustomersLookDifferentForAsLongAsThereAreLooks()
     {
         Open(seats: 4);
+        Step();
         string[] looks = [.. Enumerable.Range(0, 8).Select(_ => Scenes.Find<VisitorsPoolProvider>()!.Get()!.VisitorId)];
         Assert.Equal(8, looks.Distinct().Count());
     }

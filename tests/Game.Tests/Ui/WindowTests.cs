@@ -17,7 +17,7 @@ public class WindowTests : WorldTest
         _cache = new WindowCache(canvas);
         (IBundlesLoader<BundleTag> loader, _bundles) = LateBundles.Create();
         _bundles.AreOnDevice = true;
-        _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup().Add<Postcard>(), _cache), _cache, canvas, loader);
+        _manager = new WindowManager(new WindowContentLoader(new WindowContentSetup().Add(typeof(Postcard), WindowContentType.Common), _cache), _cache, canvas, loader);
         Cache<WindowBackground>();
         Cache<Letter>();
         Cache<Parcel>();

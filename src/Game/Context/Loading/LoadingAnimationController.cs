@@ -13,13 +13,14 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
 
     private const string LoadingSkinsBundleName = "loading_custom";
     private const string LogoAnimationSkin = "tillory";
-    private const float ProgressBarAnimDuration = .5f, StartProgressBarDelay = 2.9f, BaseProgressBarDelay = 1.4f, ProgressTime = .1f;
+    private const float ProgressBarAnimDuration = .5f, StartProgressBarDelay = 2.9f, BaseProgressBarDelay = 1.4f, ProgressTime = .1f, AmbienceFade = 1.5f;
     private const int FirstCustomLoadingLevel = 4;
 
     private readonly List<LoadingAnimationSetup> _animalsAnimations = [];
     private Motion? _anim, _progressAnim;
     private LoadingAnimationSetup? _previousAnimation;
     private CancellationTokenSource? _entrySounds;
+    private SoundSource _ambience = null!;
     private string _lastHintSkin = "";
     private bool _isAnimationPlaying, _isAnimationsDownloadInProgress;
 
@@ -62,6 +63,11 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     public required SoundClip EntryAnimMusic { get; init; }
     public float EntryAnimMusicDelay { get; init; }
 
+    /// <summary>Heard once when the game starts, and after it <see cref="AmbienceSoundLoop"/> until the first scene opens.</summary>
+    public required SoundClip AmbienceSoundNoLoop { get; init; }
+
+    public required SoundClip AmbienceSoundLoop { get; init; }
+
     /// <summary>Comes in, and ends when the old scene is covered.</summary>
     /// <param name="isEntry">The game has only just started.</param>
     public async Task PlayShowAnim(bool isEntry)
@@ -88,6 +94,7 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         _lastHintSkin = "";
         await WaitAnimationEnd();
         _entrySounds?.Cancel();
+        _ambience.Stop(AmbienceFade);
         EndMoves();
         Root.Active = TapBlockRoot.Active = false;
     }
@@ -111,6 +118,8 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         base.OnCreated();
         if (Instance != this) return;
         Root.Active = TapBlockRoot.Active = false;
+        // A source of its own, for the sounds of the old scene end as soon as this screen covers it.
+        _ambience = Node.Add(new SoundSource { Group = MixerGroup.Sound });
         Listen<LoadingProgressChanged>(OnLoadingProgressChanged);
     }
 
@@ -166,6 +175,8 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     private void PlayEntrySounds()
     {
         _entrySounds = new CancellationTokenSource();
+        _ambience.Play(AmbienceSoundNoLoop);
+        _ambience.PlayAfterwards(AmbienceSoundLoop, loop: true);
         foreach (LoadingAnimationSoundSequenceStep step in EntrySoundSequence) PlayLater(step.DelayInSeconds, () => SoundHelper.PlayUi(step.Sound));
         PlayLater(EntryAnimMusicDelay, () =>
         {

@@ -24,6 +24,9 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
 
     public int Lives => Saved.Lives;
 
+    /// <summary>The game was closed in the middle of a level, which cost its lives. True until the player has been told, or plays on.</summary>
+    public bool HasLeftLevel { get; private set; }
+
     public int MaxLives => defs.LivesInfo.MaxLives;
     public TimeDelta AddLiveTime => defs.LivesInfo.AddLiveTime;
     public int AddLiveAmount => defs.LivesInfo.AddLiveAmount;
@@ -79,6 +82,8 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
 
     public override void PostLoad()
     {
+        HasLeftLevel = Saved.IsLevelPaid;
+        Saved.IsLevelPaid = false;
         if (Lives >= 0 && Saved.Migrated0200) return;
         if (Lives < 0) Saved.Lives = MaxLives;
         if (!Saved.Migrated0200) ConvertLegacyTimes();
@@ -147,6 +152,12 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
         OnUnlimitedLivesAdded.Fire(new UnlimitedLivesAdded(duration, source));
     }
 
+    public void ForgetLeftLevel()
+    {
+        HasLeftLevel = false;
+        Owner.Save();
+    }
+
     public void CheatResetUnlimitedLives()
     {
         if (IsUnlimited) FinishUnlimitedLives();
@@ -211,11 +222,15 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     {
         if (!CostsLives(started.CurLevelId)) return;
         _levelStartedWithAboveMaxLives = !IsUnlimited && Lives > MaxLives;
+        HasLeftLevel = false;
+        Saved.IsLevelPaid = !IsUnlimited;
         TrySubLives(LevelStartCost);
     }
 
     private void OnLevelFinished(LevelFinished finished)
     {
+        Saved.IsLevelPaid = false;
+        Owner.Save();
         if (finished.LevelWon && CostsLives(finished.LevelId)) AddLives(LevelStartCost, "level_win", _levelStartedWithAboveMaxLives);
     }
 

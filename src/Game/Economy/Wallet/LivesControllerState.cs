@@ -6,6 +6,9 @@ public sealed class LivesControllerState : XmlNodeSerializable<LivesControllerSt
     /// <summary>-1 until the game has decided how many a player begins with.</summary>
     [Saved("lives")] public int Lives { get; set; } = -1;
 
+    /// <summary>A level has taken its lives and is not over.</summary>
+    [Saved("level_paid", SkipDefault = true)] public bool IsLevelPaid { get; set; }
+
     /// <summary>When the next lives come; the smallest date when none are on their way.</summary>
     [Saved("delivery_finish_time")] public DateTime LivesDeliveryFinishTime { get; set; }
 

@@ -82,10 +82,10 @@ public sealed class FarmCat : GameComponent, IUpdate, IClicked
 
     private async Task Visit(FarmCatPath path)
     {
+        MovementController.Init(path.Nodes[0]);
         CurState = FarmCatState.Walking;
         try
         {
-            MovementController.Init(path.Nodes[0]);
             foreach (FarmAStarCell node in path.Nodes.Skip(1))
             {
                 await MovementController.MoveTo(node);

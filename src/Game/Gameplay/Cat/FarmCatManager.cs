@@ -40,12 +40,12 @@ public sealed class FarmCatManager : BaseFarmComponent, IUpdate
 
     private void PlanVisits(float levelLength)
     {
-        if (Chance.Game.Next(2) == 0) _waits.Enqueue(levelLength * Chance.Game.Between(.2f, .6f));
+        if (_level.Chance.Next(2) == 0) _waits.Enqueue(levelLength * _level.Chance.Between(.2f, .6f));
         else
         {
-            float first = levelLength * Chance.Game.Between(.15f, .35f);
+            float first = levelLength * _level.Chance.Between(.15f, .35f);
             _waits.Enqueue(first);
-            _waits.Enqueue(levelLength * Chance.Game.Between(.55f, .75f) - first);
+            _waits.Enqueue(levelLength * _level.Chance.Between(.55f, .75f) - first);
         }
         _timer.Reset(_waits.Peek());
     }
@@ -54,6 +54,6 @@ public sealed class FarmCatManager : BaseFarmComponent, IUpdate
     private void TrySpawnCat()
     {
         List<FarmCatPath> paths = Paths.FindAll(path => (path.WaitStop == null) == _hasBeenHere);
-        if (paths.Count > 0 && FarmCat.TrySpawn(paths[Chance.Game.Next(paths.Count)])) _hasBeenHere = true;
+        if (paths.Count > 0 && FarmCat.TrySpawn(paths[_level.Chance.Next(paths.Count)])) _hasBeenHere = true;
     }
 }

@@ -45,7 +45,7 @@ public sealed class VisitorPlace : BaseFarmComponent
             Log.TraceError(FarmLogTag.Behaviour, this, "Can't spawn visitor – it's already active");
             return;
         }
-        if ((lesson != null ? _level.VisitorsPoolProvider.GetForTutorial() : _level.VisitorsPoolProvider.Get()) is not { } visitor) return;
+        if (_level.VisitorsPoolProvider.Get() is not { } visitor) return;
         Visitor = visitor;
         visitor.Node.SetParent(VisitorViewRoot, keepWorldPlace: false);
         visitor.Init(order, this, _level.CurLevelInfoProvider, _level.FarmManager, _level.PauseManager);
@@ -122,7 +122,7 @@ public sealed class VisitorPlace : BaseFarmComponent
 
     private FarmAStarCell? ChooseSpawnPoint()
     {
-        if (Paths.Find(static path => path.IsOpen) is { } path) return path.SpawnPoints[Chance.Game.Next(path.SpawnPoints.Count)];
+        if (Paths.Find(static path => path.IsOpen) is { } path) return path.SpawnPoints[_level.Chance.Next(path.SpawnPoints.Count)];
         Log.TraceError(FarmLogTag.Behaviour, this, "No available visitor paths");
         return null;
     }

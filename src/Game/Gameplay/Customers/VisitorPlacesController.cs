@@ -7,6 +7,7 @@ public sealed class VisitorPlacesController : BaseFarmComponent
 
     private readonly float[] _visitorWaitTimes = new float[MaxPlaces];
     private readonly List<VisitorPlace> _freePlaces = [];
+    private Chance _chance = null!;
 
     [Count(1, MaxPlaces, true)] public List<VisitorPlace> VisitorPlaces { get; init; } = [];
 
@@ -47,12 +48,12 @@ public sealed class VisitorPlacesController : BaseFarmComponent
         return place != null;
     }
 
-    protected override void InitInternal(Level level) { }
+    protected override void InitInternal(Level level) => _chance = level.Chance;
 
     private VisitorPlace? ChooseFreePlace()
     {
         _freePlaces.Clear();
         _freePlaces.AddRange(VisitorPlaces.Where(static place => !place.IsPlaceActive));
-        return _freePlaces.Count == 0 ? null : _freePlaces[Chance.Game.Next(_freePlaces.Count)];
+        return _freePlaces.Count == 0 ? null : _freePlaces[_chance.Next(_freePlaces.Count)];
     }
 }

@@ -14,33 +14,23 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
 
     private IReadOnlyList<string> _visitorIds = [];
     private VisitorsController _visitorsController = null!;
+    private Chance _chance = null!;
 
     /// <summary>None when there is no template for the customer's look.</summary>
     public Visitor? Get()
     {
-        if (_visitors.Count == 0) return Create(_visitorIds[Chance.Game.Next(_visitorIds.Count)]);
+        if (_visitors.Count == 0) return Create(_visitorIds[_chance.Next(_visitorIds.Count)]);
         int index = -1;
         if (_freeVisitorIds.Count > 0)
         {
-            int free = Chance.Game.Next(_freeVisitorIds.Count);
+            int free = _chance.Next(_freeVisitorIds.Count);
             index = _visitors.FindIndex(visitor => visitor.VisitorId == _freeVisitorIds[free]);
             _freeVisitorIds.RemoveAt(free);
         }
-        if (index < 0) index = Chance.Game.Next(_visitors.Count);
+        if (index < 0) index = _chance.Next(_visitors.Count);
         Visitor found = _visitors[index];
         _visitors.RemoveAt(index);
         return found;
-    }
-
-    /// <summary>Somebody else than who explains the lesson, if there is anybody.</summary>
-    public Visitor? GetForTutorial()
-    {
-        Visitor? first = Get();
-        if (first == null || !IsSpeaker(first) || _visitors.Find(static visitor => !IsSpeaker(visitor)) is not { } other) return first;
-        _visitors.Remove(other);
-        _freeVisitorIds.Remove(other.VisitorId);
-        Put(first);
-        return other;
     }
 
     public void Put(Visitor visitor)
@@ -58,12 +48,11 @@ public sealed class VisitorsPoolProvider : BaseFarmComponent
     protected override void InitInternal(Level level)
     {
         _visitorsController = level.VisitorsController;
+        _chance = level.Chance;
         _visitorIds = level.CurLevelInfoProvider.GetVisitorIds();
         for (int i = 0; i < PoolSize && _visitorIds.Count > 0; i++)
             if (Create(_visitorIds[i % _visitorIds.Count]) is { } visitor) Put(visitor);
     }
-
-    private static bool IsSpeaker(Visitor visitor) => RunningLesson.Speakers.Contains(visitor.Node.GetBelow<FigureView>(inactiveToo: true)?.Figure);
 
     private Visitor? Create(string id)
     {

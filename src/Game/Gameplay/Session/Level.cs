@@ -21,6 +21,7 @@ public sealed class Level
     public required VisitorsManager VisitorsManager { get; init; }
     public required FarmManager FarmManager { get; init; }
     public required VisitorsController VisitorsController { get; init; }
+    public required Chance Chance { get; init; }
 
     public IFarmWindows Windows => FarmManager.Windows;
 }

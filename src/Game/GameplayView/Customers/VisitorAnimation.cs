@@ -26,6 +26,8 @@ public sealed class VisitorAnimation : GameComponent
 
     protected override void OnEnabled()
     {
+        // Whoever comes again has changed clothes.
+        if (Animation.Figure is { Skins: { Length: > 0 } skins }) Player.Skin = skins[Chance.Looks.Next(skins.Length)].Name;
         Listen<LevelFinished>(OnLevelFinished);
         Listen<LoseBoosterUsed>(OnLoseBoosterUsed);
         Listen(Visitor.OnStateChanged, OnStateChanged);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows what the level asks for, on a ribbon that unrolls from the left and rolls up to the right. Each tap hurries it.</summary>
+[WindowContent(WindowContentType.Farm)]
 public sealed class FarmRibbonWindow : BaseWindow
 {
     private const float SlideTime = .5f, FadeTime = .5f, FadeStart = .3f, Overhang = 150;

@@ -1,6 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The level stands still: the player goes on, or gives up.</summary>
+[WindowContent(WindowContentType.Farm)]
 public sealed class PauseWindow : BaseWindow
 {
     private BaseCurLevelInfoProvider _level = null!;

@@ -1,6 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>The level is about to be lost. The player can pay to go on: with more time, more customers, or as if nothing had happened.</summary>
+[WindowContent(WindowContentType.Farm)]
 public sealed class PreLoseWindow : BaseWindow
 {
     private BaseCurLevelInfoProvider _level = null!;

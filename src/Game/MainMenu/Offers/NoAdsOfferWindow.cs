@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Offers the game without ads.</summary>
+[WindowContent(WindowContentType.NoAdsOffer)]
 public sealed class NoAdsOfferWindow : BaseWindow
 {
     private Checkout _checkout = null!;

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Things that are cheaper, or more, for a while. Each sale has a look of its own, and is paid for with coins or with money.</summary>
+[WindowContent(WindowContentType.Sale)]
 public sealed class SaleWindow : OfferWindow, IUpdate
 {
     private const string PendingId = "sale", Texts = "MainMenu.SaleWindow.Discount.";

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Offers bundles to who has just begun, for a limited time, and once more when that is over.</summary>
+[WindowContent(WindowContentType.StarterPack)]
 public sealed class StarterPackWindow : OfferWindow, IUpdate
 {
     private MainMenuWindowsHelper _windows = null!;

@@ -1,5 +1,6 @@
 namespace Tillory.MainMenu;
 
+[WindowContent(WindowContentType.MainMenu)]
 public sealed class AboutWindow : BaseWindow
 {
     public required Button PrivacyPolicyButton { get; init; }

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Offers the languages that the game has words for.</summary>
+[WindowContent(WindowContentType.MainMenu)]
 public sealed class LanguageWindow : BaseWindow
 {
     /// <summary>One for each language that the game may ever speak.</summary>

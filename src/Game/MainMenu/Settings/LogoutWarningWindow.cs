@@ -1,5 +1,6 @@
 namespace Tillory.MainMenu;
 
+[WindowContent(WindowContentType.Login)]
 public sealed class LogoutWarningWindow : BaseWindow
 {
     public required Button ConfirmButton { get; init; }

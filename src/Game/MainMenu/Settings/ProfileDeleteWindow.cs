@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Asks twice before it asks our support to delete the player's account.</summary>
+[WindowContent(WindowContentType.ProfileDelete)]
 public sealed class ProfileDeleteWindow : BaseWindow
 {
     private const string RequestTitle = "Delete account", RequestMessage = "Delete account";

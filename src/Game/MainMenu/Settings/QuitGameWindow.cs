@@ -1,5 +1,6 @@
 namespace Tillory.MainMenu;
 
+[WindowContent(WindowContentType.QuitGame)]
 public sealed class QuitGameWindow : BaseWindow
 {
     public required Button ConfirmButton { get; init; }

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>What the player may choose, and the ways to what is not the game itself.</summary>
+[WindowContent(WindowContentType.MainMenu)]
 public sealed class SettingsWindow : BaseWindow
 {
     private const string Texts = "MainMenu.SettingsWindow.";

@@ -81,6 +81,7 @@ public sealed partial class RuntimeMetaGridState
         Keep(CachedHouseStates, state, isConnected);
         Keep(CachedResourceProviders, state, isConnected);
         Keep(CachedResourceReceivers, state, isConnected);
+        ForgetReceivers();
     }
 
     private static void Keep<T>(OrderedSet<T> cache, BaseRuntimeMetaPlacedObjectState state, bool isConnected) where T : class

@@ -196,7 +196,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     {
         IMetaResourceReceiver? best = null;
         int bestScore = int.MaxValue, bestSize = int.MaxValue;
-        foreach (IMetaResourceReceiver receiver in Grid.CachedResourceReceivers)
+        foreach (IMetaResourceReceiver receiver in Grid.GetReceivers(resource))
         {
             if (receiver == this || !receiver.CanReserveInput(resource, 1) || !receiver.IsReady) continue;
             int size = Grid.GetPathSize(Id, receiver.Id);
@@ -229,6 +229,7 @@ public sealed class RuntimeMetaPlacedFactoryState
         }
         _info = info;
         SetUpProduction(new MetaPlacedFactoryState());
+        Grid.ForgetReceivers();
     }
 
     /// <param name="saved">Gives new storages and lines what was in them.</param>

@@ -1,4 +1,73 @@
+using System.Numerics;
+
 namespace Tillory.Common.Meta;
 
-/// <summary>Somebody who walks through the town.</summary>
-public sealed class MetaActiveCharacterView : GameComponent;
+/// <summary>Somebody who walks through the town, as players see them.</summary>
+public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView, IIsoObject, IUpdate
+{
+    /// <summary>They walk along the middle of the road.</summary>
+    private static readonly Vector2 MiddleOfCell = new(0.5f);
+
+    private Node? _home;
+    private Node? _carried;
+    private string _carriedResource = "";
+    private IsoSorter? _sorter;
+    private MetaTemplatesSetup? _templates;
+
+    public required MetaCharacterMovementController MovementController { get; init; }
+
+    /// <summary>Holds what they carry.</summary>
+    public required Node ResourceRoot { get; init; }
+
+    /// <summary>Null for somebody who waits to be sent out.</summary>
+    public RuntimeMetaActiveCharacterState? CharacterState { get; private set; }
+
+    public bool IsStatic => false;
+    public int Height => 1;
+    public int GraphicsSortingOrderReserve => 0;
+    public float Nearness => CharacterState is { CurPos: var place } ? -place.X - place.Y : 0;
+
+    /// <summary>On the way it is the cell they come from and the one they go to.</summary>
+    public GridBoundingBox Area => CharacterState is not { } state ? GridBoundingBox.Empty
+        : new GridBoundingBox(state.CurCoords, state.CurCoords).With(state.IsMoving ? state.NextCoords : state.CurCoords);
+
+    /// <summary>Not in somebody else's order, such as on a seat of a café.</summary>
+    private bool IsOnTheirFeet => Node.Parent == _home;
+
+    public void Init(RuntimeMetaActiveCharacterState state, IsoSorter sorter, MetaTemplatesSetup templates)
+    {
+        _home = Node.Parent;
+        _sorter = sorter;
+        _templates = templates;
+        CharacterState = state;
+        Update();
+    }
+
+    public void Update()
+    {
+        if (CharacterState is not { } state) return;
+        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + MiddleOfCell), Node.LocalPosition.Z);
+        MovementController.Show(state);
+        Carry(state.TransferResourceType);
+        // Whoever walks may have got behind something.
+        _sorter?.Sort();
+    }
+
+    public void IsoSort(int positionSortingOrder, int graphicsSortingOrder)
+    {
+        if (IsOnTheirFeet) Node.SortTransform(positionSortingOrder);
+    }
+
+    protected override void OnEnabled() => IsoObjectsContainer.Register(this);
+
+    protected override void OnDisabled() => IsoObjectsContainer.Unregister(this);
+
+    private void Carry(string resource)
+    {
+        if (resource == _carriedResource) return;
+        _carriedResource = resource;
+        _carried?.Destroy();
+        _carried = resource.Length > 0 ? _templates?.GetMetaCourierProductInstance(resource) : null;
+        _carried?.SetParent(ResourceRoot, keepWorldPlace: false);
+    }
+}

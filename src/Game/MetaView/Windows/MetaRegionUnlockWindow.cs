@@ -1,3 +1,4 @@
 namespace Tillory.MetaView;
 
+[WindowContent(WindowContentType.Meta)]
 public sealed class MetaRegionUnlockWindow : BaseWindow;

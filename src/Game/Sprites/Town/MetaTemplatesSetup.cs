@@ -53,7 +53,7 @@ public sealed class MetaTemplatesSetup : Record
     public override void CheckDescription()
     {
         foreach (Template character in MetaCustomerTemplates.Append(MetaCourierTemplate).OfType<Template>())
-            if (!Has<MetaActiveCharacterView>(character))
+            if (!Has<IMetaCharacterView>(character))
                 Log.TraceError(FarmLogTag.SpriteSetup, this, "No MetaCharacter component on meta character prefab for type");
         foreach (MetaObjectTemplate item in MetaObjectTemplates) CheckObject(item.Template, item.Type);
         foreach (MetaRestorationObjectTemplate item in MetaRestorationObjectTemplates) CheckObject(item.Template, item.Name);
@@ -61,7 +61,7 @@ public sealed class MetaTemplatesSetup : Record
 
     private void CheckObject(Template? template, string name)
     {
-        if (template != null && !Has<PlaceableMetaObject>(template))
+        if (template != null && !Has<IMetaFootprintSource>(template))
             Log.TraceErrorFormat(FarmLogTag.SpriteSetup, this, "No PlaceableMetaObject component on meta object prefab for type '{0}'", name);
     }
 

@@ -44,7 +44,7 @@ public sealed class TutorialBubbleView : GameComponent
         TapToContinueRoot.Active = step.ShowTapToContinue;
     }
 
-    public FigureData GetFigure(TutorialCharacterType speaker) => speaker == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;
+    private FigureData GetFigure(TutorialCharacterType speaker) => speaker == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;
 
     private static string ChooseText(string tutorialName, int stepIndex, TutorialStepDesc step)
     {

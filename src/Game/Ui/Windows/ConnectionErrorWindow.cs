@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Something could not be loaded. After a failed change of scene it lies above the loading screen, and its button starts the game anew.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class ConnectionErrorWindow : BaseWindow
 {
     private const float VeilDelay = .7f, VeilAlpha = .7f, VeilShowTime = .5f, VeilHideTime = .2f;

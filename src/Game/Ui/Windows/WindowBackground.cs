@@ -1,6 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>The one dimmed backdrop behind the topmost window.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class WindowBackground : Component
 {
     private Motion? _fade;

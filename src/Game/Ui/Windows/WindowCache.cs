@@ -28,6 +28,9 @@ public sealed class WindowCache(WindowCanvas canvas)
         return null;
     }
 
+    /// <summary>The one of this kind, whatever its type is called. Null when there is none.</summary>
+    public T? Find<T>() where T : Component => _items.Values.Select(static item => item.Component).OfType<T>().FirstOrDefault(static found => found.IsAlive());
+
     public void Remove(Type type)
     {
         if (_items.Remove(type, out CacheItem? item) && item.Instance.IsAlive()) item.Instance.Destroy();

@@ -21,7 +21,7 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
     public Promise<Template> LoadWindowFromBundle(Type type, IBundlesLoader<BundleTag> bundlesLoader) => setup.Windows.TryGetValue(type, out ContentInfo? info)
         ? LoadTemplateFromBundle(info.ContentType, info.Identifier, bundlesLoader)
         : Promise.Rejected<Template>(new ContentNotFoundException(type.Name,
-            $"WindowContentSetup not contain setup for type '{type.Name}'. See WindowManagerInitializer"));
+            $"WindowContentSetup not contain setup for type '{type.Name}'. Its class needs [WindowContent]"));
 
     public static Promise<Template> LoadTemplateFromBundle(WindowContentType group, string assetName, IBundlesLoader<BundleTag> bundlesLoader)
     {

@@ -4,20 +4,12 @@ namespace Tillory.Ui;
 public sealed class WindowContentSetup
 {
     private readonly Dictionary<Type, ContentInfo> _windows = [];
-    private WindowContentType _contentType;
 
     public IReadOnlyDictionary<Type, ContentInfo> Windows => _windows;
 
-    /// <summary>The windows added next belong to this group.</summary>
-    public WindowContentSetup ForType(WindowContentType contentType)
+    public WindowContentSetup Add(Type window, WindowContentType type)
     {
-        _contentType = contentType;
-        return this;
-    }
-
-    public WindowContentSetup Add<T>() where T : Component
-    {
-        _windows.Add(typeof(T), new ContentInfo(_contentType, typeof(T).Name));
+        _windows.Add(window, new ContentInfo(type, window.Name));
         return this;
     }
 }

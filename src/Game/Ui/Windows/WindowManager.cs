@@ -30,7 +30,7 @@ public sealed class WindowManager
     }
 
     /// <summary>Null until the first scene is loaded, like the backdrop.</summary>
-    public CommonUi? CommonUi { get; private set; }
+    public BaseCommonUi? CommonUi { get; private set; }
 
     public WindowController? CurrentWindow => _windows.Count > 0 ? _windows[^1] : null;
 
@@ -141,7 +141,7 @@ public sealed class WindowManager
         {
             _background = Take<WindowBackground>();
             _background?.Init(TryToHideByBackgroundClick);
-            CommonUi = Take<CommonUi>();
+            CommonUi = Take<BaseCommonUi>();
             CommonUi?.Init(this);
             return Promise.Resolved();
         }
@@ -230,7 +230,7 @@ public sealed class WindowManager
 
     private T? Take<T>() where T : Component
     {
-        if (_cache.Load(typeof(T))?.Component is T found) return found;
+        if (_cache.Find<T>() is { } found) return found;
         Log.TraceErrorFormat(FarmLogTag.Window, "WindowManager.On{0}LoadedFromCache: cacheItem is null!", typeof(T).Name);
         return null;
     }

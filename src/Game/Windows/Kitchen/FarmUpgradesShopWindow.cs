@@ -4,6 +4,7 @@ namespace Tillory.Economy;
 /// Sells upgrades of the kitchen in which the player cooks next: a list of its machines, the one to buy next on top, and beside it what the chosen one
 /// can do and will be able to do. What is bought is on its way for a while.
 /// </summary>
+[WindowContent(WindowContentType.FarmUpgrades)]
 public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
 {
     private const float ScrollOffset = -500, MaxScrollTime = 1;

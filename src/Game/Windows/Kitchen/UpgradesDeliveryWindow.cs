@@ -5,6 +5,7 @@ namespace Tillory.Economy;
 /// <summary>
 /// Hands over machines: those that were upgraded, or those that are new. The player signs for them, and they fly to where the next level begins.
 /// </summary>
+[WindowContent(WindowContentType.FarmUpgrades)]
 public sealed class UpgradesDeliveryWindow : BaseWindow
 {
     private const float BackgroundFadeTime = .3f;

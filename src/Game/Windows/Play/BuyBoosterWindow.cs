@@ -1,6 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Sells a pack of one booster.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class BuyBoosterWindow : BaseWindow
 {
     private GameState _state = null!;

@@ -1,6 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows what a level asks for and what it brings, lets the player choose boosters, and starts it. After a lost level it offers another try.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed partial class PlayWindow : BaseWindow
 {
     private GameState _state = null!;

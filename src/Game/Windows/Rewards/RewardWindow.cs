@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Presents a reward gift by gift. When the player takes it, it flies to the bar above. A press hurries what is going on.</summary>
+[WindowContent(WindowContentType.Common)]
 public class RewardWindow : BaseWindow
 {
     private const string DoubleRewardPlacement = "DoubleReward";

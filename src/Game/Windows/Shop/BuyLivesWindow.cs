@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Tillory.MainMenu;
 
 /// <summary>Tells when the next life comes, and sells all of them at once, for coins or for a film. With all lives it leads on to the next level.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class BuyLivesWindow : BaseWindow
 {
     private const string RefillAd = "LivesRefill", Texts = "MainMenu.BuyLivesWindow.";

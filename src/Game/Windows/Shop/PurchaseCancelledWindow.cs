@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Tells that nothing was bought.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class PurchaseCancelledWindow : BaseWindow
 {
     public required ShopSprite PurchaseIcon { get; init; }

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Sells what costs real money. It opens with a few things and can show them all.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class ShopWindow : BaseWindow
 {
     private GameState _state = null!;

@@ -1,6 +1,7 @@
 namespace Tillory.MainMenu;
 
 /// <summary>Thanks for a purchase.</summary>
+[WindowContent(WindowContentType.Common)]
 public sealed class SuccessfulPurchaseWindow : BaseWindow
 {
     public required ShopSprite PurchaseIcon { get; init; }

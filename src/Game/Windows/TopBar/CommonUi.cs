@@ -3,7 +3,8 @@ namespace Tillory.Ui;
 /// <summary>
 /// The bar above every scene that shows lives and money. A scene switches it on; for rewards it comes by itself, so that the player sees them arrive.
 /// </summary>
-public sealed class CommonUi : GameComponent
+[WindowContent(WindowContentType.Common)]
+public sealed class CommonUi : BaseCommonUi
 {
     private BaseCommonUiComponent[] _components = [];
     private bool _isActiveExt, _isActiveInt, _delayedHide;
@@ -42,7 +43,7 @@ public sealed class CommonUi : GameComponent
 
     private bool IsActive => _isActiveExt || _isActiveInt;
 
-    public void Init(WindowManager windowManager)
+    public override void Init(WindowManager windowManager)
     {
         GameState state = GameState.Instance;
         WindowHelper = new CommonWindowHelper(windowManager);
@@ -66,8 +67,7 @@ public sealed class CommonUi : GameComponent
 
     public void ForceHide() => Array.ForEach(_components, static part => part.ForceHide());
 
-    /// <summary>Each scene has to ask for the bar anew.</summary>
-    public void OnSceneLoad(SceneName sceneName)
+    public override void OnSceneLoad(SceneName sceneName)
     {
         IsActiveExt = false;
         Array.ForEach(_components, part => part.OnSceneLoad(sceneName));

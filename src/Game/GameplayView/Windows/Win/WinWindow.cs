@@ -3,6 +3,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>
 /// Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, pays the reward, and leads out of the kitchen.
 /// </summary>
+[WindowContent(WindowContentType.Farm)]
 public sealed class WinWindow : BaseWindow
 {
     private const string DoubleRewardPlacement = "DoubleLevelReward";

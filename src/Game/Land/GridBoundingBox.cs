@@ -14,15 +14,14 @@ public readonly record struct GridBoundingBox(GridCoords Bottom, GridCoords Top)
     public static GridBoundingBox Around(IReadOnlyList<GridCoords> cells)
     {
         if (cells.Count == 0) return Empty;
-        GridCoords min = cells[0], max = min;
-        for (int i = 1; i < cells.Count; i++)
-        {
-            GridCoords cell = cells[i];
-            min = new GridCoords(Math.Min(min.X, cell.X), Math.Min(min.Y, cell.Y));
-            max = new GridCoords(Math.Max(max.X, cell.X), Math.Max(max.Y, cell.Y));
-        }
-        return new GridBoundingBox(min, max);
+        var box = new GridBoundingBox(cells[0], cells[0]);
+        for (int i = 1; i < cells.Count; i++) box = box.With(cells[i]);
+        return box;
     }
+
+    /// <summary>The smallest box that holds this one and a cell.</summary>
+    public GridBoundingBox With(GridCoords cell) => new(
+        new GridCoords(Math.Min(Bottom.X, cell.X), Math.Min(Bottom.Y, cell.Y)), new GridCoords(Math.Max(Top.X, cell.X), Math.Max(Top.Y, cell.Y)));
 
     public static bool Overlap(GridBoundingBox box, GridCoords cell) =>
         !box.IsEmpty && box.Bottom.X <= cell.X && cell.X <= box.Top.X && box.Bottom.Y <= cell.Y && cell.Y <= box.Top.Y;
