@@ -92,9 +92,11 @@ internal sealed class TownLife : IDisposable
     private void VisitTown()
     {
         int before = _player.Collected;
-        MetaRestorationStep? repaired = _unpaidUpgrades == 0 ? _player.Visit() : null;
+        _player.Collect();
         Report.TownCoins += _player.Collected - before;
-        if (repaired is { } step)
+        // The kitchen comes first.
+        if (State.BalanceController.TrySubSoft(_unpaidUpgrades, "upgrade")) _unpaidUpgrades = 0;
+        if (_unpaidUpgrades == 0 && _player.Build() is { } step)
         {
             int due = State.MetaController.GetRestorationObjectStepInfo(step.ObjectName, step.StepName)!.UnlockLevelId!.GlobalIndex;
             Report.OnRepaired(step, due);
@@ -108,8 +110,6 @@ internal sealed class TownLife : IDisposable
         State.BalanceController.AddSoft(level.Earned, "level");
         Report.LevelCoins += level.Earned;
         _unpaidUpgrades += level.Spent;
-        // The kitchen comes first.
-        if (State.BalanceController.TrySubSoft(_unpaidUpgrades, "upgrade")) _unpaidUpgrades = 0;
         if (!level.IsWon || State.ProgressController.IsLastRegularLevelWon) return;
         LevelId id = State.ProgressController.NextRegularLevelId;
         if (State.FarmController.GetLevelInfoById(id) is { } info) _player.Take(info.LevelRewardInfo);

@@ -16,8 +16,8 @@ internal sealed class TownPlayer(GameState state, Chance chance)
 
     private RuntimeMetaGridState Grid => _town.RuntimeMetaGridState!;
 
-    /// <summary>One visit to the town. Answers what was repaired; null when nothing was.</summary>
-    public MetaRestorationStep? Visit()
+    /// <summary>Fetches what waits in the town.</summary>
+    public void Collect()
     {
         int before = state.BalanceController.Soft;
         foreach (BaseRuntimeMetaPlacedEntityState placed in Grid.PlacedStates.Values)
@@ -25,7 +25,11 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         if (_town.GetUnclaimedProgressReward() is { } gift) Take(gift);
         _town.UpdateLastRewardClaimedProgressBuildingsCount();
         Collected += state.BalanceController.Soft - before;
+    }
 
+    /// <summary>Answers what was repaired; null when nothing was.</summary>
+    public MetaRestorationStep? Build()
+    {
         MetaRestorationStep? repaired = TryRepair();
         if (repaired == null && _town.IsShopUnlocked) TryBuildMarket();
         if (chance.Next(10) == 0) Rearrange();

@@ -35,7 +35,6 @@ internal sealed class TownReport
     public void OnRepaired(MetaRestorationStep step, int dueLevel)
     {
         Repairs++;
-        if (Environment.GetEnvironmentVariable("WAITS") != null) Console.WriteLine($"PAID {WonLevels - dueLevel} {dueLevel} {step.ObjectName}");
         LongestGap = Math.Max(LongestGap, WonLevels - _lastRepair);
         LongestSaving = Math.Max(LongestSaving, WonLevels - dueLevel);
         _lastRepair = WonLevels;
@@ -44,7 +43,6 @@ internal sealed class TownReport
 
     public void OnWaited(double seconds, string place)
     {
-        if (Environment.GetEnvironmentVariable("WAITS") != null && seconds is > 300 and < 306) Console.WriteLine($"WAIT {place}");
         if (seconds <= LongestWait) return;
         LongestWait = seconds;
         WaitedAt = place;
