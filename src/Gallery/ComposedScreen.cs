@@ -5,6 +5,12 @@ public sealed class ComposedScreen : Component
 {
     protected override void OnStarted()
     {
+        // A kitchen without machines, on which pages are built, can be looked at as well.
+        if (Assets.LoadBundle("gallery_scenes")?.Load<Template>(GalleryPage.Current) is { } template)
+        {
+            template.Create();
+            return;
+        }
         if (ComposedPage.Open(GalleryPage.Current) is not { } canvas)
         {
             Report.Error($"The gallery has no page \"{GalleryPage.Current}\".");

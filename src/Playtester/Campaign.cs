@@ -72,6 +72,7 @@ public sealed class Campaign : IDisposable
             bool isSessionOver = played % LevelsInARow == LevelsInARow - 1;
             if (isSessionOver && isAll) Restart();
             _clock.Now += isSessionOver ? UntilNextSession : TimeSpan.FromSeconds(Pause);
+            if (isSessionOver && isAll) ReadWindows(); // what was on its way has arrived meanwhile
         }
     }
 
@@ -116,7 +117,13 @@ public sealed class Campaign : IDisposable
             StepLoading();
             Thread.Yield();
         }
-        // What waits in the menu is read and closed.
+        ReadWindows();
+        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
+    }
+
+    /// <summary>What waits in the menu is read and closed.</summary>
+    private void ReadWindows()
+    {
         WindowManager windows = FarmContext.Instance.WindowManager;
         for (int visit = 0; visit == 0 || windows.HasWindows; visit++)
         {
@@ -131,7 +138,6 @@ public sealed class Campaign : IDisposable
             if (answer.Length > 0) _game.Tap(answer);
             else MainThread.Post(() => windows.TryToHideByBackButton());
         }
-        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
     }
 
     private void OnWritten(ConsoleRecord record)

@@ -20,6 +20,9 @@ public sealed class LevelInfo : IParseableConfig
     /// <summary>From one customer to the next.</summary>
     [ConfigValue("spawn", Format = TimeDeltaFormat.Complex)] public TimeDelta Spawn { get; private set; }
 
+    /// <summary>The same while nobody is there to be served. Zero: nobody comes sooner for that.</summary>
+    [ConfigValue("quiet_spawn", Format = TimeDeltaFormat.Complex), Optional] public TimeDelta QuietSpawn { get; private set; }
+
     [ConfigValue("difficulty_grade"), Optional] public LevelDifficultyGrade DifficultyGrade { get; private set; }
 
     /// <summary>The player may get a booster for watching an ad.</summary>

@@ -20,6 +20,9 @@ public sealed class LevelParameters(LevelTarget targetType, int targetCount, Lev
     /// <summary>From one customer to the next.</summary>
     public TimeDelta VisitorSpawn { get; set; }
 
+    /// <summary>The same while nobody is there to be served; zero where that changes nothing.</summary>
+    public TimeDelta VisitorQuietSpawn { get; set; }
+
     /// <summary>In seconds.</summary>
     public float ComboCooldown { get; set; }
 
@@ -40,6 +43,7 @@ public sealed class LevelParameters(LevelTarget targetType, int targetCount, Lev
         foreach (LevelLimitType limit in LevelLimits) text.AppendLine(limit.ConvertToString());
         text.AppendLine($"Visitor First Spawn: {VisitorFirstSpawn.Pretty}");
         text.AppendLine($"Visitor Spawn: {VisitorSpawn.Pretty}");
+        if (!VisitorQuietSpawn.IsZero) text.AppendLine($"Visitor Quiet Spawn: {VisitorQuietSpawn.Pretty}");
         text.AppendLine($"Visitor Wait: {VisitorWait.Pretty}");
         return text.ToString();
     }

@@ -36,6 +36,9 @@ public enum TutorialEventType
     /// <summary>How many customers are left.</summary>
     ActiveVisitorsLeft = 303,
 
+    /// <summary>What a customer has paid is counted.</summary>
+    CoinsLanded = 304,
+
     /// <summary>The food.</summary>
     BurnedFoodTrashed = 400,
 

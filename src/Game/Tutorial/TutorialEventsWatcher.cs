@@ -17,6 +17,7 @@ public sealed class TutorialEventsWatcher : GameComponent
         Watch<FoodCookingCookingStageChanged>(OnCookingStageChanged);
         Watch<FarmerFoodTaken>(OnFoodTaken);
         Watch<FoodApplied>(served => Tell(TutorialEventType.VisitorFoodServed, served.FoodName));
+        Watch<CoinsLanded>(_ => Tell(TutorialEventType.CoinsLanded));
         Watch<VisitorLeaving>(OnVisitorLeaving);
         Watch<FoodTrashed>(trashed => Tell(trashed.FoodStage == FoodStage.Overcooked ? TutorialEventType.BurnedFoodTrashed : TutorialEventType.FoodTrashed,
             trashed.FoodName));

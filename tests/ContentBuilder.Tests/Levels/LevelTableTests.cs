@@ -16,7 +16,7 @@ public sealed class LevelTableTests : IDisposable
             # Notes stay.
             1 | 2 guests | 7 | 50 | Points 60 | | | Two guests | milk; milk + tomato
             # Here too.
-            2 | 1m 20s | 6.5 | 36 | Dishes 9 | NoBurn | Superhard | A clock | ~1.5 milk:3 tomato:1
+            2 | 1m 20s | 6.5 or 2 | 36 | Dishes 9 | NoBurn | Superhard | A clock | ~1.5 milk:3 tomato:1
             """);
         Assert.Empty(_files.Build(new ConfigStep()).Problems.Lines());
         using (BundleFile built = _files.Open("resources"))
@@ -25,7 +25,7 @@ public sealed class LevelTableTests : IDisposable
             Assert.Equal("""
                 <level visitors="2" spawn="7s" wait="50s"><target type="Points" count="60" /><orders><order><food name="milk" /></order><order><food name="milk" /><food name="tomato" /></order></orders></level>
                 """, levels[0].ToString(SaveOptions.DisableFormatting));
-            Assert.Equal("""<level timer="true" time="1m 20s" spawn="6.5s" wait="36s" difficulty_grade="Superhard" ad_booster="true" />""",
+            Assert.Equal("""<level timer="true" time="1m 20s" spawn="6.5s" quiet_spawn="2s" wait="36s" difficulty_grade="Superhard" ad_booster="true" />""",
                 new XElement("level", levels[1].Attributes()).ToString());
             string[] orders = [.. levels[1].Descendants("order").Select(static order => string.Concat(order.Elements()))];
             Assert.All(orders.Zip(orders.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));

@@ -123,6 +123,18 @@ public sealed class FarmerTests : KitchenTest
         Assert.Equal("fail full fail", string.Join(' ', _told));
     }
 
+    [Fact]
+    public void ATapTooManyIsRefused()
+    {
+        Begin();
+        FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" });
+        Step();
+        tea.OnQueueIndChanged.Subscribe(this, _ => _told.Add("mark"));
+        tea.OnTapRefused.Subscribe(this, () => _told.Add("no"));
+        for (int i = 0; i < 4; i++) ((IClicked)tea).OnClicked(default!);
+        Assert.Equal("mark mark mark no", string.Join(' ', _told));
+    }
+
     /// <summary>A lesson that begins, or wants him somewhere, finds a farmer with nothing else to do; and he does not get stuck.</summary>
     [Theory]
     [InlineData(false)]

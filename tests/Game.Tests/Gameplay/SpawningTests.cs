@@ -32,6 +32,19 @@ public sealed class SpawningTests : KitchenTest
         Assert.Equal("bread tea", string.Join(' ', _orders));
     }
 
+    /// <summary>While somebody waits, the next one takes their time.</summary>
+    [Theory]
+    [InlineData(true, "bread tea")]
+    [InlineData(false, "bread")]
+    public void WhenNobodyIsThereTheNextComesSooner(bool isServed, string orders)
+    {
+        Begin("visitors='9' spawn='9s' quiet_spawn='2s' wait='9h'");
+        Step(.1f, 95);
+        if (isServed) Level.VisitorsManager.ActiveVisitors[0].TryApply(Dish("bread"), FarmerHandType.Left, Level.DishHelper);
+        Step(.1f, 30);
+        Assert.Equal(orders, string.Join(' ', _orders));
+    }
+
     /// <summary>Nobody comes in the last three seconds, unless the player has paid for more time.</summary>
     [Fact]
     public void ShortlyBeforeTheEndNobodyComesAnyMore()

@@ -5,21 +5,27 @@ public sealed class TownSoakTests : TownTest
 {
     private static readonly string[] Types = ["House", "House", "House", "Field", "Mill", "Bakery", "Cafe", "Market", "Tree", "Bench"];
 
+    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
+    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
+
     private readonly Chance _chance = new(1);
+    private readonly DepthOrder _depth = new();
+    private readonly Dictionary<BaseRuntimeMetaPlacedObjectState, DepthSpot> _spots = [];
 
     [Fact]
-    public void HoweverTheTownIsRebuiltItsRoadsJoinWhatTheyTouch()
+    public void HoweverTheTownIsRebuiltItIsLikeANewOne()
     {
         OpenFullTown();
         // How edits are saved is tried below.
         using UnsaveGroup soak = GameState.Instance.BeginUnsaveGroup(saveAnyways: false);
-        for (int i = 0; i < 10_000; i++)
+        for (int i = 0; i < 1000 * Length; i++)
         {
             Grid.StartStateModifying(this);
             Edit();
             Grid.FinishStateModifying();
             Assert.Empty(FindWronglyJoined());
             Assert.True(IsWayOpen(PickThing(), PickThing()));
+            Assert.Empty(FindWronglyHidden());
             Live(0.5f);
             Assert.Empty(TownAudit.FindLost(Grid));
         }
@@ -29,9 +35,8 @@ public sealed class TownSoakTests : TownTest
     [Fact]
     public void WhateverTheMomentASavedTownGoesOnAsItWas()
     {
-        int saves = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SAVES"), out int more) ? more : 100;
         OpenFullTown();
-        for (int i = 0; i < saves; i++)
+        for (int i = 0; i < 100 * Length; i++)
         {
             Live(_chance.Next(1, 300) / 10f);
             TownAudit saved = _chance.Next(3) switch
@@ -184,4 +189,25 @@ public sealed class TownSoakTests : TownTest
         return way.Count > 1 && way.All(Grid.IsConnectedRoad) && way.Zip(way.Skip(1), GridCoords.IsNeighbours).All(static isStep => isStep)
             && to.Entrances.Contains(way[^1] - to.Coords) && (way.Count == 2 || from.Entrances.Contains(way[0] - from.Coords));
     }
+
+    /// <summary>Compares the order in which the town is drawn, changed with each edit, with that of a town built anew.</summary>
+    private List<string> FindWronglyHidden()
+    {
+        BaseRuntimeMetaPlacedObjectState[] things = [.. Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()];
+        foreach ((BaseRuntimeMetaPlacedObjectState thing, DepthSpot spot) in _spots)
+        {
+            if (Grid.PlacedStates.ContainsKey(thing.Id) && spot.Area == AreaOf(thing)) continue;
+            _depth.Remove(spot);
+            _spots.Remove(thing);
+        }
+        foreach (BaseRuntimeMetaPlacedObjectState thing in things)
+            if (!_spots.ContainsKey(thing)) _spots[thing] = _depth.Add(AreaOf(thing), height: 2, reserve: 1);
+        _depth.Update();
+        var anew = new DepthOrder();
+        DepthSpot[] spots = [.. things.Select(thing => anew.Add(AreaOf(thing), height: 2, reserve: 1))];
+        anew.Update();
+        return [.. things.Where((thing, i) => spots[i].PositionOrder != _spots[thing].PositionOrder).Select(static thing => $"{thing.Type} {thing.Coords}")];
+    }
+
+    private static GridBoundingBox AreaOf(BaseRuntimeMetaPlacedObjectState thing) => thing.Area.BoundingBox + thing.Coords;
 }

@@ -86,7 +86,8 @@ public class SavedRecordTests
     [Fact]
     public void EveryControllerButThoseThatComeLaterHasItsRecordHere()
     {
-        IEnumerable<Type> records = typeof(BalanceControllerState).Assembly.GetTypes().Where(type => type.Name.EndsWith("ControllerState") || type.Name.EndsWith("ControllerImplState"));
+        IEnumerable<Type> records = AuthoredTypes.Assemblies().SelectMany(assembly => assembly.GetTypes())
+            .Where(type => type.Name.EndsWith("ControllerState") || type.Name.EndsWith("ControllerImplState"));
         Assert.Empty(records.Except(FullRecords.Select(row => (Type)row[0])));
     }
 

@@ -15,7 +15,7 @@ public sealed class LevelPlan(string text, int line)
     [
         ("no", "[1-9][0-9]*", "\"12\""),
         ("ends", "[1-9][0-9]* guests?|[0-9]+m( [0-9]+s)?|[0-9]+s", "\"8 guests\" or \"1m 20s\""),
-        ("pace", Seconds, "\"6.5\""),
+        ("pace", $"{Seconds}( or {Seconds})?", "\"6.5\" or \"6.5 or 3\""),
         ("patience", Seconds, "\"45\""),
         ("goal", "(Points|Likes|Dishes) [1-9][0-9]*", "\"Points 60\", \"Likes 30\" or \"Dishes 23\""),
         ("rule", "|NoBurn|NoTrash|NoLoseCustomer", "\"NoBurn\", \"NoTrash\", \"NoLoseCustomer\" or nothing"),
@@ -38,6 +38,7 @@ public sealed class LevelPlan(string text, int line)
     }
 
     private string Ends => _cells[1];
+    private string[] Paces => _cells[2].Split(" or ");
     private int Guests => Ends.Contains(" guest") ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
 
     public override string ToString() => string.Join(" | ", _cells).Replace("|  |", "| |").Replace("|  |", "| |");
@@ -58,7 +59,8 @@ public sealed class LevelPlan(string text, int line)
         yield return new XComment($" {Number}. {_cells[7]} ");
         var level = new XElement(name,
             Guests > 0 ? [new XAttribute("visitors", Guests)] : new object[] { new XAttribute("timer", "true"), new XAttribute("time", Ends) },
-            new XAttribute("spawn", _cells[2] + "s"), new XAttribute("wait", _cells[3] + "s"),
+            new XAttribute("spawn", Paces[0] + "s"),
+            Paces.Length > 1 ? new XAttribute("quiet_spawn", Paces[1] + "s") : null, new XAttribute("wait", _cells[3] + "s"),
             Grade == LevelDifficultyGrade.Normal ? null : new XAttribute("difficulty_grade", Grade),
             Grade == LevelDifficultyGrade.Superhard ? new XAttribute("ad_booster", "true") : null,
             new XElement("target", new XAttribute("type", Goal), new XAttribute("count", GoalCount)),

@@ -143,9 +143,18 @@ public sealed class VisitorsManager
         }
         while (_visitorsPending > 0 && TrySpawn()) _visitorsPending--;
         if (_level.LevelType == LevelType.Visitors && _visitorsPending >= VisitorsLeft) return;
-        if (!_spawnTimer.Tick(RunningLesson.IsVisitorSpawnPaused ? 0 : _pauseManager.CurDeltaTime)) return;
+        if (!IsTimeForNext(RunningLesson.IsVisitorSpawnPaused ? 0 : _pauseManager.CurDeltaTime)) return;
         if (!TrySpawn()) _visitorsPending++;
         _spawnTimer.Interval = _level.LevelParameters.VisitorSpawn.Sec;
+    }
+
+    private bool IsTimeForNext(float delta)
+    {
+        if (_spawnTimer.Tick(delta)) return true;
+        float quiet = _level.LevelParameters.VisitorQuietSpawn.Sec;
+        if (delta == 0 || quiet == 0 || _visitorsSpawned == 0 || _spawnTimer.Timer < quiet || !_places.IsQuiet) return false;
+        _spawnTimer.Reset();
+        return true;
     }
 
     private bool TrySpawn()

@@ -34,10 +34,13 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
 
     public State CurState { get; private set; } = State.Unset;
 
+    /// <summary>He keeps no further tap in mind.</summary>
+    public bool HasEnoughOrders => _orders.Count + (_curOrder == null ? 0 : 1) >= _level.CurLevelInfoProvider.MaxFarmerOrders;
+
     /// <summary>Sends the farmer to a station after all that he has to do already. Refused when that is enough.</summary>
     public bool OnFarmerPOIClick(BaseFarmerPOI station)
     {
-        if (!_level.FarmManager.IsLevelActive || _orders.Count + (_curOrder == null ? 0 : 1) >= _level.CurLevelInfoProvider.MaxFarmerOrders) return false;
+        if (!_level.FarmManager.IsLevelActive || HasEnoughOrders) return false;
         _orders.Add(station);
         return true;
     }

@@ -22,6 +22,7 @@ public abstract class BaseCurLevelInfoProvider : ICurLevelInfoProvider
             LevelVisitors = level.Visitors < 1 ? level.Orders.Count : level.Visitors,
             VisitorFirstSpawn = firstSpawn.IsZero ? level.Spawn : firstSpawn,
             VisitorSpawn = level.Spawn,
+            VisitorQuietSpawn = level.QuietSpawn,
             VisitorWait = level.Wait,
             ComboCooldown = state.DefsController.ComboCooldown.Sec,
         };

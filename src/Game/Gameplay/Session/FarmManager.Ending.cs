@@ -2,7 +2,7 @@ namespace Tillory.Behaviour.Gameplay;
 
 public sealed partial class FarmManager
 {
-    private const float LoseAnimDuration = 3, WinAnimDuration = 1;
+    private const float LoseAnimDuration = 1.5f, WinAnimDuration = 1;
 
     private bool _isFinished;
 

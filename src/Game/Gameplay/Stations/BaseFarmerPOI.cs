@@ -8,6 +8,9 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
     /// <summary>True when a tap waits to be answered here, false when one has been.</summary>
     public EventBus<bool> OnQueueIndChanged { get; } = new();
 
+    /// <summary>A tap that is one too many for the farmer.</summary>
+    public EventBus OnTapRefused { get; } = new();
+
     /// <summary>The farmer has come, and nothing came of it.</summary>
     public EventBus OnUseFailed { get; } = new();
 
@@ -35,7 +38,12 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
 
     void IClicked.OnClicked(Touch touch)
     {
-        if (!IsInit || ClickCondition is { } condition && !condition.Check() || !_farmer.OnFarmerPOIClick(this)) return;
+        if (!IsInit || ClickCondition is { } condition && !condition.Check()) return;
+        if (!_farmer.OnFarmerPOIClick(this))
+        {
+            if (_farmer.HasEnoughOrders) OnTapRefused.Fire();
+            return;
+        }
         OnClick();
         OnQueueIndChanged.Fire(true);
     }

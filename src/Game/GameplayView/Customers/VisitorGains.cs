@@ -10,8 +10,8 @@ public sealed class VisitorGains : GameComponent
     public void Init(VisitorPlace seat, VisitorOrderView orders, FarmTopUiLayout bar)
     {
         Node.Position = orders.Node.Position with { Z = Node.Position.Z };
-        PayAnim.Init(seat);
-        Listen(orders.OnPayAnim, _ => PayAnim.PlayAnim(bar.PointsIcon));
+        PayAnim.Init(seat, bar);
+        Listen(orders.OnPayAnim, _ => PayAnim.PlayAnim());
         Listen(orders.OnLikesGained, visitor => LikesGainAnim.PlayAnim(visitor.Likes, bar.TargetIcon));
         Listen(orders.OnDishGained,
             slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.TargetIcon));

@@ -9,8 +9,9 @@ public sealed class VisitorPayAnim : GameComponent
     private const int CoinsWithoutTips = 3;
 
     private VisitorPlace _seat = null!;
+    private FarmTopUiLayout _bar = null!;
     private Motion? _pay;
-    private int _price, _priceFrame;
+    private int _price, _priceFrame, _awaited;
     private bool _hasTips;
 
     public required CanvasGroup MoneyGroup { get; init; }
@@ -27,15 +28,17 @@ public sealed class VisitorPayAnim : GameComponent
     public SoundClip? StartSound { get; init; }
     public SoundClip? FinishSound { get; init; }
 
-    public void Init(VisitorPlace seat)
+    public void Init(VisitorPlace seat, FarmTopUiLayout bar)
     {
         _seat = seat;
+        _bar = bar;
         Reset();
         Listen<FoodApplied>(OnFoodApplied);
     }
 
-    public void PlayAnim(FarmCounterIcon counter)
+    public void PlayAnim()
     {
+        FarmCounterIcon counter = _bar.PointsIcon;
         _pay?.Kill();
         Reset();
         TotalPriceText.Text = _price.ToString();
@@ -53,6 +56,7 @@ public sealed class VisitorPayAnim : GameComponent
             {
                 SoundHelper.PlaySound(FinishSound);
                 counter.BounceWithSparks();
+                Land();
             });
     }
 
@@ -70,6 +74,16 @@ public sealed class VisitorPayAnim : GameComponent
         _priceFrame = Time.Frame;
         _price += food.FoodPrice + food.Tips;
         _hasTips = food.Tips > 0;
+        if (_seat.Visitor is not { ActiveOrdersCount: 0, IsSpawnedByStrikeTutorial: false }) return;
+        _awaited += _price;
+        _bar.AwaitCoins(_price);
+    }
+
+    private void Land()
+    {
+        _bar.CountCoins(_awaited);
+        _awaited = 0;
+        EventManager.Fire(new CoinsLanded());
     }
 
     private Motion FlyCoins(Node target)

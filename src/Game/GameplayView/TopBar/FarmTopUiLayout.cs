@@ -7,14 +7,14 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class FarmTopUiLayout : GameComponent, IUpdate
 {
-    private const float LoseAnimDuration = 3, LevelTypePunchDuration = .5f;
+    private const float LoseAnimDuration = 1.5f, LevelTypePunchDuration = .5f;
     private const float TimeWidth = 310, VisitorsWidth = 266;
 
     private static readonly Vector2 LevelTypePunchStrength = new(.5f);
 
     private Level _level = null!;
-    private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim;
-    private int _lastTimer = -1;
+    private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim, _isStale;
+    private int _lastTimer = -1, _flyingPoints;
 
     /// <summary>How the level ends: the time left, or the customers still to come.</summary>
     public required Node LevelTypePlank { get; init; }
@@ -57,14 +57,17 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         SetLooks(Info.SharedSpriteSetup);
         UpdateProgress();
         MoneyPlank.Active = Info.LevelTargetType != LevelTarget.Points && !Info.LevelId.IsEndless;
-        MoneyPlankCounter.Text = FarmManager.TotalPoints.ToString();
         if (Info.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
         else LevelTypeText.Text = "0";
         PanicButton.Init(level);
         foreach (BaseUiComponent part in MovingComponents) part.ForceHide();
 
-        Listen(FarmManager.OnTotalPointsChanged, points => MoneyPlankCounter.Text = points.ToString());
-        Listen(FarmManager.OnLevelTargetProgressChanged, _ => UpdateProgress());
+        Listen(FarmManager.OnTotalPointsChanged, _ => _isStale = true);
+        Listen(FarmManager.OnLevelTargetProgressChanged, _ => _isStale = true);
+        Listen(FarmManager.OnLevelActiveChanged, isActive =>
+        {
+            if (!isActive) CountCoins(_flyingPoints);
+        });
         Listen(FarmManager.OnLoseBoosterUsed, _ => UpdateLevelType());
         Listen(FarmManager.OnPreLevelLost, OnPreLevelLost);
         Listen(FarmManager.OnWinAnimationFinish, OnWinAnimationFinish);
@@ -72,8 +75,19 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         Listen<LevelFinished>(OnLevelFinished);
     }
 
+    /// <summary>So much was earned, and is on its way here.</summary>
+    public void AwaitCoins(int points) => _flyingPoints += points;
+
+    /// <summary>What was on its way has arrived.</summary>
+    public void CountCoins(int points)
+    {
+        _flyingPoints = Math.Max(0, _flyingPoints - points);
+        UpdateProgress();
+    }
+
     void IUpdate.Update()
     {
+        if (_isStale) UpdateProgress();
         if (_isTimeRunning) UpdateTimer();
     }
 
@@ -95,7 +109,9 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private void UpdateProgress()
     {
-        int progress = FarmManager.CurLevelTargetProgress;
+        _isStale = false;
+        MoneyPlankCounter.Text = (FarmManager.TotalPoints - _flyingPoints).ToString();
+        int progress = FarmManager.CurLevelTargetProgress - (Info.LevelTargetType == LevelTarget.Points ? _flyingPoints : 0);
         int target = Info.LevelTargetCount;
         ProgressBar.Share = (float)progress / target;
         ProgressText.Text = $"{progress}/{target}";

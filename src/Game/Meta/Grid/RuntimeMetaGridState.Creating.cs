@@ -14,20 +14,31 @@ public sealed partial class RuntimeMetaGridState
             MetaObjectInternalCategory.Decor => new MetaPlacedDecorState(),
             _ => null,
         };
-        if (saved == null) return LogUnknown<BaseMetaPlacedObjectState>(type);
+        if (saved == null)
+        {
+            LogUnknown(type);
+            return null;
+        }
         saved.Id = MetaController.GetNewId();
         saved.Type = type;
         return saved;
     }
 
     /// <summary>Null, and an error, for what the configs or the templates do not know.</summary>
-    private BaseRuntimeMetaPlacedObjectState? TryCreate(BaseMetaPlacedObjectState saved) =>
-        (_footprints.ContainsKey(saved.Type) ? Create(saved) : null) ?? LogUnknown<BaseRuntimeMetaPlacedObjectState>(saved.Type);
+    private BaseRuntimeMetaPlacedObjectState? TryCreate(BaseMetaPlacedObjectState saved)
+    {
+        BaseRuntimeMetaPlacedObjectState? state = _footprints.ContainsKey(saved.Type) ? Create(saved) : null;
+        if (state == null) LogUnknown(saved.Type);
+        return state;
+    }
 
     /// <inheritdoc cref="TryCreate(BaseMetaPlacedObjectState)"/>
-    private RuntimeMetaPlacedRestorationObjectState? TryCreateLandmark(MetaRestorationObjectInfo info) =>
-        _footprints.ContainsKey(info.Name)
-            ? new RuntimeMetaPlacedRestorationObjectState(info, this) : LogUnknown<RuntimeMetaPlacedRestorationObjectState>(info.Name);
+    private RuntimeMetaPlacedRestorationObjectState? TryCreateLandmark(MetaRestorationObjectInfo info)
+    {
+        if (_footprints.ContainsKey(info.Name)) return new RuntimeMetaPlacedRestorationObjectState(info, this);
+        LogUnknown(info.Name);
+        return null;
+    }
 
     private BaseRuntimeMetaPlacedObjectState? Create(BaseMetaPlacedObjectState saved) => saved switch
     {
@@ -42,9 +53,6 @@ public sealed partial class RuntimeMetaGridState
         _ => null,
     };
 
-    private static T? LogUnknown<T>(string type) where T : class
-    {
+    private static void LogUnknown(string type) =>
         Log.TraceErrorFormat(FarmLogTag.Meta, "'{0}' can't stand in the town: there is no config of its kind or no template for it", type);
-        return null;
-    }
 }

@@ -62,7 +62,8 @@ public sealed partial class RuntimeMetaGridState
 
     private void PlaceInitialRoad()
     {
-        foreach (GridCoords cell in _town.InitialRoadInfo.Coords.Select(static coords => coords.Value))
+        // Older towns have most of it already.
+        foreach (GridCoords cell in _town.InitialRoadInfo.Coords.Select(static coords => coords.Value).Where(cell => !_roads.ContainsKey(cell)))
         {
             if (!PlacedStates.Values.Any(state => state.Covers(cell))) AddNewRoad(_town.InitialRoadInfo.Type, cell);
             else Log.TraceErrorFormat(FarmLogTag.Meta, "Unsupported scenario — another object at place of initial road '{0}'", cell);

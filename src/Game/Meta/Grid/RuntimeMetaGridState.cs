@@ -21,6 +21,7 @@ public sealed partial class RuntimeMetaGridState
         _balance = balance;
         _town = town;
         _time = time;
+        MainRoadOriginPoint = town.MainRoadInfo.Coords.FirstOrDefault()?.Value ?? GridCoords.Empty;
         _productionController = new RuntimeMetaProductionController(this, town.Owner);
         _paths = new AStarManager<BaseRuntimeMetaPlacedEntityState>(
             new PathFinder<BaseRuntimeMetaPlacedEntityState>(GetNeighbours, GetCost, GetCost, CanTraverse),
@@ -39,16 +40,13 @@ public sealed partial class RuntimeMetaGridState
     /// <inheritdoc cref="PlacedStates"/>
     public OrderedDictionary<string, RuntimeMetaActiveCharacterState> ActiveCharacterStates { get; } = [];
 
-    /// <summary>Where all queues end.</summary>
-    public GridCoords MainRoadOriginPoint => _town.MainRoadInfo.Coords[0].Value;
+    /// <summary>Where all queues end. New configs change it only when the town is loaded anew, with its road.</summary>
+    public GridCoords MainRoadOriginPoint { get; }
 
     /// <summary>One courier sets out in a step. To look for whoever needs the goods takes time.</summary>
     public bool CanStartTransfer { get; set; }
 
-    /// <summary>False for what cannot stand in the town.</summary>
-    public bool HasFootprint(string type) => _footprints.ContainsKey(type) || _town.IsObjectRoad(type);
-
-    /// <param name="type">Of something that <see cref="HasFootprint"/>.</param>
+    /// <param name="type">Of something that has a template, or of a road.</param>
     public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
 
     /// <summary>Lets somebody set out, and their owner hears of it. Nothing happens when there is no way.</summary>

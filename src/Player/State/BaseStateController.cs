@@ -53,7 +53,8 @@ public abstract class BaseStateController(ISavedGame owner)
 
     public virtual void OnAppQuit() { }
 
-    internal void StopListening() => _subscriptions.End();
+    /// <summary>The saved game is about to be loaded anew.</summary>
+    public void StopListening() => _subscriptions.End();
 
     /// <summary>Hears an event until the saved game is loaded anew.</summary>
     protected void Listen(EventBus bus, Action handler) => _subscriptions.Add(bus, handler);

@@ -9,7 +9,7 @@ public struct UnsaveGroup : IDisposable
     private readonly bool _saveAnyways;
     private ISavedGame? _owner;
 
-    internal UnsaveGroup(ISavedGame owner, bool saveAnyways)
+    public UnsaveGroup(ISavedGame owner, bool saveAnyways)
     {
         _owner = owner;
         _saveAnyways = saveAnyways;

@@ -34,6 +34,9 @@ public readonly record struct LastVisitorLeft;
 /// <summary>A customer got a dish and has paid for it.</summary>
 public readonly record struct FoodApplied(Component Visitor, string FoodName, int FoodPrice, int Tips);
 
+/// <summary>What a customer has paid is in the bar over the kitchen, for the player to see.</summary>
+public readonly record struct CoinsLanded;
+
 public readonly record struct FarmerFoodTaken(FarmerHandType HandType, string FoodName, FoodStage FoodStage);
 
 public readonly record struct FarmerHandFreed;
