@@ -36,6 +36,9 @@ public sealed class Campaign : IDisposable
     /// <summary>What was earned by cooking in the level played last.</summary>
     public int LastPoints => _last!.FarmManager.TotalPoints;
 
+    /// <summary>What the level played last has paid.</summary>
+    public int LastPay { get; private set; }
+
     private static GameState State => GameState.Instance;
 
     public void Dispose()
@@ -169,6 +172,7 @@ public sealed class Campaign : IDisposable
     private Play PlayLevel(Level level, string serving = "")
     {
         LevelId id = level.CurLevelInfoProvider.LevelId;
+        int before = State.BalanceController.Soft;
         LevelFinished? finished = null;
         Action<LevelFinished> onFinished = result => finished = result;
         EventManager.Subscribe(this, onFinished);
@@ -189,6 +193,7 @@ public sealed class Campaign : IDisposable
         float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
         bool isWon = finished is { LevelWon: true };
         if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        LastPay = State.BalanceController.Soft - before;
         return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
             level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
     }

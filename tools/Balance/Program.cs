@@ -6,6 +6,8 @@ const string Usage = """
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
+    Balance town PLAYER SEED         lives three weeks in a town and tells how it went
+    Balance career PLAYER SEED       records the levels that such players bring to their towns
     Balance probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     The others start these, one for each player and upgrade:
     Balance play FARM PLAYER SEED LEVELS TRIES
@@ -31,6 +33,17 @@ switch (args)
         return 0;
     case ["probe", var farm, var number, var player]:
         Probe(new LevelId(farm, Number(number) - 1), player);
+        return 0;
+    case ["town", var player, var seed]:
+        using (var life = new TownLife(player, Number(seed)))
+        {
+            life.Live();
+            Console.WriteLine($"{player} {seed}: {life.Report}");
+            foreach (IGrouping<string, string> error in life.Report.Errors.GroupBy(static error => error).Take(20)) Console.WriteLine($"{error.Count()} x {error.Key}");
+            return life.Report.Errors.Count == 0 ? 0 : 1;
+        }
+    case ["career", var player, var seed]:
+        CareerLevel.Record(Habits.All.First(habits => habits.Name == player), Number(seed));
         return 0;
     case ["all", var player, var seed]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))

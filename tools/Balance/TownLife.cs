@@ -1,0 +1,151 @@
+namespace Tillory.Balance;
+
+/// <summary>
+/// Three weeks in the town of one player, without a scene: three times a day they cook five levels, and look after the town between them. The levels
+/// themselves come from a recorded campaign, so that only the town is lived through.
+/// </summary>
+internal sealed class TownLife : IDisposable
+{
+    private const int Days = 21, LevelsInARow = 5, LastLevels = 10;
+    private const float FrameTime = .25f, Pause = 20, LookAtQueues = 5;
+    private static readonly TimeSpan[] Sessions = [TimeSpan.FromHours(9), TimeSpan.FromHours(14), TimeSpan.FromHours(20)];
+
+    private readonly string _data = Directory.CreateTempSubdirectory("townlife").FullName;
+    private readonly Clock _clock = new();
+    private readonly Chance _chance;
+    private readonly CareerLevel[] _career;
+    private readonly Dictionary<string, (string Customer, double Since)> _heads = [];
+    private Headless _game = null!;
+    private TownPlayer _player = null!;
+    private int _unpaidUpgrades;
+
+    public TownLife(string player, int seed)
+    {
+        _career = CareerLevel.Load(player);
+        _chance = new Chance((ulong)seed);
+        Open();
+    }
+
+    public TownReport Report { get; } = new();
+
+    private static GameState State => GameState.Instance;
+    private static RuntimeMetaGridState Town => State.MetaController.RuntimeMetaGridState!;
+
+    public void Dispose()
+    {
+        Close();
+        Directory.Delete(_data, true);
+    }
+
+    public void Live()
+    {
+        TimeSpan begin = Environment.CpuUsage.TotalTime;
+        int played = 0;
+        for (int day = 0; day < Days; day++)
+        {
+            foreach (TimeSpan hour in Sessions)
+            {
+                Close();
+                _clock.Now = Clock.Start.AddDays(day) + hour;
+                Open();
+                for (int i = 0; i < LevelsInARow; i++, played++)
+                {
+                    VisitTown();
+                    Play(played < _career.Length ? _career[played] : _career[^(LastLevels - played % LastLevels)]);
+                }
+                VisitTown();
+            }
+        }
+        Report.Speed = Report.Seconds / (Environment.CpuUsage.TotalTime - begin).TotalSeconds;
+    }
+
+    private void Open()
+    {
+        AppPaths.Data = _data;
+        AppPaths.Content = Campaign.Folder("build/content");
+        ProjectContextResolver.Register<FarmContext>();
+        _game = new Headless(AppPaths.Content) { IsBlind = true };
+        Time.Calendar = _clock;
+        EngineConsole.Written += OnWritten;
+        GameState state = FarmContext.OpenSavedGame();
+        foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
+            state.DefsController.SetFeatureOverride(feature, true);
+        state.MetaController.Chance = new Chance((ulong)_chance.Next(int.MaxValue));
+        state.MetaController.CreateRuntimeState(
+            ConfigStep.ReadFootprints(Campaign.Folder("assets"))!.ToDictionary(static thing => thing.Key, static thing => new MetaFootprint(thing.Value)));
+        _player = new TownPlayer(state, _chance);
+        _heads.Clear();
+    }
+
+    private void Close()
+    {
+        State.Save();
+        EngineConsole.Written -= OnWritten;
+        _game.Dispose();
+    }
+
+    private void OnWritten(ConsoleRecord record)
+    {
+        if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) Report.Errors.Add(record.Text);
+    }
+
+    private void VisitTown()
+    {
+        int before = _player.Collected;
+        _player.Collect();
+        Report.TownCoins += _player.Collected - before;
+        // The kitchen comes first.
+        if (State.BalanceController.TrySubSoft(_unpaidUpgrades, "upgrade")) _unpaidUpgrades = 0;
+        if (_unpaidUpgrades == 0 && _player.Build() is { } step)
+        {
+            int due = State.MetaController.GetRestorationObjectStepInfo(step.ObjectName, step.StepName)!.UnlockLevelId!.GlobalIndex;
+            Report.OnRepaired(step, due);
+        }
+        Pass(Pause);
+    }
+
+    private void Play(CareerLevel level)
+    {
+        Pass(level.Seconds);
+        State.BalanceController.AddSoft(level.Earned, "level");
+        Report.LevelCoins += level.Earned;
+        _unpaidUpgrades += level.Spent;
+        if (!level.IsWon || State.ProgressController.IsLastRegularLevelWon) return;
+        LevelId id = State.ProgressController.NextRegularLevelId;
+        if (State.FarmController.GetLevelInfoById(id) is { } info) _player.Take(info.LevelRewardInfo);
+        State.ProgressController.FinishLevel(new LevelId(id), 0, won: true);
+        Report.WonLevels++;
+    }
+
+    /// <summary>The town goes on, whatever the player does.</summary>
+    private void Pass(float seconds)
+    {
+        for (float time = 0; time < seconds; time += FrameTime)
+        {
+            _clock.Now += TimeSpan.FromSeconds(FrameTime);
+            _game.Step(1, FrameTime);
+            Report.Seconds += FrameTime;
+            if (Report.Seconds % LookAtQueues == 0) WatchQueues();
+        }
+    }
+
+    private void WatchQueues()
+    {
+        foreach (BaseRuntimeMetaPlacedEntityState placed in Town.PlacedStates.Values)
+        {
+            if (placed is not IMetaResourceProvider { QueueLogic: { CurQueueSize: > 0 } queue }) continue;
+            string first = queue.GetState().QueuedCharacterIds[0];
+            if (!_heads.TryGetValue(placed.Id, out (string Customer, double Since) head) || head.Customer != first) _heads[placed.Id] = (first, Report.Seconds);
+            else Report.OnWaited(Report.Seconds - head.Since, $"{placed.Type} for {Town.ActiveCharacterStates.GetValueOrDefault(first)?.GetRequestedResourceType()} ({Report.LastRepaired})");
+        }
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public static readonly DateTimeOffset Start = new(2030, 5, 6, 0, 0, 0, TimeSpan.Zero);
+
+        public DateTimeOffset Now { get; set; } = Start;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Tillory.Balance;
+
+/// <summary>
+/// Somebody who cares for the town between levels: repairs what comes next, has a market, collects coins, takes gifts, and moves a bench now and then.
+/// Upgrades of the kitchens are paid first.
+/// </summary>
+internal sealed class TownPlayer(GameState state, Chance chance)
+{
+    /// <summary>Nobody carries a house through the whole town.</summary>
+    private const int PlacesToChoose = 12;
+
+    private readonly MetaController _town = state.MetaController;
+
+    /// <summary>Coins that came from the town.</summary>
+    public int Collected { get; private set; }
+
+    private RuntimeMetaGridState Grid => _town.RuntimeMetaGridState!;
+
+    /// <summary>Fetches what waits in the town.</summary>
+    public void Collect()
+    {
+        int before = state.BalanceController.Soft;
+        foreach (BaseRuntimeMetaPlacedEntityState placed in Grid.PlacedStates.Values)
+            if (placed is IMetaOrderProvider { OrderLogic: { StoredCoins: > 0 } coins }) coins.ApplyStoredCoins();
+        if (_town.GetUnclaimedProgressReward() is { } gift) Take(gift);
+        _town.UpdateLastRewardClaimedProgressBuildingsCount();
+        Collected += state.BalanceController.Soft - before;
+    }
+
+    /// <summary>Answers what was repaired; null when nothing was.</summary>
+    public MetaRestorationStep? Build()
+    {
+        MetaRestorationStep? repaired = TryRepair();
+        if (repaired == null && _town.IsShopUnlocked) TryBuildMarket();
+        if (chance.Next(10) == 0) Rearrange();
+        return repaired;
+    }
+
+    /// <summary>The coins and materials of a gift. What else there is in it does not matter to a town.</summary>
+    public void Take(RewardInfo gift)
+    {
+        state.BalanceController.AddSoft(gift.Soft, "gift");
+        foreach (RewardCollectibleInfo material in gift.Collectibles) state.CollectiblesController.AddCollectible(material.CollectibleType, material.Amount);
+        foreach (RewardMetaObjectInfo thing in gift.MetaObjects) _town.StoreObject(thing.MetaObjectType, thing.Amount);
+    }
+
+    private MetaRestorationStep? TryRepair()
+    {
+        if (_town.GetNextRestorationObject() is not { } next || !_town.IsRestorationObjectStepUnlocked(next.ObjectName, next.StepName)) return null;
+        MetaObjectPriceInfo price = _town.GetRestorationObjectStepInfo(next.ObjectName, next.StepName)!.PriceInfo;
+        if (!MetaObjectPriceHelper.TryBuy(price, state.BalanceController, state.CollectiblesController, "meta")) return null;
+        _town.SetRestorationObjectStepUnlockShown(next.ObjectName, next.StepName);
+        return next;
+    }
+
+    /// <summary>The first one is new; the old one comes up much later.</summary>
+    private void TryBuildMarket()
+    {
+        const string Market = "AlphaMarket";
+        if (Grid.PlacedStates.Values.Any(static placed => placed is RuntimeMetaPlacedMarketState { IsRestorationObject: false })
+            || !MetaObjectPriceHelper.TryBuy(_town.GetObjectPriceInfo(Market)!, state.BalanceController, state.CollectiblesController, "meta"))
+        {
+            return;
+        }
+        using UnsaveGroup edit = state.BeginUnsaveGroup(saveAnyways: false);
+        PutDown(Grid.CreateNewPlacedObjectState(Market, _town.MainRoadInfo.Coords[0].Value)!);
+        _town.UpdateProgressBuildingsCount();
+    }
+
+    private void Rearrange()
+    {
+        BaseRuntimeMetaProductionState[] movable = [.. Grid.PlacedStates.Values.OfType<BaseRuntimeMetaProductionState>()
+            .Where(static placed => placed.IsRestorationComplete)];
+        if (movable.Length == 0) return;
+        BaseRuntimeMetaProductionState chosen = movable[chance.Next(movable.Length)];
+        Grid.OnPlacedObjectSelected(chosen);
+        PutDown(chosen);
+    }
+
+    /// <summary>On free land beside a road, or where it was.</summary>
+    private void PutDown(BaseRuntimeMetaPlacedObjectState thing)
+    {
+        GridCoords old = thing.Coords;
+        GridCoords[] places = [.. FreeCells().Where(cell => IsGood(thing, cell))
+            .OrderBy(cell => Math.Abs(cell.X - old.X) + Math.Abs(cell.Y - old.Y)).Take(PlacesToChoose)];
+        thing.Coords = places.Length > 0 ? places[chance.Next(places.Length)] : old;
+        Grid.OnPlacedObjectPlaced(thing);
+        Grid.FinishStateModifying();
+    }
+
+    private bool IsGood(BaseRuntimeMetaPlacedObjectState thing, GridCoords cell)
+    {
+        thing.Coords = cell;
+        return !Grid.CheckObjectOverlap(thing) && thing.Entrances.Any(entrance => Grid.IsConnectedRoad(cell + entrance));
+    }
+
+    private IEnumerable<GridCoords> FreeCells() =>
+        from region in _town.RegionInfos
+        where _town.IsRegionUnlocked(region.RegionId)
+        from zone in region.ZoneInfos
+        from x in Enumerable.Range(zone.MinCoords.Value.X, zone.MaxCoords.Value.X - zone.MinCoords.Value.X + 1)
+        from y in Enumerable.Range(zone.MinCoords.Value.Y, zone.MaxCoords.Value.Y - zone.MinCoords.Value.Y + 1)
+        let cell = new GridCoords(x, y)
+        where !Grid.CheckCellOverlap(cell)
+        select cell;
+}
