@@ -47,6 +47,7 @@ public sealed class LessonTests : IDisposable
         OpenKitchen(2);
         _game.Wait(2);
         Assert.Equal("America_BreadOven", RunningLesson.Name);
+        Assert.Equal(new Pace { Patience = 0, Cooking = 3, Burning = 0, NewGuests = 0, LevelTime = 0 }, Scenes.Find<FarmStarter>()!.Level.Pace.Now);
         _errors.Clear();
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         _game.Wait(.1f);
@@ -195,6 +196,7 @@ public sealed class LessonTests : IDisposable
         }
         Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.StepIndex} {string.Join('\n', _errors)}");
         Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));
+        if (Scenes.Find<FarmStarter>() is { } kitchen) Assert.Equal(new Pace(), kitchen.Level.Pace.Now);
         Assert.Empty(_errors);
     }
 }
