@@ -14,7 +14,7 @@ const string Usage = """
     Balance weigh FARM UPGRADE WEEK LEVELS
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
-const int EasyLevels = 6, MaxTries = 5;
+const int EasyLevels = 6, MaxTries = 5, ToSpare = 2;
 const float EasyShare = .7f;
 
 switch (args)
@@ -124,11 +124,13 @@ static bool Measure(string farm, int seeds)
         int[] reached = [.. all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) continue;
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
+        // A lesson may have brought a guest who does not come again.
+        int most = Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue);
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
         plan.GoalCount = plan.Number <= EasyLevels
             ? easy
-            : Enumerable.Range(easy / step, (reached[^1] - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
+            : Enumerable.Range(easy / step, (most - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
         Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / all.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
     }
     table.Save();

@@ -45,12 +45,18 @@ public sealed class LevelTableTests : IDisposable
             1 | 8 guests | 7 | 50 | Point 60 | | hard | Two slips | milk
             3 | 8 guests | 7 | 50 | Points 60 | | | A wrong number | milk
             3 | 8 guests | 7 | 50 | Points 60 | | Too few columns | milk
+            4 | 3 guests | 7 | 50 | Dishes 4 | | | One dish, two dishes, one dish | milk; milk + tomato
+            5 | 3 guests | 7 | 50 | Dishes 5 | | | More than they want | milk; milk + tomato
+            6 | 3 guests | 7 | 50 | Likes 13 | | | More than they can give | milk
+            7 | 1m 20s | 7 | 50 | Dishes 99 | | | Guests come until the time is over | milk
             """);
         Assert.Equal([
             "assets/levels/Hill.txt(1): \"Point 60\" does not fit \"goal\"; write it like \"Points 60\", \"Likes 30\" or \"Dishes 23\"",
             "assets/levels/Hill.txt(1): \"hard\" does not fit \"grade\"; write it like \"Hard\", \"Superhard\" or nothing",
             "assets/levels/Hill.txt(2): this is level 2, not 3",
-            "assets/levels/Hill.txt(3): a level has 9 columns, not 8"], _files.Build(new ConfigStep()).Problems.Lines());
+            "assets/levels/Hill.txt(3): a level has 9 columns, not 8",
+            "assets/levels/Hill.txt(5): nobody can reach Dishes 5 here: 3 guests give 4, and a good goal leaves some to spare",
+            "assets/levels/Hill.txt(6): nobody can reach Likes 13 here: 3 guests give 12, and a good goal leaves some to spare"], _files.Build(new ConfigStep()).Problems.Lines());
     }
 
     [Fact]

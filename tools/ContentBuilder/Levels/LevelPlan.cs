@@ -8,6 +8,7 @@ namespace Tillory.ContentBuilder.Levels;
 /// <param name="line">Where it stands in its file, counted from 1.</param>
 public sealed class LevelPlan(string text, int line)
 {
+    private const int LikesOfGuest = 4;
     private const string Seconds = @"[0-9]+(\.[0-9]+)?", Dish = @"\w+( *\+ *\w+)*";
 
     /// <summary>Each column with the form of its cells and what fits that form.</summary>
@@ -37,6 +38,14 @@ public sealed class LevelPlan(string text, int line)
         set => _cells[4] = $"{Goal} {value}";
     }
 
+    /// <summary>What is reached when every guest gets everything at once. None where a clock or prices decide.</summary>
+    public int? Most => Guests == 0 ? null : Goal switch
+    {
+        LevelTarget.Dishes => Orders().ToArray() is var orders ? Enumerable.Range(0, Guests).Sum(guest => orders[guest % orders.Length].Length) : null,
+        LevelTarget.Likes => Guests * LikesOfGuest,
+        _ => null,
+    };
+
     private string Ends => _cells[1];
     private string[] Paces => _cells[2].Split(" or ");
     private int Guests => Ends.Contains(" guest") ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
@@ -50,7 +59,9 @@ public sealed class LevelPlan(string text, int line)
         string[] faults = [.. Columns.Zip(_cells)
             .Where(static cell => !Regex.IsMatch(cell.Second, $"^({cell.First.Form})$"))
             .Select(static cell => $"\"{cell.Second}\" does not fit \"{cell.First.Name}\"; write it like {cell.First.Example}")];
-        return faults.Length > 0 || Number == number ? faults : [$"this is level {number}, not {Number}"];
+        if (faults.Length > 0) return faults;
+        if (Number != number) return [$"this is level {number}, not {Number}"];
+        return Most < GoalCount ? [$"nobody can reach {_cells[4]} here: {Ends} give {Most}, and a good goal leaves some to spare"] : [];
     }
 
     /// <summary>The level as the game reads it, below a note on what it is for. A fault in it is told of this line.</summary>
