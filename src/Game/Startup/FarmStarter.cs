@@ -78,14 +78,13 @@ public class FarmStarter : CommonStarter
 
     protected override void OnDestroyed()
     {
-        if (Level != null)
-        {
-            TutorialManager.Instance?.DeinitFarm(Level);
-            WindowsHelper.Deinit();
-            Level.VisitorsManager.FinishLevel();
-            Level.FarmManager.Deinit();
-        }
+        if (Level != null) TutorialManager.Instance?.DeinitFarm(Level);
+        // The level's windows still need what made them.
         base.OnDestroyed();
+        if (Level == null) return;
+        WindowsHelper.Deinit();
+        Level.FarmManager.Deinit();
+        Level.VisitorsManager.FinishLevel();
     }
 
     /// <summary>Takes up the level that is to be played.</summary>

@@ -34,6 +34,22 @@ public sealed class BoosterTests : EconomyTest
         }
     }
 
+    /// <summary>Whoever has won everything is where the next endless level is. The shield is there from the second American level on, the lotus from the second Sunny one.</summary>
+    [Theory]
+    [InlineData("America", 0, false, false)]
+    [InlineData("America", 1, true, false)]
+    [InlineData("Sunny", 0, true, false)]
+    [InlineData("Sunny", 1, true, true)]
+    public void ABoosterOfAnUpdateIsReachedInEndlessLevelsAsWell(string farm, int level, bool hasShield, bool hasLotus)
+    {
+        EmbedGame(endlessFarms: farm);
+        File.WriteAllText(PathOf("save.xml"), $"""
+            <root client='35000017' version='25'><progress farm='Sunny' level='1' last_level_won='true'><endless config_farm_name='{farm}' level_index='{level}'/></progress></root>
+            """);
+        BoostersController boosters = Open().BoostersController;
+        Assert.Equal((hasShield, hasLotus), (boosters.CanUnlockBooster(BoosterType.Shield), boosters.CanUnlockBooster(BoosterType.Zen)));
+    }
+
     [Fact]
     public void OnlyBoostersOfThisStartAreTakenIntoTheLevel()
     {

@@ -70,13 +70,13 @@ public sealed class CustomerTests : KitchenTest
         Visitor visitor = Seat("tea");
         var states = new List<Visitor.State>();
         visitor.OnStateChanged.Subscribe(this, states.Add);
-        bool? isSatisfied = null;
-        EventManager.Subscribe<VisitorLeft>(this, left => isSatisfied = left.Satisfied);
+        (bool, string)? left = null;
+        EventManager.Subscribe<VisitorLeft>(this, gone => left = (gone.Satisfied, gone.Visitor.Slots[0].FoodName));
         Step(.1f, 74);
         Assert.Equal(Visitor.State.Waiting, visitor.CurState);
         Step(.1f, 30);
         Assert.Equal([Visitor.State.Angry, Visitor.State.FinalAngry, Visitor.State.Walking], states);
-        Assert.Equal((false, false), (isSatisfied, Seats.HasActiveVisitors));
+        Assert.Equal(((false, "tea"), false), (left, Seats.HasActiveVisitors));
     }
 
     /// <summary>Where nobody may be lost, a customer who has had enough stays until the player has decided.</summary>

@@ -101,10 +101,10 @@ public sealed class VisitorPlace : BaseFarmComponent
         if (ChooseSpawnPoint() is { } exit) await TryWalkTo(exit);
         if (Visitor != visitor) return;
         Visitor = null;
-        OnVisitorRemoved.Fire();
-        visitor.Deinit();
-        _level.VisitorsPoolProvider.Put(visitor);
         EventManager.Fire(new VisitorLeft(visitor, satisfied));
+        _level.VisitorsPoolProvider.Put(visitor);
+        visitor.Deinit();
+        OnVisitorRemoved.Fire();
     }
 
     /// <summary>A customer who finds no way is there at once: one who stays between here and there would block the seat and the end of the level.</summary>

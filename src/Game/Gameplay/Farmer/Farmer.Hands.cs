@@ -66,16 +66,16 @@ public sealed partial class Farmer
     {
         _nextUseHand = hand.Opposite.IsEmpty ? hand : hand.Opposite;
         var taken = new FarmerFoodTaken(hand.Type, dish.BaseFoodName, dish.BaseFoodStage);
-        OnFoodTaken.Fire(taken);
         EventManager.Fire(taken);
+        OnFoodTaken.Fire(taken);
         if (HandsFull && FoodTableTray.AreAllFull) EventManager.Fire(new FarmerHandsAndTraysFull(FoodTableTray.Count));
     }
 
     internal void OnHandEmptied(FarmerHand hand)
     {
         _nextUseHand = hand.Opposite.IsEmpty ? null : hand.Opposite;
-        OnHandFreed.Fire(hand.Type);
         EventManager.Fire(new FarmerHandFreed());
+        OnHandFreed.Fire(hand.Type);
     }
 
     private static bool TryApply(FarmerHand hand, Func<Dish, FarmerHandType, bool> use)

@@ -48,9 +48,9 @@ public sealed class FarmLevelExitWindowsManager(GameState state, BaseCurLevelInf
 
     private async Task<BoosterType> SuggestBooster()
     {
+        if (!state.BoosterSuggestionController.NeedShowBoosterSuggestion(level.LevelId)) return BoosterType.Unknown;
         BoosterType recommended = state.BoostersController.GetRecommendedBoosterAfterLose(level.LevelId);
-        if (!state.BoosterSuggestionController.NeedShowBoosterSuggestion(level.LevelId) || recommended == BoosterType.Unknown
-            || state.BoostersController.IsUnlimitedBoosterActive(recommended)) return BoosterType.Unknown;
+        if (recommended == BoosterType.Unknown || state.BoostersController.IsUnlimitedBoosterActive(recommended)) return BoosterType.Unknown;
         var booster = new Promise<BoosterType>();
         await Windows.TryShowBoosterSuggestionWindowAsync(booster);
         if (booster.State == PromiseState.Resolved) return booster.Value;

@@ -15,8 +15,8 @@ public sealed partial class BoostersController
             Log.TraceErrorFormat(FarmLogTag.State, "Can't get BoosterInfo for booster type '{0}'", type.ConvertToString());
             return false;
         }
-        if (info.UnlockLevel is not { } unlockLevel || progress.IsLastRegularLevelWon) return true;
-        LevelId next = progress.NextRegularLevelId;
+        if (info.UnlockLevel is not { } unlockLevel) return true;
+        LevelId next = progress.LevelToPlay;
         return next.FarmName == unlockLevel.FarmName
             ? next.LevelIndex >= unlockLevel.LevelIndex
             : farm.GetFarmOrder(unlockLevel.FarmName) < farm.GetFarmOrder(next.FarmName);
