@@ -11,25 +11,12 @@ namespace Tillory.Bench;
 /// The town and a kitchen in a real window, filled as their pictures' shapes are, beside the same with whole rectangles. Both must look the same.
 /// It tells most where the processor also draws: LIBGL_ALWAYS_SOFTWARE=1. Needs what ./play has built.
 /// </summary>
-internal sealed class FillRace : Game
+internal sealed class FillRace : RaceWindow
 {
     private const int Frames = 200;
 
     private readonly List<Race> _races = [];
-    private Painter _painter = null!;
     private int _frame;
-
-    private FillRace()
-    {
-        _ = new GraphicsDeviceManager(this)
-        {
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = 1280,
-            PreferredBackBufferHeight = 720,
-            SynchronizeWithVerticalRetrace = false,
-        };
-        IsFixedTimeStep = false;
-    }
 
     public static void Run(TextWriter output)
     {
@@ -41,10 +28,7 @@ internal sealed class FillRace : Game
     protected override void Initialize()
     {
         base.Initialize();
-        World.Start();
-        Screen.SetSize(1280, 720);
         Assets.Open("build/content");
-        _painter = new Painter(GraphicsDevice);
         foreach (string page in (string[])["town", "level"]) _races.Add(Prepare(page));
     }
 
@@ -53,7 +37,7 @@ internal sealed class FillRace : Game
         Race race = _races[_frame / Frames];
         Lane lane = _frame % 2 == 0 ? race.Shapes : race.Rectangles;
         long start = Stopwatch.GetTimestamp();
-        _painter.Draw(lane.List);
+        Painter.Draw(lane.List);
         // Who reads has to wait until all is drawn.
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
         lane.Times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
@@ -82,7 +66,7 @@ internal sealed class FillRace : Game
     {
         public DrawList List { get; } = new();
         public List<double> Times { get; } = [];
-        public Color[] Picture { get; } = new Color[1280 * 720];
+        public Color[] Picture { get; } = new Color[Width * Height];
         public float Area => Enumerable.Range(0, List.IndexCount / 3).Sum(AreaOf);
 
         // The others were held up by whatever else the machine does.

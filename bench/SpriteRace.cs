@@ -12,7 +12,7 @@ namespace Tillory.Bench;
 /// 20,000 turning sprites of one atlas in a real window, beside a bare loop that writes the same corners and submits them.
 /// Where the processor also draws, GALLIUM_NOOP=1 leaves the drawing out.
 /// </summary>
-internal sealed class SpriteRace : Game
+internal sealed class SpriteRace : RaceWindow
 {
     private const int Count = 20_000, Frames = 400;
     private const float Half = 8, Step = 1 / 60f;
@@ -28,24 +28,11 @@ internal sealed class SpriteRace : Game
     private readonly int[] _indices = new int[Count * 6];
     private readonly Vector2[] _places = new Vector2[Count];
     private readonly float[] _turns = new float[Count];
-    private Painter _painter = null!;
     private SpriteEffect _effect = null!;
     private DynamicVertexBuffer _vertexBuffer = null!;
     private DynamicIndexBuffer _indexBuffer = null!;
     private Texture2D _texture = null!;
     private int _frame;
-
-    private SpriteRace()
-    {
-        _ = new GraphicsDeviceManager(this)
-        {
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = 1280,
-            PreferredBackBufferHeight = 720,
-            SynchronizeWithVerticalRetrace = false,
-        };
-        IsFixedTimeStep = false;
-    }
 
     public static void Run(TextWriter output)
     {
@@ -59,8 +46,6 @@ internal sealed class SpriteRace : Game
     protected override void Initialize()
     {
         base.Initialize();
-        World.Start();
-        Screen.SetSize(1280, 720);
         new Node("Camera").Add<Camera>();
         byte[] pixels = new byte[16 * 16 * 4];
         Array.Fill(pixels, (byte)255);
@@ -78,7 +63,6 @@ internal sealed class SpriteRace : Game
             node.Add<SpriteView>().Sprite = sprite;
             node.Add<Turner>();
         }
-        _painter = new Painter(GraphicsDevice);
         _effect = new SpriteEffect(GraphicsDevice)
         {
             TransformMatrix = Matrix.CreateTranslation(1365, -768, 0) * Matrix.CreateScale(720 / 1536f, -720 / 1536f, 1),
@@ -98,7 +82,7 @@ internal sealed class SpriteRace : Game
             World.Step(Step);
             World.Draw(_list);
             if (isWarm) _built.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            _painter.Draw(_list);
+            Painter.Draw(_list);
             World.EndFrame();
             if (isWarm) _sprites.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }

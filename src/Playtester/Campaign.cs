@@ -12,7 +12,7 @@ public sealed class Campaign : IDisposable
     private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
 
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
-    private readonly Clock _clock = new();
+    private readonly PlayerClock _clock = new();
     private readonly Habits _habits;
     private readonly List<string> _errors = [];
     private Chance _chance, _gameChance;
@@ -80,6 +80,19 @@ public sealed class Campaign : IDisposable
     public static string Folder(string name, [CallerFilePath] string file = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", name));
 
+    /// <summary>The built game, without a window. Nothing of it has begun yet.</summary>
+    /// <param name="data">Where the player's saves lie.</param>
+    public static Headless OpenGame(string data, PlayerClock clock)
+    {
+        AppPaths.Data = data;
+        AppPaths.Content = Folder("build/content");
+        ProjectContextResolver.Register<FarmContext>();
+        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
+        Time.Calendar = clock;
+        Time.RealClock = () => (clock.Now - DateTimeOffset.UnixEpoch).TotalSeconds;
+        return game;
+    }
+
     private static string Possessions() =>
         $"{State.ProgressController.NextLevelId}, {State.BalanceController.Soft} coins, {State.LivesController.Lives} lives, "
         + string.Join(' ',
@@ -89,12 +102,7 @@ public sealed class Campaign : IDisposable
 
     private Headless StartGame()
     {
-        AppPaths.Data = _data;
-        AppPaths.Content = Folder("build/content");
-        ProjectContextResolver.Register<FarmContext>();
-        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
-        Time.Calendar = _clock;
-        Time.RealClock = () => (_clock.Now - DateTimeOffset.UnixEpoch).TotalSeconds;
+        Headless game = OpenGame(_data, _clock);
         Chance.Game = _gameChance;
         Report.ErrorFound += _errors.Add;
         Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
@@ -281,13 +289,5 @@ public sealed class Campaign : IDisposable
             if (deliveries.IsDeliveryInProgress(next.FarmName, name)) continue;
             if (!State.BalanceController.TryBuy(price, "upgrade", () => deliveries.TryStartDelivery(next.FarmName, name, level, price))) return;
         }
-    }
-
-    /// <summary>The time of day in which the player lives.</summary>
-    private sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 5, 6, 9, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

@@ -14,7 +14,11 @@ public readonly record struct CareerLevel(bool IsWon, int Seconds, int Earned, i
     /// <summary>Lets a player go through all farms and writes down each level.</summary>
     public static void Record(Habits habits, int seed)
     {
-        var lines = new List<string> { $"# All levels of a {habits.Name} player, recorded with \"Balance career {habits.Name} {seed}\".", "# won seconds earned spent" };
+        var lines = new List<string>
+        {
+            $"# All levels of a {habits.Name} player, recorded with \"Balance career {habits.Name} {seed}\".",
+            "# won seconds earned spent",
+        };
         using var campaign = new Campaign(habits, seed);
         int? soft = null;
         foreach (Play play in campaign.RunAll(MaxTries))

@@ -39,7 +39,7 @@ switch (args)
         {
             life.Live();
             Console.WriteLine($"{player} {seed}: {life.Report}");
-            foreach (IGrouping<string, string> error in life.Report.Errors.GroupBy(static error => error).Take(20)) Console.WriteLine($"{error.Count()} x {error.Key}");
+            foreach ((string error, int count) in life.Report.Errors.CountBy(static error => error).Take(20)) Console.WriteLine($"{count} x {error}");
             return life.Report.Errors.Count == 0 ? 0 : 1;
         }
     case ["career", var player, var seed]:

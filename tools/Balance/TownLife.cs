@@ -11,12 +11,13 @@ internal sealed class TownLife : IDisposable
     private static readonly TimeSpan[] Sessions = [TimeSpan.FromHours(9), TimeSpan.FromHours(14), TimeSpan.FromHours(20)];
 
     private readonly string _data = Directory.CreateTempSubdirectory("townlife").FullName;
-    private readonly Clock _clock = new();
+    private readonly PlayerClock _clock = new();
     private readonly Chance _chance;
     private readonly CareerLevel[] _career;
     private readonly Dictionary<string, (string Customer, double Since)> _heads = [];
     private Headless _game = null!;
     private TownPlayer _player = null!;
+    private IReadOnlyDictionary<string, MetaFootprint>? _footprints;
     private int _unpaidUpgrades;
 
     public TownLife(string player, int seed)
@@ -40,13 +41,14 @@ internal sealed class TownLife : IDisposable
     public void Live()
     {
         TimeSpan begin = Environment.CpuUsage.TotalTime;
+        DateTimeOffset start = _clock.Now.Date;
         int played = 0;
         for (int day = 0; day < Days; day++)
         {
             foreach (TimeSpan hour in Sessions)
             {
                 Close();
-                _clock.Now = Clock.Start.AddDays(day) + hour;
+                _clock.Now = start.AddDays(day) + hour;
                 Open();
                 for (int i = 0; i < LevelsInARow; i++, played++)
                 {
@@ -61,18 +63,14 @@ internal sealed class TownLife : IDisposable
 
     private void Open()
     {
-        AppPaths.Data = _data;
-        AppPaths.Content = Campaign.Folder("build/content");
-        ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content) { IsBlind = true };
-        Time.Calendar = _clock;
+        _game = Campaign.OpenGame(_data, _clock);
         EngineConsole.Written += OnWritten;
         GameState state = FarmContext.OpenSavedGame();
         foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
             state.DefsController.SetFeatureOverride(feature, true);
         state.MetaController.Chance = new Chance((ulong)_chance.Next(int.MaxValue));
         state.MetaController.CreateRuntimeState(
-            ConfigStep.ReadFootprints(Campaign.Folder("assets"))!.ToDictionary(static thing => thing.Key, static thing => new MetaFootprint(thing.Value)));
+            _footprints ??= Assets.LoadBundle("metaprefabssetup")!.Load<MetaTemplatesSetup>("MetaPrefabsSetup")!.ReadFootprints());
         _player = new TownPlayer(state, _chance);
         _heads.Clear();
     }
@@ -112,7 +110,7 @@ internal sealed class TownLife : IDisposable
         _unpaidUpgrades += level.Spent;
         if (!level.IsWon || State.ProgressController.IsLastRegularLevelWon) return;
         LevelId id = State.ProgressController.NextRegularLevelId;
-        if (State.FarmController.GetLevelInfoById(id) is { } info) _player.Take(info.LevelRewardInfo);
+        if (State.FarmController.GetLevelInfoById(id) is { } info) new CommonRewardProcessor(State).ApplyReward(info.LevelRewardInfo, "level");
         State.ProgressController.FinishLevel(new LevelId(id), 0, won: true);
         Report.WonLevels++;
     }
@@ -136,16 +134,7 @@ internal sealed class TownLife : IDisposable
             if (placed is not IMetaResourceProvider { QueueLogic: { CurQueueSize: > 0 } queue }) continue;
             string first = queue.GetState().QueuedCharacterIds[0];
             if (!_heads.TryGetValue(placed.Id, out (string Customer, double Since) head) || head.Customer != first) _heads[placed.Id] = (first, Report.Seconds);
-            else Report.OnWaited(Report.Seconds - head.Since, $"{placed.Type} for {Town.ActiveCharacterStates.GetValueOrDefault(first)?.GetRequestedResourceType()} ({Report.LastRepaired})");
+            else Report.OnWaited(Report.Seconds - head.Since, $"{placed.Type} for {Town.ActiveCharacterStates[first].GetRequestedResourceType()}");
         }
-    }
-
-    private sealed class Clock : TimeProvider
-    {
-        public static readonly DateTimeOffset Start = new(2030, 5, 6, 0, 0, 0, TimeSpan.Zero);
-
-        public DateTimeOffset Now { get; set; } = Start;
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

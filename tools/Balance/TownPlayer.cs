@@ -22,7 +22,7 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         int before = state.BalanceController.Soft;
         foreach (BaseRuntimeMetaPlacedEntityState placed in Grid.PlacedStates.Values)
             if (placed is IMetaOrderProvider { OrderLogic: { StoredCoins: > 0 } coins }) coins.ApplyStoredCoins();
-        if (_town.GetUnclaimedProgressReward() is { } gift) Take(gift);
+        if (_town.GetUnclaimedProgressReward() is { } gift) new CommonRewardProcessor(state).ApplyReward(gift, "meta_reward");
         _town.UpdateLastRewardClaimedProgressBuildingsCount();
         Collected += state.BalanceController.Soft - before;
     }
@@ -34,14 +34,6 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         if (repaired == null && _town.IsShopUnlocked) TryBuildMarket();
         if (chance.Next(10) == 0) Rearrange();
         return repaired;
-    }
-
-    /// <summary>The coins and materials of a gift. What else there is in it does not matter to a town.</summary>
-    public void Take(RewardInfo gift)
-    {
-        state.BalanceController.AddSoft(gift.Soft, "gift");
-        foreach (RewardCollectibleInfo material in gift.Collectibles) state.CollectiblesController.AddCollectible(material.CollectibleType, material.Amount);
-        foreach (RewardMetaObjectInfo thing in gift.MetaObjects) _town.StoreObject(thing.MetaObjectType, thing.Amount);
     }
 
     private MetaRestorationStep? TryRepair()

@@ -15,6 +15,7 @@ internal sealed class TownReport
 
     public int WonLevels { get; set; }
     public int Repairs { get; private set; }
+    public string LastRepaired { get; private set; } = "";
 
     /// <summary>Won levels between two repairs, at the most.</summary>
     public int LongestGap { get; private set; }
@@ -47,8 +48,6 @@ internal sealed class TownReport
         LongestWait = seconds;
         WaitedAt = place;
     }
-
-    public string LastRepaired { get; private set; } = "";
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, {LongestSaving} to pay for one; "

@@ -77,7 +77,8 @@ public sealed partial class MainMenuManager
             ?? FindInfo(sales.FinishedSaleStates.Values.Where(sale => !sale.Shown && sale.MaxShowTime >= now).Select(static sale => sale.Name));
 
         SaleInfo? FindInfo(IEnumerable<string> names, bool withEventSales = true) =>
-            names.Select(sales.GetSaleInfo).FirstOrDefault(info => info != null && state.ShopController.CanOffer(info) && (withEventSales || !info.IsEventSale));
+            names.Select(sales.GetSaleInfo)
+                .FirstOrDefault(info => info != null && state.ShopController.CanOffer(info) && (withEventSales || !info.IsEventSale));
     }
 
     private async Task<bool> TryShowNoAdsOffer()

@@ -131,7 +131,8 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     public void CheatResetFinishedSaleStates() => Saved.CheatResetFinishedSaleStates();
 
     private bool CanStartSale(SaleInfo info) =>
-        info.Enabled && shop.CanOffer(info) && !IsSaleActive(info.Name) && !IsOver(info) && _pictures?.IsResourcePackReady(info.ViewId) == true && IsInWindow(info)
+        info.Enabled && shop.CanOffer(info) && !IsSaleActive(info.Name) && !IsOver(info)
+        && _pictures?.IsResourcePackReady(info.ViewId) == true && IsInWindow(info)
         && (info.Segment.Length == 0 || segmentation.PlayerHasSegment(info.Segment))
         && !info.BlockingSales.Split(',', StringSplitOptions.RemoveEmptyEntries).Any(name => IsSaleActive(name) || IsSaleFinished(name));
 

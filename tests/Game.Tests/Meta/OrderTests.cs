@@ -53,6 +53,16 @@ public sealed class OrderTests : TownTest
         Assert.Equal(expected, Market.OrderLogic.StoredCoins);
     }
 
+    [Fact]
+    public void WithoutATimeToMeasureNobodyKnowsHowFastCoinsComeIn()
+    {
+        EmbedTown(SmallTown.Replace("coins_calc_interval='1m'", "coins_calc_interval='0s'"));
+        OpenBuiltTown();
+        Market.OrderLogic.OnOrderCompleted();
+        Market.OrderLogic.Tick(1);
+        Assert.Equal(0, Market.OrderLogic.GetState().AverageCoinsAcquireSpeed);
+    }
+
     /// <summary>Whenever the game ends, the coins are in the purse or in the market, never in both.</summary>
     [Theory]
     [InlineData(false, false)]

@@ -149,6 +149,14 @@ public sealed class TownGrowthTests : TownTest
         tree = Find<BaseRuntimeMetaPlacedObjectState>("Tree");
         Assert.Equal(15 * 60, tree.BuildingTimeLeft, 1f);
         Assert.True(Town.CanAdSkipBuilding(tree.Id));
+
+        // Also while the player rearranges the town, and then closes the game.
+        Grid.StartStateModifying(this);
+        Town.TryAdSkipBuilding(tree.Id);
+        ReopenTown();
+        tree = Find<BaseRuntimeMetaPlacedObjectState>("Tree");
+        Assert.True(tree.IsBuildingComplete);
+        tree = Build("Tree", 2, 1);
         Assert.True(Town.TrySoftSkipBuilding(tree.Id));
         Assert.False(Town.TrySoftSkipBuilding(tree.Id));
         Assert.False(Town.CanAdSkipBuilding(tree.Id));

@@ -78,13 +78,43 @@ public sealed class WorkshopTests : TownTest
         OpenBuiltTown();
         Live(9);
         Assert.Equal(6, Field.TotalRealOutputResourceAmount);
-        FarmContext.Instance.ConfigsLoader.UnloadAllConfigs();
-        EmbedTown(TownWithoutCouriers.Replace("output_max_per_line='3'", "output_max_per_line='1'").Replace("produce='Wheat'", $"produce='Wheat' {change}"));
-        Assets.Open(AppPaths.Data);
-        GameState.Instance.TryRefreshConfigs();
+        RefreshTown(TownWithoutCouriers.Replace("output_max_per_line='3'", "output_max_per_line='1'").Replace("produce='Wheat'", $"produce='Wheat' {change}"));
         Assert.Equal((lines, Math.Min(2, lines)), (Field.ProductionLineStates.Count, Field.TotalRealOutputResourceAmount));
         Live(9);
         Assert.Equal(room, Field.TotalRealOutputResourceAmount);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFullWorkshopGoesOnWithAnotherProduct(bool isClosedMeanwhile)
+    {
+        OpenBuiltTown();
+        Live(9);
+        string changed = TownWithoutCouriers.Replace("produce='Wheat'", "produce='Rye'");
+        if (!isClosedMeanwhile) RefreshTown(changed);
+        else
+        {
+            GameState.Instance.Save();
+            EmbedTown(changed);
+            OpenTown();
+        }
+        Assert.Equal(0, Field.TotalRealOutputResourceAmount);
+        Live(9);
+        Assert.Equal(("Rye", 3), (Field.ProductionLineStates[0].OutputInternalStorage.ResourceType, Field.TotalRealOutputResourceAmount));
+    }
+
+    [Fact]
+    public void NobodyWaitsOnWithWhatIsNotMadeAnyMore()
+    {
+        EmbedTown();
+        OpenTown();
+        Build("Field", 0, -2);
+        Live(5);
+        Assert.Equal("Wheat", Assert.Single(Grid.ActiveCharacterStates.Values).TransferResourceType);
+        RefreshTown(SmallTown.Replace("produce='Wheat'", "produce='Rye'"));
+        Live(5);
+        Assert.Equal("Rye", Assert.Single(Grid.ActiveCharacterStates.Values).TransferResourceType);
     }
 
     [Fact]
@@ -95,6 +125,15 @@ public sealed class WorkshopTests : TownTest
         Live(3);
         Assert.Equal(0, Field.TotalOutputResourceAmount);
         Assert.Equal("'Field' makes nothing: its production needs a time above 0", Assert.Single(Log.Records).Text);
+    }
+
+    /// <summary>New configs come while the town lives.</summary>
+    private static void RefreshTown(string town)
+    {
+        FarmContext.Instance.ConfigsLoader.UnloadAllConfigs();
+        EmbedTown(town);
+        Assets.Open(AppPaths.Data);
+        GameState.Instance.TryRefreshConfigs();
     }
 
     private static int InMill(string ingredient) => Mill.InputInternalStorages[ingredient].ResourceAmount;

@@ -78,7 +78,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     private static string TownTemplates(string assetsFolder) => Path.Combine(assetsFolder, "bundles", "metaprefabssetup");
 
     /// <summary>The room that each thing of the town takes, by the name of its template. Null when there are no templates yet.</summary>
-    public static Dictionary<string, GridArea>? ReadFootprints(string assetsFolder)
+    private static Dictionary<string, GridArea>? ReadFootprints(string assetsFolder)
     {
         string folder = TownTemplates(assetsFolder);
         if (!Directory.Exists(folder)) return null;

@@ -21,8 +21,6 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, Problems prob
         }
     }
 
-    private static string ValueOf(XElement item, string attribute) => item.Attribute(attribute)?.Value ?? "";
-
     private void CheckFarm(string name, ConfigFile kitchen, ConfigFile levels)
     {
         if (kitchen.Root.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(kitchen, farm, $"the farm of this file is called \"{name}\"");

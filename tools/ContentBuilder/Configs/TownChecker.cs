@@ -20,10 +20,6 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
         if (_configs.TryGetValue(nameof(MetaQuestsConfig), out ConfigFile? wishes)) new WishChecker(_configs, problems).Check(town, wishes);
     }
 
-    private static string ValueOf(XElement? item, string attribute) => item?.Attribute(attribute)?.Value ?? "";
-
-    private static int NumberOf(XElement? item, string attribute) => (int?)item?.Attribute(attribute) ?? 0;
-
     private static GridCoords CellOf(XElement? item) =>
         ValueOf(item, "value").Split(',') is [var x, var y] && int.TryParse(x, out int column) && int.TryParse(y, out int row)
             ? new(column, row) : GridCoords.Empty;

@@ -49,8 +49,6 @@ internal sealed class WishChecker(IReadOnlyDictionary<string, ConfigFile> config
         }
     }
 
-    private static string ValueOf(XElement? item, string attribute) => item?.Attribute(attribute)?.Value ?? "";
-
     private static (int, int) Max((int, int) a, (int, int) b) => a.CompareTo(b) >= 0 ? a : b;
 
     /// <summary>Levels of an earlier farm come first. Nothing stands for the beginning.</summary>

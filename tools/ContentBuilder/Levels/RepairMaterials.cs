@@ -68,9 +68,5 @@ internal sealed class RepairMaterials(IEnumerable<ConfigFile> configs, Problems 
         return farms.TakeWhile(farm => farm.Farm != name).Sum(static farm => farm.Levels.Length) + number;
     }
 
-    private static string ValueOf(XElement item, string attribute) => item.Attribute(attribute)?.Value ?? "";
-
-    private static int NumberOf(XElement item, string attribute) => (int?)item.Attribute(attribute) ?? 0;
-
     private ConfigFile? Find(string name) => _configs.GetValueOrDefault(name);
 }

@@ -22,7 +22,8 @@ public static partial class SvgDyes
     private static string ColourOf(string id) => id[(id.LastIndexOf('_') + 1)..];
 
     private static bool IsPaintedWith(XElement part, IEnumerable<string> gradients) =>
-        part.DescendantsAndSelf().Attributes().Any(attribute => Reference().Match(attribute.Value) is { Success: true } match && gradients.Contains(match.Value));
+        part.DescendantsAndSelf().Attributes()
+            .Any(attribute => Reference().Match(attribute.Value) is { Success: true } match && gradients.Contains(match.Value));
 
     private static XElement Copy(XElement part, IGrouping<string, string> dye)
     {
@@ -30,7 +31,8 @@ public static partial class SvgDyes
         string[] own = [.. copy.DescendantsAndSelf().Attributes("id").Select(id => id.Value)];
         foreach (XAttribute attribute in copy.DescendantsAndSelf().Attributes())
             attribute.Value = attribute.Name.LocalName == "id" ? $"{attribute.Value}_{dye.Key}"
-                : Reference().Replace(attribute.Value, match => dye.Contains(match.Value) || own.Contains(match.Value) ? $"{match.Value}_{dye.Key}" : match.Value);
+                : Reference().Replace(attribute.Value,
+                    match => dye.Contains(match.Value) || own.Contains(match.Value) ? $"{match.Value}_{dye.Key}" : match.Value);
         return copy;
     }
 

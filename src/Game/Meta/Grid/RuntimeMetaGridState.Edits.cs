@@ -35,6 +35,12 @@ public sealed partial class RuntimeMetaGridState
         saved.SaveTime = _time.InterpolatedTime;
     }
 
+    /// <summary>As with coins: work that the player has paid to skip is skipped in the saved town too.</summary>
+    public void OnBuildingSkipped(BaseRuntimeMetaPlacedObjectState state)
+    {
+        if (_stableGridState?.PlacedObjectStates.FirstOrDefault(saved => saved.Id == state.Id) is { } saved) state.WriteBuilding(saved);
+    }
+
     /// <summary>Something new in the player's hand. It is in the town, but not put down yet. Null for what nobody can build.</summary>
     public BaseRuntimeMetaPlacedObjectState? CreateNewPlacedObjectState(string type, GridCoords cell)
     {

@@ -3,6 +3,9 @@ namespace Tillory.Common.Meta;
 /// <content>They go home, or are gone at once when that is not possible. Nothing stays behind that was kept for them.</content>
 public sealed partial class RuntimeMetaActiveCharacterState
 {
+    /// <summary>Nobody will ever want what they carry.</summary>
+    public void DropGoods() => Disappear();
+
     private void ReturnToOwner(string fromId = "")
     {
         if (_owner == null || FindWay(fromId, OwnerId) is not { } way)

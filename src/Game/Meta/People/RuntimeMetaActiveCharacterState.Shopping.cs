@@ -113,6 +113,7 @@ public sealed partial class RuntimeMetaActiveCharacterState
         DestinationId = shop.Id;
         _provider = shop;
         _cafeTimer = 0;
+        if (GetCafeTime() <= 0) Log.TraceError(FarmLogTag.Meta, "RuntimeMetaActiveCharacterState.SetupCafeTime: cafe time is zero");
         cafe.AddCharacter(Id);
         CurMode = MetaCharacterMode.BeingInCafe;
     }
@@ -126,6 +127,8 @@ public sealed partial class RuntimeMetaActiveCharacterState
     private void StayInCafe(float tickTime)
     {
         _cafeTimer += tickTime;
-        if (!(_cafeTimer < (_provider as IMetaCafe)?.CafeLogic?.Time.Sec)) ReturnToOwner(LeaveDestination());
+        if (_cafeTimer >= GetCafeTime()) ReturnToOwner(LeaveDestination());
     }
+
+    private float GetCafeTime() => (_provider as IMetaCafe)?.CafeInfo?.Time.Sec ?? 0;
 }

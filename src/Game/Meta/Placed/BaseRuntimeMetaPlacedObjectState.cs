@@ -61,17 +61,23 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
     /// <summary>Null for what the configs put there anew each time.</summary>
     public abstract BaseMetaPlacedObjectState? GetMetaPlacedObjectState();
 
+    /// <summary>Writes into a record how far the builders are.</summary>
+    public void WriteBuilding(BaseMetaPlacedObjectState state)
+    {
+        bool isComplete = IsBuildingComplete;
+        state.BuildingFinishTime = isComplete ? DateTime.MinValue : BuildingFinishTime;
+        state.IsBuildingComplete = isComplete;
+        state.BuildingAdSkipCount = BuildingAdSkipCount;
+    }
+
     /// <summary>Writes into a record what all things have in common.</summary>
     protected T EnrichBaseState<T>(T state) where T : BaseMetaPlacedObjectState
     {
-        bool isComplete = IsBuildingComplete;
         state.Id = Id;
         state.Type = Type;
         state.IsFlipped = IsFlipped;
         state.Coords = Coords;
-        state.BuildingFinishTime = isComplete ? DateTime.MinValue : BuildingFinishTime;
-        state.IsBuildingComplete = isComplete;
-        state.BuildingAdSkipCount = BuildingAdSkipCount;
+        WriteBuilding(state);
         return state;
     }
 }

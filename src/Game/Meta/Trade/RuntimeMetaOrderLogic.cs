@@ -60,7 +60,7 @@ public sealed class RuntimeMetaOrderLogic
         if (!_owner.CanAcceptOrders) return;
         _windowTimeLeft -= tickTime;
         if (_windowTimeLeft > 0) return;
-        _speed = _windowCoins / _window;
+        _speed = _window > 0 ? _windowCoins / _window : 0;
         _windowCoins = 0;
         _window = OrderLogicInfo.CoinsAcquireSpeedCalculationInterval.Sec;
         _windowTimeLeft += _window;

@@ -5,16 +5,14 @@ public sealed class RuntimeMetaProviderCafeLogic
 {
     public const string EmptyPlaceId = "_None";
 
-    private readonly MetaFactoryCafeInfo _info;
     private readonly RuntimeMetaGridState _grid;
     private readonly string[] _places;
 
     /// <param name="saved">Who sits where.</param>
-    public RuntimeMetaProviderCafeLogic(IReadOnlyList<string> saved, MetaFactoryCafeInfo info, RuntimeMetaGridState grid)
+    public RuntimeMetaProviderCafeLogic(IReadOnlyList<string> saved, int places, RuntimeMetaGridState grid)
     {
-        _info = info;
         _grid = grid;
-        _places = new string[info.Places];
+        _places = new string[places];
         if (saved.Count > Places)
         {
             Log.TraceErrorFormat(
@@ -25,9 +23,6 @@ public sealed class RuntimeMetaProviderCafeLogic
 
     public EventBus<string> OnCharacterAdded { get; } = new();
     public EventBus<string> OnCharacterRemoved { get; } = new();
-
-    /// <summary>How long a guest stays.</summary>
-    public TimeDelta Time => _info.Time;
 
     public int Places => _places.Length;
 

@@ -30,7 +30,9 @@ public sealed class RuntimeMetaFactoryProductionLineState(
     /// <summary>From 0 to 1.</summary>
     public float ProductionProgress => IsProducing ? Math.Clamp(ProductionTimer / ProductionTime, 0, 1) : 0;
 
-    public RuntimeMetaProductionInternalStorage OutputInternalStorage { get; } = new(saved, info.OutputMaxPerProductionLine);
+    /// <summary>What the configs have replaced since the game was saved is gone: it would bar the way of the new product.</summary>
+    public RuntimeMetaProductionInternalStorage OutputInternalStorage { get; } =
+        new(saved.ResourceType == info.Produce ? saved : new MetaInternalStorageState(), info.OutputMaxPerProductionLine);
 
     /// <summary>The time left over from a product counts for the next one, if that can begin at once.</summary>
     public void ProductionTick(float tickTime)
@@ -57,6 +59,7 @@ public sealed class RuntimeMetaFactoryProductionLineState(
     {
         if (newInfo == info) return;
         if (newInfo.Produce != info.Produce || newInfo.Time <= TimeDelta.Zero) TryResetProduction();
+        if (newInfo.Produce != info.Produce && !OutputInternalStorage.IsEmpty) OutputInternalStorage.Take(info.Produce, OutputInternalStorage.ResourceAmount);
         info = newInfo;
         OutputInternalStorage.UpdateMaxAmount(info.OutputMaxPerProductionLine);
         if (ProductionTimer > ProductionTime) ProductionTimer = ProductionTime + ProductionTimer % ProductionTime;

@@ -21,7 +21,7 @@ public sealed class RuntimeMetaPlacedFactoryState
         if (info.CafeInfo != null)
         {
             QueueLogic = new RuntimeMetaProviderQueueLogic(this, saved.CafeQueueLogicState, grid);
-            CafeLogic = new RuntimeMetaProviderCafeLogic(saved.CafePlaceStates, info.CafeInfo, grid);
+            CafeLogic = new RuntimeMetaProviderCafeLogic(saved.CafePlaceStates, info.CafeInfo.Places, grid);
             OrderLogic = new RuntimeMetaOrderLogic(saved.OrderLogicState, this, grid, balance, town, time);
         }
         _subscriptions.Add(town.OnMetaConfigsUpdated, OnConfigsUpdated);
@@ -152,7 +152,8 @@ public sealed class RuntimeMetaPlacedFactoryState
     public void FinishTransfer(string resource, int amount)
     {
         CouriersOut--;
-        if (resource.Length == 0) return;
+        // It may make something else by now.
+        if (resource != ProducingResourceType) return;
         foreach (RuntimeMetaFactoryProductionLineState line in _lines)
         {
             int part = Math.Min(amount, line.OutputInternalStorage.FreePlaces);
@@ -173,7 +174,12 @@ public sealed class RuntimeMetaPlacedFactoryState
     {
         if (_waitingCouriers.Count == 0) return false;
         RuntimeMetaActiveCharacterState courier = _waitingCouriers[^1];
-        if (FindReceiver(courier.TransferResourceType) is not { } receiver) return false;
+        if (FindReceiver(courier.TransferResourceType) is not { } receiver)
+        {
+            // The configs have changed the product: who waited on with the old one would be missing for the new.
+            if (courier.TransferResourceType != ProducingResourceType) courier.DropGoods();
+            return false;
+        }
         _waitingCouriers.Remove(courier);
         courier.StartDelivery(receiver.Id);
         return true;

@@ -87,7 +87,8 @@ public sealed class IsoSorter : GameComponent, ILateUpdate
         GridBoundingBox area = item.Area;
         DepthSpot? bottom = _roads.GetValueOrDefault(area.Bottom), top = _roads.GetValueOrDefault(area.Top);
         if (bottom == null && top == null)
-            Log.TraceErrorFormat(FarmLogTag.Meta, "IsoSorter.SortInternal: no cached road iso object for coords '{0}','{1}', can't sort non-static iso object '{2}'",
+            Log.TraceErrorFormat(FarmLogTag.Meta,
+                "IsoSorter.SortInternal: no cached road iso object for coords '{0}','{1}', can't sort non-static iso object '{2}'",
                 area.Top, area.Bottom, item.GetType().Name);
         return bottom == null || top?.PositionOrder > bottom.PositionOrder ? top : bottom;
     }

@@ -2,7 +2,8 @@ namespace Tillory.Core.Controller;
 
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 public sealed class ShopController(
-    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives, BoostersController boosters)
+    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives,
+    BoostersController boosters)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
