@@ -1,0 +1,3 @@
+namespace QN.Backend;
+
+public sealed class NotConnectedException() : Exception("Player is not connected");

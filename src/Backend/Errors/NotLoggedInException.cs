@@ -1,0 +1,3 @@
+namespace QN.Backend;
+
+public sealed class NotLoggedInException() : Exception("Player is not logged in");

@@ -1,0 +1,4 @@
+namespace QN.Backend;
+
+/// <summary>An event: a login was given up.</summary>
+public readonly record struct BrainCloudLoginFailure(ICloudConnector Connector, Exception Exception);

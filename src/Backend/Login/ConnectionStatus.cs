@@ -1,0 +1,8 @@
+namespace QN.Backend;
+
+public enum ConnectionStatus
+{
+    Stable,
+    ReconnectRequest,
+    ReconnectProcess,
+}

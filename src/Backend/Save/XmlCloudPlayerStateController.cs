@@ -1,0 +1,19 @@
+using System.Xml;
+
+namespace QN.Backend;
+
+/// <summary>For a saved game that is an XML document.</summary>
+public sealed class XmlCloudPlayerStateController(
+    ICloudConnector connector, IStateComparator<XmlDocument> comparator, string entityType, TimeSpan minInterval, IJsonSerializer serializer,
+    RawStateHandler<string>? rawStateHandler = null)
+    : CloudPlayerStateController<XmlDocument, string>(connector, comparator, entityType, minInterval, serializer, rawStateHandler)
+{
+    protected override string CreateContainer(XmlDocument state) => state.OuterXml;
+
+    protected override XmlDocument CreateState(string container)
+    {
+        var document = new XmlDocument();
+        document.LoadXml(container);
+        return document;
+    }
+}

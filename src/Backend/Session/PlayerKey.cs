@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+
+namespace QN.Backend;
+
+/// <summary>
+/// The line of chance that makes this folder's player. Copied to another machine, it brings the farm along. Only its owner may read the file.
+/// </summary>
+public sealed class PlayerKey(string folder)
+{
+    private const int Length = 32;
+
+    private string _value = "";
+    private bool _isRead;
+
+    private string Path => System.IO.Path.Combine(folder, "player.key");
+
+    /// <summary>Empty when there is none.</summary>
+    public string Value
+    {
+        get
+        {
+            if (!_isRead) Read();
+            return _value;
+        }
+    }
+
+    public static PlayerKey OfThisFolder => new(AppPaths.Data);
+
+    public string GetOrMake()
+    {
+        if (Value.Length == 0) Write(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Length)));
+        return _value;
+    }
+
+    public void Forget()
+    {
+        File.Delete(Path);
+        _value = "";
+        _isRead = true;
+    }
+
+    // A key that cannot be understood may still be mended by its owner, so it is not written over.
+    private void Read()
+    {
+        _isRead = true;
+        if (!File.Exists(Path)) return;
+        string text = File.ReadAllText(Path).Trim();
+        if (text.Length == 2 * Length && text.All(char.IsAsciiHexDigit))
+        {
+            _value = text.ToLowerInvariant();
+            return;
+        }
+        Log.TraceError(LogTag.BrainCloud, "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
+        File.Move(Path, Path + ".damaged", true);
+    }
+
+    private void Write(string value)
+    {
+        string partial = Path + ".part";
+        File.Delete(partial);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new StreamWriter(partial, options)) file.WriteLine(value);
+        File.Move(partial, Path, true);
+        _value = value;
+    }
+}
