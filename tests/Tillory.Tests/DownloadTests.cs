@@ -1,4 +1,4 @@
-using Tillory.ContentServer;
+using Tillory.Server;
 
 namespace Tillory.Tests;
 
@@ -6,7 +6,7 @@ namespace Tillory.Tests;
 public sealed class DownloadTests : PlayedGame
 {
     private const string AddressVariable = "TILLORY_CdnAddress";
-    private readonly FileServer _server = FileServer.Start(ContentFolder()).Result;
+    private readonly LocalServer _server = LocalServer.Start(ContentFolder()).Result;
 
     public DownloadTests()
     {
@@ -24,12 +24,12 @@ public sealed class DownloadTests : PlayedGame
     [Fact]
     public void Who_starts_without_a_network_is_told_and_plays_when_it_is_back()
     {
-        _server.Locate = static _ => "nothing";
+        _server.Files.Locate = static _ => "nothing";
         Start();
         Until("ContinueButton");
         Wait(1);
 
-        _server.Locate = ContentServer.ContentFolder.Locate;
+        _server.Files.Locate = Server.ContentFolder.Locate;
         Press("ContinueButton");
         Until("Skip");
         Press("Skip");
@@ -38,7 +38,7 @@ public sealed class DownloadTests : PlayedGame
 
         // What was downloaded once stays, and waits for no server that has fallen silent.
         using var end = new ManualResetEventSlim();
-        _server.Locate = _ => end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : "";
+        _server.Files.Locate = _ => end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : "";
         Start();
         Until("HideButton");
         end.Set();
@@ -47,7 +47,7 @@ public sealed class DownloadTests : PlayedGame
     [Fact]
     public void A_game_begins_with_the_newest_configs()
     {
-        _server.Locate = ContentServer.ContentFolder.Locate;
+        _server.Files.Locate = Server.ContentFolder.Locate;
         Start();
         for (; GameState.SafeInstance == null; Thread.Sleep(Pace)) Game.Step();
         Assert.True(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());

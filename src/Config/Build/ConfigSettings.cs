@@ -28,6 +28,9 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public string PrivacyPolicyUrl { get; } = keys[nameof(PrivacyPolicyUrl)];
     public string SupportEmail { get; } = keys[nameof(SupportEmail)];
     public string AdjustAppToken { get; } = keys[nameof(AdjustAppToken)];
+    /// <summary>Of the backend that keeps logins and saved games. Without a path.</summary>
+    public string BrainCloudAddress { get; } = keys[nameof(BrainCloudAddress)];
+
     public string BrainCloudAppId { get; } = keys[nameof(BrainCloudAppId)];
     public string BrainCloudSecretKey { get; } = keys[nameof(BrainCloudSecretKey)];
     public string HelpshiftAppId { get; } = keys[nameof(HelpshiftAppId)];
@@ -41,7 +44,7 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public string DtdAnalyticsAppId { get; } = keys[nameof(DtdAnalyticsAppId)];
 
     /// <summary>Cloud login, cloud save and the server's time.</summary>
-    public bool EnableCloud => BrainCloudAppId.Length > 0;
+    public bool EnableCloud => BrainCloudAddress.Length > 0 && BrainCloudAppId.Length > 0 && BrainCloudSecretKey.Length > 0;
 
     private bool IsProd => type == BuildType.PRODUCTION;
 }

@@ -1,8 +1,16 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>Logs the player in to the backend.</summary>
+/// <summary>
+/// Logs the player in to the backend: by this folder's key, without a word, or with an account that the player has chosen. Only one of the two holds.
+/// Where the build has no backend, or its features are off, nothing happens at all.
+/// </summary>
 public sealed class CloudController(ISavedGame owner, DefsController defs) : BaseStateController(owner)
 {
+    private readonly BackendJsonSerializer _serializer = new();
+    private PlayerStateController? _save;
+    private ICloudController? _anonymous, _authorized;
+    private bool? _isAnonymousOn, _isSocialOn;
+
     public override string Name => "cloud";
 
     /// <summary>Says how a login with an account that the player has chosen ended.</summary>
@@ -12,24 +20,143 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public EventBus OnAuthorizedLogout { get; } = new();
     public EventBus OnAnonymousLogout { get; } = new();
 
-    public LoginStatus AuthorizedLoginStatus => LoginStatus.None;
+    public LoginStatus AuthorizedLoginStatus => _authorized?.CurLoginStatus ?? LoginStatus.None;
+    public bool IsAuthorizedLoginInProgress => _authorized is { IsLoginInProgress: true };
+    public bool IsAnonymousLoginInProgress => _anonymous is { IsLoginInProgress: true };
 
     /// <summary>With an account that the player has chosen.</summary>
-    public bool IsAuthorizedLoggedIn => false;
+    public bool IsAuthorizedLoggedIn => _authorized is { IsLoggedIn: true };
 
-    public bool IsAnonymousLoggedIn => false;
+    public bool IsAnonymousLoggedIn => _anonymous is { IsLoggedIn: true };
+    public ICloudConnector? AuthorizedConnector => _authorized?.Connector;
+    public ICloudConnector? AnonymousConnector => _anonymous?.Connector;
 
-    /// <summary>Empty for who is not logged in.</summary>
-    public string UserId => "";
+    /// <summary>Empty for who is not logged in. Opens nothing.</summary>
+    public string UserId => Active?.UserId ?? "";
 
     /// <summary>Nothing is being saved or logged in just now.</summary>
-    public bool CanStartLoginChange => false;
+    public bool CanStartLoginChange =>
+        _anonymous is { IsLoginInProgress: false } && _authorized is { IsLoginInProgress: false } && _save is { IsInProgress: false, HasResult: false };
 
-    /// <summary>Saves the game in the cloud, and leaves the account.</summary>
-    public void AuthorizedLogout() { }
+    private ICloudController? Active => IsAuthorizedLoggedIn ? _authorized : _anonymous;
 
-    /// <summary>Gives up a login that never came back.</summary>
-    public void TryResetAuthorizedIsLoginInProgress() { }
+    private bool IsAnonymousWanted => defs.GetFeature(FeatureNames.AnonymousSaveProgress);
+
+    private bool IsNobodyLoggedIn => !IsAuthorizedLoggedIn && !IsAnonymousLoggedIn;
+
+    private static bool IsBackendInReach => SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
+
+    /// <summary>The saved game's way to the cloud, which uses this one.</summary>
+    public void Watch(PlayerStateController save) => _save = save;
 
     public override void Reset() { }
+
+    public override void Init()
+    {
+        Listen(defs.OnFeaturesUpdated, OnFeaturesUpdated);
+        Listen(InternetConnection.OnReachabilityChanged, OnNetworkReachabilityChanged);
+    }
+
+    public override void PostLoad()
+    {
+        if (!IsAnonymousWanted || !IsNobodyLoggedIn || !IsBackendInReach) return;
+        // Whoever may turn out to be logged in with an account needs no other login.
+        if (_authorized is { IsReadyToLogin: false } and not DisabledCloudController) _authorized.OnIsReadyToLogin += OnAuthorizedReadyToLogin;
+        else PerformAnonymousLogin();
+    }
+
+    public void PerformAnonymousLogin() => _anonymous?.PerformLogin(switchAuth: true);
+
+    public void PerformAuthorizedLogin() => _authorized?.PerformLogin(switchAuth: IsAnonymousLoggedIn);
+
+    /// <summary>Resolves when there is a session. Rejected when none can be had.</summary>
+    public Promise EnsureLogin() => Active?.EnsureLogin() ?? Promise.Rejected(new InvalidOperationException());
+
+    /// <summary>Saves the game in the cloud, and leaves the account. Whoever cannot save there stays logged in, and keeps the farm.</summary>
+    public void AuthorizedLogout()
+    {
+        if (!IsAuthorizedLoggedIn) return;
+        Owner.SaveAndUpload(important: true);
+        LogoutAfterUpload().Forget(this);
+    }
+
+    /// <summary>Gives up a login that never came back.</summary>
+    public void TryResetAuthorizedIsLoginInProgress() => (_authorized as AuthenticatedCloudController)?.TryResetIsLoginInProgress();
+
+    private static ConnectorSettings CreateSettings() => new(
+        Configs.Current.BrainCloudAddress, Configs.Current.BrainCloudSecretKey, Configs.Current.BrainCloudAppId, ProjectContextResolver.Version.ClientVerString);
+
+    private async Task LogoutAfterUpload()
+    {
+        if (_save is not { } save) return;
+        await Frames.Until(() => !save.IsInProgress);
+        if (!save.IsSaved)
+        {
+            Log.TraceError(LogTag.BrainCloud, "The player stays logged in: the saved game did not reach the cloud, and would be lost.");
+            save.OnUploadComplete.Fire();
+            return;
+        }
+        _authorized?.Logout(resetStoredId: true);
+        if (IsAnonymousWanted) PerformAnonymousLogin();
+    }
+
+    private void OnAuthorizedReadyToLogin()
+    {
+        if (!IsAnonymousWanted) return;
+        if (_authorized != null) _authorized.OnIsReadyToLogin -= OnAuthorizedReadyToLogin;
+        if (IsNobodyLoggedIn && IsBackendInReach) PerformAnonymousLogin();
+    }
+
+    private void OnNetworkReachabilityChanged(Reachability reachability)
+    {
+        if (reachability == Reachability.None || !IsAnonymousWanted || IsAuthorizedLoggedIn || IsAuthorizedLoginInProgress) return;
+        if (_anonymous is { IsLoggedIn: false, IsLoginInProgress: false }) PerformAnonymousLogin();
+    }
+
+    private void OnFeaturesUpdated()
+    {
+        // Features that cannot be read are no reason to forget who the player is.
+        if (!IsAnonymousWanted && IsAnonymousLoggedIn) _anonymous?.Logout(resetStoredId: defs.HasFeatures);
+        TryChangeImplementation();
+    }
+
+    private void TryChangeImplementation()
+    {
+        bool isCloudOn = Configs.Current.EnableCloud;
+        bool isSocialOn = isCloudOn && defs.GetFeature(FeatureNames.Facebook);
+        bool isAnonymousOn = isCloudOn && IsAnonymousWanted && PlatformAccounts.Steam == null;
+        if (_isAnonymousOn != isAnonymousOn)
+        {
+            _isAnonymousOn = isAnonymousOn;
+            Replace(ref _anonymous, isAnonymousOn
+                ? new AnonymousCloudController(EngineContext.Instance, OnAnonymousLogin.Fire, OnAnonymousLogout.Fire, _serializer)
+                : new DisabledCloudController());
+        }
+        if (_isSocialOn == isSocialOn) return;
+        _isSocialOn = isSocialOn;
+        Replace(ref _authorized, CreateAuthorizedImplementation(isCloudOn, isSocialOn));
+    }
+
+    private static void Replace(ref ICloudController? old, ICloudController made)
+    {
+        old?.Reset();
+        old = made;
+        made.Init(CreateSettings());
+    }
+
+    private ICloudController CreateAuthorizedImplementation(bool isCloudOn, bool isSocialOn)
+    {
+        bool hasPlatform = PlatformAccounts.Steam != null || PlatformAccounts.Portal is { IsInitialized: true };
+        return isCloudOn && (isSocialOn || hasPlatform)
+            && AuthenticatedCloudController.TryCreate(HandleAuthorizedLogin, OnAuthorizedLogout.Fire, EngineContext.Instance, _serializer) is { } login
+            ? login
+            : new DisabledCloudController();
+    }
+
+    private void HandleAuthorizedLogin(bool success)
+    {
+        if (success && IsAnonymousLoggedIn) _anonymous?.Logout(resetStoredId: false);
+        OnAuthorizedLogin.Fire(success);
+        if (!success && !IsAnonymousLoggedIn) _anonymous?.EnsureLogin();
+    }
 }

@@ -1,25 +1,63 @@
 using System.Xml;
+using QN.Utils.Encoding;
 
 namespace Tillory.Core.Controller;
 
-/// <summary>Keeps the copy of the saved game that lies in the cloud.</summary>
-public sealed class PlayerStateController(ISavedGame owner, DefsController defs, CloudController cloud)
+/// <summary>
+/// Keeps a copy of the saved game in the cloud. When another machine has written there, the better of both games stays: it is compared when they
+/// meet, and again when the cloud's is about to take the place, for the player may have won a level since.
+/// </summary>
+public sealed class PlayerStateController(ISavedGame owner, DefsController defs, CloudController cloud, IConfigsLoader configs)
     : RecordController<PlayerStateControllerState>(owner)
 {
+    /// <summary>The pending reward for the first login with an account.</summary>
+    public const string FbRewardId = "fb_connection";
+
+    private IStateComparator<XmlDocument>? _comparator;
+    private XmlCloudPlayerStateController? _cloudState;
+    private bool _shouldReset;
+    private Promise<StateUploadResult<string>>? _lastResult;
+
     public override string Name => "player_state";
 
-    /// <summary>The last upload is long enough ago.</summary>
-    public bool IsAllowedByTime => true;
+    public EventBus<LastUpdatedCloudVersionChanged> OnLastUpdatedVersionChanged { get; } = new();
+
+    /// <summary>Carries who the player is now. Empty for nobody.</summary>
+    public EventBus<string> OnPlayerIdChanged { get; } = new();
 
     public EventBus OnUploadComplete { get; } = new();
 
-    public bool IsInProgress => false;
+    /// <summary>The cloud has a game that this program is too old for.</summary>
+    public EventBus OnSaveFromFuture { get; } = new();
 
-    /// <summary>The cloud has answered, and nobody has looked at it yet.</summary>
-    public bool HasResult => false;
+    /// <summary>Another saved game lies here now: everything has to begin anew.</summary>
+    public EventBus OnSaveReplaced { get; } = new();
+
+    /// <summary>The last upload is long enough ago.</summary>
+    public bool IsAllowedByTime => EnsureStateController() is { IsAllowedByTime: true };
+
+    public bool IsInProgress => _lastResult is { IsPending: true };
+
+    /// <summary>The cloud was asked, and nobody has looked at the answer yet.</summary>
+    public bool HasResult => _lastResult != null || _shouldReset;
+
+    /// <summary>The last upload has ended well: the cloud holds this game, or a better one.</summary>
+    public bool IsSaved { get; private set; }
 
     /// <summary>Null before the first since the last login.</summary>
-    public DateTime? LastSuccessfulUpdateTime => null;
+    public DateTime? LastSuccessfulUpdateTime { get; private set; }
+
+    public string PlayerId => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn ? cloud.UserId : "";
+
+    public int LastUpdatedVersion
+    {
+        get => Saved.LastUpdatedVersion;
+        set
+        {
+            Saved.LastUpdatedVersion = value;
+            Owner.Save();
+        }
+    }
 
     /// <summary>The player has got what the first login brings.</summary>
     public bool LoginRewardReceived
@@ -27,12 +65,79 @@ public sealed class PlayerStateController(ISavedGame owner, DefsController defs,
         get => Saved.LoginRewardReceived;
         set
         {
+            if (value == Saved.LoginRewardReceived) return;
             Saved.LoginRewardReceived = value;
             Owner.Save();
         }
     }
 
-    public void TryHandleStateResult() { }
+    /// <param name="comparator">Knows the controllers that tell how far a game is, which come after this one.</param>
+    public void Watch(IStateComparator<XmlDocument> comparator) => _comparator = comparator;
+
+    public override void Reset()
+    {
+        base.Reset();
+        _lastResult = null;
+        _shouldReset = false;
+        LastSuccessfulUpdateTime = null;
+    }
+
+    public override void Init()
+    {
+        Listen(cloud.OnAuthorizedLogin, success => OnLogin(success, FarmStateDefaults.AuthorizedStateTimeToLive));
+        Listen(cloud.OnAnonymousLogin, success => OnLogin(success, FarmStateDefaults.AnonymousStateTimeToLive));
+        Listen(cloud.OnAuthorizedLogout, OnAuthorizedLogout);
+        Listen(cloud.OnAnonymousLogout, () => OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false));
+    }
+
+    /// <param name="forceReplace">Whatever the cloud has gives way.</param>
+    public void Upload(XmlDocument document, bool important, bool forceReplace)
+    {
+        if (!Configs.Current.EnableCloud || IsInProgress || !SystemInfo.MayReach(Configs.Current.BrainCloudAddress)
+            || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
+        var result = new Promise<StateUploadResult<string>>();
+        _lastResult = result;
+        IsSaved = false;
+        EnsureStateController();
+        cloud.EnsureLogin()
+            .Then(() => EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
+                document, important, forceReplace))
+            .Then(answer =>
+            {
+                if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
+                if (answer.CanUpdateLocalVersion)
+                {
+                    SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
+                    LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
+                }
+                IsSaved = answer.IsValid;
+                result.Resolve(answer);
+            })
+            .OnError(exception =>
+            {
+                if (result == _lastResult) _lastResult = null;
+                Log.TraceException(exception, important: exception is not (SessionExpiredException or NetworkErrorTimeoutException));
+            });
+    }
+
+    /// <summary>Looks at what the cloud has answered. To be called when everything may begin anew.</summary>
+    public void TryHandleStateResult()
+    {
+        if (_shouldReset)
+        {
+            _shouldReset = false;
+            ResetState();
+            return;
+        }
+        if (_lastResult is not { } result)
+        {
+            OnUploadComplete.Fire();
+            return;
+        }
+        if (result.IsPending) return;
+        _lastResult = null;
+        HandleStateUpload(result.Value);
+    }
 
     /// <summary>For testers: the saved game of now takes the place of the cloud's copy, whatever that is.</summary>
     public void ResetRemoteState()
@@ -41,6 +146,92 @@ public sealed class PlayerStateController(ISavedGame owner, DefsController defs,
         else Log.TraceError(LogTag.BrainCloud, "ResetRemoteState: failed to save state");
     }
 
-    /// <param name="forceReplace">Whatever the cloud has gives way.</param>
-    public void Upload(XmlDocument document, bool important, bool forceReplace) { }
+    /// <summary>The way to the copy of whoever is logged in. Null before there is anybody to be.</summary>
+    private XmlCloudPlayerStateController? EnsureStateController()
+    {
+        ICloudConnector? connector = cloud.IsAuthorizedLoggedIn ? cloud.AuthorizedConnector : cloud.AnonymousConnector;
+        if (connector == null || _comparator == null) return null;
+        if (_cloudState?.Connector != connector)
+            _cloudState = new XmlCloudPlayerStateController(connector, _comparator, StateDefaults.EntityType, FarmStateDefaults.MinInterval, new BackendJsonSerializer())
+            {
+                TimeToLive = cloud.IsAuthorizedLoggedIn ? FarmStateDefaults.AuthorizedStateTimeToLive : FarmStateDefaults.AnonymousStateTimeToLive,
+            };
+        return _cloudState;
+    }
+
+    private void SetLastUpdatedVersion(int version, bool shouldReplace)
+    {
+        LastUpdatedVersion = version;
+        OnLastUpdatedVersionChanged.Fire(new LastUpdatedCloudVersionChanged(version, shouldReplace));
+    }
+
+    private void HandleStateUpload(StateUploadResult<string> result)
+    {
+        OnUploadComplete.Fire();
+        if (result.IsFromFuture) OnSaveFromFuture.Fire();
+        else if (result.ShouldReplace) TakeOver(result);
+    }
+
+    private void TakeOver(StateUploadResult<string> result)
+    {
+        if (IsAheadOf(result.RemoteState!))
+        {
+            SetLastUpdatedVersion(result.NewVersion, shouldReplace: false);
+            Owner.SaveAndUpload(important: true);
+            return;
+        }
+        (configs as FarmConfigLoader)?.UnloadAllConfigs();
+        string text = Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(result.RemoteState!) : result.RemoteState!;
+        // Otherwise the next upload meets the same question again.
+        if (!Owner.ReplaceSave(text)) return;
+        SetLastUpdatedVersion(result.NewVersion, shouldReplace: true);
+        OnSaveReplaced.Fire();
+    }
+
+    private bool IsAheadOf(string remote)
+    {
+        try
+        {
+            var document = new XmlDocument();
+            document.LoadXml(remote);
+            return _comparator!.Compare(document) == StateCompareResult.Local;
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            return true;
+        }
+    }
+
+    private void ResetState()
+    {
+        (configs as FarmConfigLoader)?.UnloadAllConfigs();
+        Owner.ResetProfile();
+        Owner.Reload();
+        OnUploadComplete.Fire();
+        OnSaveReplaced.Fire();
+    }
+
+    private void OnLogin(bool success, TimeSpan? timeToLive)
+    {
+        if (!success) return;
+        XmlCloudPlayerStateController? cloudState = EnsureStateController();
+        OnPlayerIdChanged.Fire(cloud.UserId);
+        LastSuccessfulUpdateTime = null;
+        if (cloudState != null) cloudState.TimeToLive = timeToLive;
+        if (!IsInProgress) Owner.SaveAndUpload(important: true);
+    }
+
+    private void OnAuthorizedLogout()
+    {
+        _shouldReset = true;
+        OnLogout(cloud.IsAnonymousLoggedIn, shouldReplace: true);
+    }
+
+    private void OnLogout(bool isSomebodyLeft, bool shouldReplace)
+    {
+        OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
+        LastSuccessfulUpdateTime = null;
+        SetLastUpdatedVersion(-1, shouldReplace);
+    }
 }

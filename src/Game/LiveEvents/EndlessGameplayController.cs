@@ -9,6 +9,10 @@ public sealed class EndlessGameplayController(
     public override string Name => "endless";
 
     public bool IsActive => Saved.IsActive;
+    public int PumpkinsCompleted => Saved.PumpkinsCompleted;
+    public int PumpkinIndex => Saved.PumpkinIndex;
+    public int CurStageIndex => Saved.StageIndex;
+    public int Suns => Saved.Suns;
 
     public void AddSuns(int suns) { }
 }

@@ -71,7 +71,7 @@ public sealed partial class GameState
         DefsController = Add(new DefsController(this, configs));
         GeoInformationController = Add(new GeoInformationController(this));
         CloudController = Add(new CloudController(this, DefsController));
-        StateController = Add(new PlayerStateController(this, DefsController, CloudController));
+        StateController = Add(new PlayerStateController(this, DefsController, CloudController, configs));
         VersionController = Add(new VersionController(this, configs));
         LocaleController = Add(new LocaleController(this, configs));
         FarmController = Add(new FarmController(this, configs, DefsController));
@@ -123,5 +123,7 @@ public sealed partial class GameState
         AchievementsController = Add(new AchievementsController(this, configs, DefsController, FarmController, LevelController, ProgressController,
             UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
+        CloudController.Watch(StateController);
+        StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController));
     }
 }

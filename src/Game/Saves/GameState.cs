@@ -54,9 +54,6 @@ public sealed partial class GameState : ISavedGame
         return _instance;
     }
 
-    /// <summary>
-    /// Loads everything anew into the same controllers. False when the last save could not be used, and an older or an empty one took its place.
-    /// </summary>
     public bool Reload()
     {
         SavedWithoutUpload = false;
@@ -88,7 +85,6 @@ public sealed partial class GameState : ISavedGame
         return document;
     }
 
-    /// <param name="important">Also when the last upload was only a moment ago.</param>
     public void SaveAndUpload(bool important)
     {
         if (!important && !StateController.IsAllowedByTime) return;
@@ -97,18 +93,16 @@ public sealed partial class GameState : ISavedGame
         SavedWithoutUpload = false;
     }
 
-    /// <summary>Puts a saved game from the cloud in the place of this one. False when it cannot be used; then everything stays as it is.</summary>
-    /// <param name="text">The global document as it lies on the disk.</param>
     public bool ReplaceSave(string text)
     {
         if (IsFromFuture || !GameStateSerializer.IsReadable(text)) return false;
         // If the new document turns out to be broken, loading falls back to this player's state of now.
         Save();
         GameStateSerializer.KeepCopies(isLoaded: true);
+        GameStateSerializer.SetAside();
         return GameStateSerializer.TryReplace(text) && Reload();
     }
 
-    /// <summary>Deletes the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
     public void ResetProfile()
     {
         GameStateSerializer.Delete(isLocal: true);

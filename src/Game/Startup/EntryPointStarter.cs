@@ -22,8 +22,9 @@ public sealed class EntryPointStarter : GameComponent
             loading.OnSceneLeft.Subscribe(loading, static _ => IsoObjectsContainer.OnSceneLoad());
             await DownloadConfigs();
         }
-        _firstLoad = false;
         FarmContext.OpenSavedGame();
+        if (_firstLoad) CloudAnswers.Watch(GameState.Instance.StateController);
+        _firstLoad = false;
         await OpenStartScene();
     }
 

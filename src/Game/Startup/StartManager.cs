@@ -3,6 +3,9 @@ namespace Tillory.Manager;
 /// <summary>Decides what the player sees first.</summary>
 public sealed class StartManager(LoadingService loadingService)
 {
+    /// <summary>Whoever has brought a player's key here goes on with that player's farm, and not with the comic.</summary>
+    public static Task TryBringFarmAlong() => GameState.Instance.IsFirstSession ? LoadingService.TryWaitLogin() : Task.CompletedTask;
+
     /// <summary>Once for every new player.</summary>
     public async Task TryShowComics(ComicsTransitionView comicsTransitionView)
     {

@@ -3,6 +3,7 @@ namespace Tillory.Core.Controller;
 /// <summary>Knows the country the player plays in.</summary>
 public sealed class GeoInformationController(ISavedGame owner) : RecordController<GeoInformationControllerState>(owner)
 {
+    private BrainCloudCountryCodeController? _country;
     private string _testCode = "";
 
     public override string Name => "geo";
@@ -27,6 +28,12 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
     {
         base.Reset();
         _testCode = "";
+    }
+
+    public override void PostLoad()
+    {
+        _country ??= new BrainCloudCountryCodeController();
+        Listen(_country.OnCountryCodeChanged, code => UserCountryCode = code);
     }
 
     public void CheatSetUserCountryCode(string code)

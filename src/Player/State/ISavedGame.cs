@@ -16,6 +16,22 @@ public interface ISavedGame
     /// <summary>Answers what was written of all that also goes to the cloud; null when nothing was.</summary>
     XmlDocument? SaveGlobal();
 
+    /// <summary>Also brings the saved game to the cloud.</summary>
+    /// <param name="important">Also when the last upload was only a moment ago.</param>
+    void SaveAndUpload(bool important);
+
+    /// <summary>Puts a saved game from the cloud in the place of this one. False when it cannot be used; then everything stays as it is.</summary>
+    /// <param name="text">The global document as it lies on the disk.</param>
+    bool ReplaceSave(string text);
+
+    /// <summary>Deletes the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
+    void ResetProfile();
+
+    /// <summary>
+    /// Loads everything anew into the same controllers. False when the last save could not be used, and an older or an empty one took its place.
+    /// </summary>
+    bool Reload();
+
     /// <inheritdoc cref="UnsaveGroup"/>
     /// <param name="saveAnyways">Save at the end even if nobody wanted to.</param>
     UnsaveGroup BeginUnsaveGroup(bool saveAnyways);

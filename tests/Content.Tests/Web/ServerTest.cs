@@ -7,14 +7,14 @@ public abstract class ServerTest : WorldTest, IAsyncLifetime
 {
     protected TempFolder Served { get; } = new();
 
-    protected FileServer Server { get; private set; } = null!;
+    protected LocalServer Server { get; private set; } = null!;
 
     protected WebRequestManager Requests { get; private set; } = null!;
 
     public async Task InitializeAsync()
     {
         Requests = new WebRequestManager(EngineContext.Instance, LogErrors, static exception => QN.Utils.Logger.Log.TraceException(exception));
-        Server = await FileServer.Start(Served.Path);
+        Server = await LocalServer.Start(Served.Path);
     }
 
     public async Task DisposeAsync()

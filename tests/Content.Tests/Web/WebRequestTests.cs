@@ -81,7 +81,7 @@ public class WebRequestTests : ServerTest
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         using X509Certificate2 certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
-        await using FileServer server = await FileServer.Start(Served.Path, certificate: certificate);
+        await using LocalServer server = await LocalServer.Start(Served.Path, certificate: certificate);
         Serve("x", "1");
         string right = Convert.ToHexString(certificate.GetPublicKey()), wrong = right.Replace('A', 'B');
 

@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using QN.Bundles;
-using Tillory.ContentServer;
+using Tillory.Server;
 using Tillory.Core.Common;
 using Tillory.Utils;
 
@@ -39,8 +39,8 @@ public sealed class ConfigStepTests : IDisposable
     {
         _files.With("configs/Features/FeaturesConfig.xml", "<root/>").Build(new ConfigStep());
         ConfigPacks.Write(_files.Output);
-        await using FileServer server = await FileServer.Start(_files.Output);
-        server.Locate = ContentFolder.Locate;
+        await using LocalServer server = await LocalServer.Start(_files.Output);
+        server.Files.Locate = ContentFolder.Locate;
         using var client = new HttpClient();
         foreach ((string link, string file) in new[]
         {

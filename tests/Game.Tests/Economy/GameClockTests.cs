@@ -37,17 +37,25 @@ public sealed class GameClockTests : EconomyTest
     [Fact]
     public void OnceAServerHasToldTheTimeThePlayersClockNoLongerCounts()
     {
-        TimeController time = Open().TimeController;
+        using var server = new CloudSettings("http://127.0.0.1:1");
+        GameState state = Open();
+        TimeController time = state.TimeController;
         double seconds = 100;
         Time.RealClock = () => seconds;
-        time.OnServerLogin(null);
-        Assert.Equal((Noon, true), (time.InterpolatedTime, time.IsAvailable));
-
-        time.OnServerLogin(Noon.AddDays(-1));
+        LogIn(Noon.AddDays(-1));
         seconds += 60;
         Pass(TimeSpan.FromDays(7));
-        time.OnServerLogin(null);
+        LogIn(null);
+        Step();
         Assert.Equal((Noon.AddDays(-1).AddMinutes(1), Noon.AddDays(-1), true), (time.InterpolatedTime, time.ServerTime, time.IsAvailable));
+
+        // A saved game from another machine does not bring its old time along.
+        state.Save();
+        state.Reload();
+        Assert.Equal(Noon.AddDays(-1).AddMinutes(1), time.InterpolatedTime);
+
+        static void LogIn(DateTime? time) => EventManager.Fire(new BrainCloudLoginSuccess(
+            new UserInfo(server_time: time is { } told ? TimeUtils.ConvertToUnixMsTimestamp(told) : 0), ConnectorType.Anonymous));
     }
 
     [Fact]

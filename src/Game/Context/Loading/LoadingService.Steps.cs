@@ -14,21 +14,17 @@ public sealed partial class LoadingService
         Loaded,
     }
 
-    /// <summary>Gives the login, and the first upload of the saved game, a moment before the menu opens.</summary>
-    private static async Task TryWaitLogin()
+    /// <summary>Gives a login that is under way, and the first upload of the saved game after it, a moment.</summary>
+    public static async Task TryWaitLogin()
     {
         GameState state = GameState.Instance;
         CloudController cloud = state.CloudController;
         PlayerStateController save = state.StateController;
-        if (!InternetConnection.IsAvailable || !state.DefsController.GetFeature(FeatureNames.AnonymousSaveProgress)) return;
         double end = Time.Now + Patience;
-        await Until(() => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn, end);
-        if (Time.Now >= end || save.LastSuccessfulUpdateTime != null) return;
-        if (!save.HasResult)
-        {
-            state.SaveAndUpload(important: true);
-            await Until(() => !save.IsInProgress, end);
-        }
+        await Until(() => !cloud.IsAuthorizedLoginInProgress && !cloud.IsAnonymousLoginInProgress, end);
+        if (Time.Now >= end || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
+        if (!save.HasResult) state.SaveAndUpload(important: true);
+        await Until(() => !save.IsInProgress, end);
         if (save.HasResult) save.TryHandleStateResult();
     }
 

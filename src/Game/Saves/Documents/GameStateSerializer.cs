@@ -19,6 +19,9 @@ internal static class GameStateSerializer
     /// <summary>Ends the name of a file's copy from the last start that could not.</summary>
     private const string Corrupted = ".corrupted";
 
+    /// <summary>Ends the name of the game that gave way to another one.</summary>
+    private const string Replaced = ".replaced";
+
     private static bool IsEncoded => Configs.Current.EnableEncryptState;
 
     public static string GetFileName(bool isLocal) => isLocal ? LocalName : GlobalName;
@@ -72,6 +75,9 @@ internal static class GameStateSerializer
         return false;
     }
 
+    /// <summary>Keeps what is about to give way to another saved game, until the next one does.</summary>
+    public static void SetAside() => KeepCopy(GlobalName, Replaced);
+
     /// <summary>Takes the text for the global document; this device's own one is written anew with the next save.</summary>
     public static bool TryReplace(string text)
     {
@@ -87,6 +93,7 @@ internal static class GameStateSerializer
         TryDelete(name);
         TryDelete(name + Latest);
         TryDelete(name + Corrupted);
+        TryDelete(name + Replaced);
     }
 
     private static bool IsOnDisk(XmlDocument document, string name) =>

@@ -1,26 +1,15 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>The time that the server told at the last login, carried on by seconds that no player can change.</summary>
+/// <summary>The time that the backend told at the last login.</summary>
 /// <param name="begin">Counts until the first login.</param>
 public sealed class BrainCloudTimeCtrl(DateTime begin) : ITimeCtrl
 {
-    private double _toldAt = Time.Real;
+    private readonly BrainCloudTimeController _server = new(begin.AddSeconds(-Time.Real));
 
-    public bool IsAvailable { get; private set; }
+    public bool IsAvailable => _server.IsAvailable;
+    public bool IsUnavailable => _server.IsUnavailable;
+    public DateTime ServerTime => _server.ServerTime;
+    public DateTime InterpolatedTime => _server.InterpolatedTime;
 
-    public bool IsUnavailable { get; private set; }
-
-    public DateTime ServerTime { get; private set; } = begin;
-
-    public DateTime InterpolatedTime => ServerTime.AddSeconds(Time.Real - _toldAt);
-
-    /// <param name="serverTime">Null when the login failed or told no time. A time told earlier still counts then.</param>
-    public void OnLogin(DateTime? serverTime)
-    {
-        IsAvailable |= serverTime != null;
-        IsUnavailable = !IsAvailable;
-        if (serverTime is not { } told) return;
-        ServerTime = told;
-        _toldAt = Time.Real;
-    }
+    public void Reset() => _server.Reset();
 }

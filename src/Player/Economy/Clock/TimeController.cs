@@ -7,10 +7,19 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private const int Hour = 60 * Minute;
     private const int Day = 24 * Hour;
 
-    private ITimeCtrl _clock = new LocalTimeCtrl();
+    private readonly LocalTimeCtrl _local = new();
+
+    /// <summary>Lasts as long as the program: a saved game from elsewhere must not bring its old time along.</summary>
+    private BrainCloudTimeCtrl? _server;
+
+    private ITimeCtrl _clock;
     private long _second;
 
-    public TimeController(ISavedGame owner) : base(owner) => UpdateTimes();
+    public TimeController(ISavedGame owner) : base(owner)
+    {
+        _clock = _local;
+        UpdateTimes();
+    }
 
     public override string Name => "time";
 
@@ -65,18 +74,13 @@ public sealed class TimeController : RecordController<TimeControllerState>
     /// <summary>Where a server is going to tell the time, the game goes on from when it was last played: to set the clock ahead brings nothing.</summary>
     public override void PostLoad()
     {
-        bool isServerExpected = Configs.Current.EnableCloud && InternetConnection.IsAvailable;
-        _clock = isServerExpected ? CreateServerClock() : new LocalTimeCtrl();
-        UpdateTimes();
-    }
-
-    /// <summary>To be called after every login to the cloud.</summary>
-    /// <inheritdoc cref="BrainCloudTimeCtrl.OnLogin"/>
-    public void OnServerLogin(DateTime? serverTime)
-    {
-        BrainCloudTimeCtrl? server = _clock as BrainCloudTimeCtrl;
-        if (server == null && serverTime != null) _clock = server = CreateServerClock();
-        server?.OnLogin(serverTime);
+        if (Configs.Current.EnableCloud && _server is not { IsAvailable: true })
+        {
+            _server?.Reset();
+            _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
+        }
+        ChooseClock();
+        Listen<BrainCloudLoginSuccess>(_ => ChooseClock());
     }
 
     public override void Update()
@@ -88,8 +92,11 @@ public sealed class TimeController : RecordController<TimeControllerState>
         _second = second;
     }
 
-    private BrainCloudTimeCtrl CreateServerClock() =>
-        new(Saved.LastServerTimeOnStart == DateTime.MinValue ? new LocalTimeCtrl().InterpolatedTime : Saved.LastServerTimeOnStart);
+    private void ChooseClock()
+    {
+        _clock = _server != null && (_server.IsAvailable || SystemInfo.MayReach(Configs.Current.BrainCloudAddress)) ? _server : _local;
+        UpdateTimes();
+    }
 
     private void UpdateTimes()
     {

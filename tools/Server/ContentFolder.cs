@@ -1,4 +1,4 @@
-namespace Tillory.ContentServer;
+namespace Tillory.Server;
 
 /// <summary>
 /// Finds what the game asks for in the folder that the content builder writes. The game names its version, its platform and the quality of the

@@ -1,4 +1,4 @@
-namespace Tillory.ContentServer;
+namespace Tillory.Server;
 
 /// <summary>How a server can let its callers down.</summary>
 public abstract record Fault

@@ -8,30 +8,35 @@ using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Microsoft.Net.Http.Headers;
 
-namespace Tillory.ContentServer;
+namespace Tillory.Server;
 
 public sealed record Answer(string Method, string Path, int Status, IReadOnlyDictionary<string, string> RequestHeaders, byte[] RequestBody);
 
-/// <summary>Serves a folder over HTTP on this machine, with ETags as a content network does, and with faults where a test wants them.</summary>
-public sealed class FileServer : IAsyncDisposable, IDisposable
+/// <summary>
+/// Answers games on this machine over HTTP, with ETags as a content network does. The first service that knows an answer gives it.
+/// Any path can be told to go wrong.
+/// </summary>
+public sealed class LocalServer : IAsyncDisposable, IDisposable
 {
     private readonly WebApplication _server;
-    private readonly string _folder;
     private readonly CancellationTokenSource _end = new();
     private readonly ConcurrentDictionary<string, Fault> _faults = new(StringComparer.Ordinal);
     private readonly ConcurrentQueue<Answer> _answers = new();
 
-    private FileServer(WebApplication server, string folder)
+    private LocalServer(WebApplication server, FileService files)
     {
         _server = server;
-        _folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        Files = files;
+        Services = [files];
     }
 
     /// <summary>Called from the server's threads.</summary>
     public event Action<Answer>? Answered;
 
-    /// <summary>Turns what was asked for into the path of a file in the folder.</summary>
-    public Func<string, string> Locate { get; set; } = static path => path;
+    public FileService Files { get; }
+
+    /// <summary>To be completed before the first request.</summary>
+    public List<IService> Services { get; }
 
     /// <summary>Without a slash at its end.</summary>
     public string Address => _server.Urls.First();
@@ -41,7 +46,7 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
 
     /// <param name="port">0 takes a free one.</param>
     /// <param name="certificate">With one the server speaks HTTPS.</param>
-    public static async Task<FileServer> Start(string folder, int port = 0, X509Certificate2? certificate = null)
+    public static async Task<LocalServer> Start(string folder, int port = 0, X509Certificate2? certificate = null)
     {
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
@@ -50,16 +55,16 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
             if (certificate != null) listener.UseHttps(certificate);
         }));
         WebApplication app = builder.Build();
-        var server = new FileServer(app, folder);
+        var server = new LocalServer(app, new FileService(folder));
         app.Run(server.Serve);
         await app.StartAsync().ConfigureAwait(false);
         return server;
     }
 
     /// <summary>From now on this path ("configs/main.zip") goes wrong.</summary>
-    public void Break(string path, Fault fault) => _faults["/" + path] = fault;
+    public void Break(string path, Fault fault) => _faults[path] = fault;
 
-    public void Mend(string path) => _faults.TryRemove("/" + path, out _);
+    public void Mend(string path) => _faults.TryRemove(path, out _);
 
     /// <summary>Until Ctrl+C, or until the system ends the program.</summary>
     public Task WaitForEnd() => _server.WaitForShutdownAsync();
@@ -75,41 +80,50 @@ public sealed class FileServer : IAsyncDisposable, IDisposable
 
     private async Task Serve(HttpContext context)
     {
-        HttpRequest request = context.Request;
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        string path = request.Path.Value ?? "/";
-        string file = Path.GetFullPath(Path.Combine(_folder, Locate(path.TrimStart('/'))));
-        bool exists = file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file);
-        byte[] contents = exists ? await File.ReadAllBytesAsync(file) : [];
-        string tag = $"\"{Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(contents).AsSpan(0, 8))}\"";
-        Fault? fault = _faults.GetValueOrDefault(path);
-
-        context.Response.StatusCode = fault switch
+        Request request = await Read(context.Request);
+        Fault? fault = _faults.GetValueOrDefault(request.Path);
+        Reply reply = fault switch
         {
-            Fault.Status status => status.Code,
-            Fault.Instead => 200,
-            _ when !exists => 404,
-            _ when request.Headers[HeaderNames.IfNoneMatch] == tag => 304,
-            _ => 200,
+            Fault.Status status => new Reply(status.Code, []),
+            Fault.Instead other => new Reply(200, other.Body),
+            _ => Find(request),
         };
-        var answer = new Answer(request.Method, path.TrimStart('/'), context.Response.StatusCode,
-            request.Headers.ToDictionary(static header => header.Key, static header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase),
-            body.ToArray());
+        if (reply.Tag != null && request.Headers.GetValueOrDefault(HeaderNames.IfNoneMatch) == reply.Tag) reply = reply with { Status = 304 };
+        var answer = new Answer(request.Method, request.Path, reply.Status, request.Headers, request.Body);
         _answers.Enqueue(answer);
         Answered?.Invoke(answer);
+        await Send(context, reply, fault);
+    }
 
-        if (fault is Fault.Instead other) contents = other.Body;
-        else if (context.Response.StatusCode is 200 or 304) context.Response.Headers.ETag = tag;
-        if (context.Response.StatusCode != 200) return;
-        if (fault is not Fault.Unannounced) context.Response.ContentLength = contents.Length;
+    private Reply Find(Request request)
+    {
+        foreach (IService service in Services)
+            if (service.Answer(request) is { } reply) return reply;
+        return Reply.NotFound;
+    }
+
+    private static async Task<Request> Read(HttpRequest request)
+    {
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        return new Request(request.Method, (request.Path.Value ?? "/").TrimStart('/'),
+            request.Headers.ToDictionary(static header => header.Key, static header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase),
+            body.ToArray());
+    }
+
+    private async Task Send(HttpContext context, Reply reply, Fault? fault)
+    {
+        context.Response.StatusCode = reply.Status;
+        if (reply.Tag != null) context.Response.Headers.ETag = reply.Tag;
+        if (reply.Status == 304) return;
+        if (fault is not Fault.Unannounced) context.Response.ContentLength = reply.Body.Length;
         int count = fault switch
         {
-            Fault.Stall stall => Math.Min(stall.AfterBytes, contents.Length),
-            Fault.Cut cut => Math.Min(cut.AfterBytes, contents.Length),
-            _ => contents.Length,
+            Fault.Stall stall => Math.Min(stall.AfterBytes, reply.Body.Length),
+            Fault.Cut cut => Math.Min(cut.AfterBytes, reply.Body.Length),
+            _ => reply.Body.Length,
         };
-        if (request.Method != HttpMethods.Head) await context.Response.Body.WriteAsync(contents.AsMemory(0, count));
+        if (!HttpMethods.IsHead(context.Request.Method)) await context.Response.Body.WriteAsync(reply.Body.AsMemory(0, count));
         await context.Response.Body.FlushAsync();
         if (fault is Fault.Cut) context.Abort();
         if (fault is not Fault.Stall) return;

@@ -1,0 +1,9 @@
+namespace Tillory.Analytics;
+
+/// <summary>A login with an account has ended.</summary>
+public sealed class FacebookLoggedIn(bool success) : IAnalyticsEvent
+{
+    public string EventName => "fb_connection";
+
+    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?> { ["result"] = success };
+}

@@ -1,0 +1,8 @@
+namespace Tillory.Core.Controller;
+
+public enum LoginResultState
+{
+    Success,
+    Cancelled,
+    Error,
+}

@@ -1,0 +1,101 @@
+using System.Text;
+using Tillory.Server.Players;
+
+namespace Tillory.Tests;
+
+/// <summary>Two machines with one player's key, and the project's own server.</summary>
+public sealed class ServerLoginTests : ServerTest
+{
+    private readonly TempFolder _data = new(), _first = new(), _second = new();
+    private readonly string _folder = AppPaths.Data;
+    private ServerKeys _keys = null!;
+
+    [Fact]
+    public void A_key_that_is_copied_brings_the_player_along()
+    {
+        BrainCloudWrapper first = Open(_first), second = Open(_second);
+        string player = LogIn(first);
+        Assert.NotEqual(player, LogIn(second));
+        File.Copy(_first["player.key"], _second["player.key"], true);
+        second = Open(_second);
+        Assert.Equal(player, LogIn(second));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(_first["player.key"]));
+
+        Assert.Equal("""{"version":1}""", Save(first, 0, "one"));
+        Assert.Equal("40344", Save(second, -1, "two"));
+        Assert.Equal("""{"version":2}""", Save(second, 1, "two"));
+        Assert.Contains("two", Call(first, "BrainCloudCustomEntity", "ReadSingleton", new { entityType = "State" }), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void What_is_no_answer_of_the_backend_counts_as_no_answer()
+    {
+        BrainCloudWrapper client = Open(_first);
+        LogIn(client);
+        foreach (Fault fault in (Fault[])
+            [new Fault.Status(502), new Fault.Instead("<html>Welcome to our hotel"u8.ToArray()), new Fault.Instead("null"u8.ToArray()), new Fault.Cut(9)])
+        {
+            Server.Break("dispatcherv2", fault);
+            Assert.Equal("90001", Save(client, 0, "x"));
+        }
+        Server.Mend("dispatcherv2");
+        Assert.True(client.IsAuthenticated);
+
+        // A server that was started anew knows no sessions, but all players.
+        Server.Services.RemoveAll(static service => service is PlayerService);
+        Server.Services.Add(new PlayerService(_keys, _data.Path));
+        Assert.Equal("40304", Save(client, 0, "x"));
+        Assert.False(client.IsAuthenticated);
+        LogIn(client);
+        // The last of those saves did arrive; only its answer was cut off.
+        Assert.Equal("40344", Save(client, 0, "x"));
+        Assert.Equal("""{"version":2}""", Save(client, 1, "x"));
+    }
+
+    [Fact]
+    public void Only_signed_calls_are_answered_and_only_private_addresses_are_asked()
+    {
+        BrainCloudWrapper client = Open(_first);
+        client.Init(new ConnectorSettings(Server.Address + "/dispatcherv2", "guessed", _keys.BrainCloudAppId, "1.0.0.0"));
+        Assert.Equal("90200", Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
+        int asked = Server.Answers.Count;
+        client.Init(new ConnectorSettings("http://example.com/dispatcherv2", "secret", "1", "1.0.0.0"));
+        Assert.Equal("90200", Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
+        Assert.Equal(asked, Server.Answers.Count);
+        Assert.DoesNotContain(Server.Answers, answer => Encoding.UTF8.GetString(answer.RequestBody).Contains("guessed", StringComparison.Ordinal));
+    }
+
+    private BrainCloudWrapper Open(TempFolder machine)
+    {
+        if (_keys == null)
+        {
+            _keys = ServerKeys.Open(_data.Path);
+            Server.Services.Add(new PlayerService(_keys, _data.Path));
+        }
+        AppPaths.Data = machine.Path;
+        BrainCloudWrapper client = new Node("Client").Add<BrainCloudWrapper>();
+        AppPaths.Data = _folder;
+        client.Init(new ConnectorSettings(Server.Address + "/dispatcherv2", _keys.BrainCloudSecretKey, _keys.BrainCloudAppId, "1.0.0.0"));
+        return client;
+    }
+
+    private static string LogIn(BrainCloudWrapper client)
+    {
+        Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { });
+        return client.StoredProfileId;
+    }
+
+    private static string Save(BrainCloudWrapper client, int version, string text) => Call(client, "BrainCloudCustomEntity", "UpdateSingleton",
+        new { entityType = "State", version, jsonEntityData = $$"""{"body":"{{text}}"}""" });
+
+    /// <summary>The answer's data, or the code of the failure.</summary>
+    private static string Call(BrainCloudWrapper client, string service, string operation, object arguments)
+    {
+        string? answer = null;
+        client.Call(service, operation, arguments,
+            json => answer = System.Text.Json.JsonDocument.Parse(json).RootElement.GetProperty("data").ToString(),
+            (_, code, _) => answer = code.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        StepUntil(() => answer != null);
+        return answer!;
+    }
+}
