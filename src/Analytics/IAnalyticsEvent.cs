@@ -5,5 +5,6 @@ public interface IAnalyticsEvent
 {
     string EventName { get; }
 
-    IReadOnlyDictionary<string, object?> EventProperties { get; }
+    /// <summary>The same ones each time, in the order in which they go out. Whoever sends them adds their own. Null for none.</summary>
+    Dictionary<string, object?>? EventProperties { get; }
 }

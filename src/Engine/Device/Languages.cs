@@ -38,6 +38,8 @@ internal static partial class Languages
         ["vi"] = SystemLanguage.Vietnamese,
     };
 
+    public static string CodeOf(SystemLanguage language) => ByCode.FirstOrDefault(entry => entry.Value == language).Key ?? "en";
+
     public static SystemLanguage FindOfSystem() => FromLocale(FindLocale());
 
     /// <summary>Reads "de-DE", "pt_BR.UTF-8" and the like.</summary>

@@ -31,6 +31,9 @@ public static class SystemInfo
         set => _language = value;
     }
 
+    /// <summary>The language in two letters.</summary>
+    public static string LanguageCode => Languages.CodeOf(Language);
+
     /// <summary>32 digits that stay the same on one machine, even when the data folder is deleted. They tell nothing of the machine or its owner.</summary>
     public static string DeviceId
     {

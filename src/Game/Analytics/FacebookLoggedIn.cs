@@ -5,5 +5,5 @@ public sealed class FacebookLoggedIn(bool success) : IAnalyticsEvent
 {
     public string EventName => "fb_connection";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?> { ["result"] = success };
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?> { ["result"] = success };
 }

@@ -5,5 +5,5 @@ public sealed class FacebookLoggedOut : IAnalyticsEvent
 {
     public string EventName => "fb_disconnect";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?>();
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?>();
 }

@@ -5,7 +5,7 @@ public sealed class LevelChanges(bool isLevelChanged, string farm, int level) : 
 {
     public string EventName => "level_changes";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?>
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?>
     {
         ["result"] = isLevelChanged ? "yes" : "no",
         ["farm_name"] = farm,

@@ -5,7 +5,7 @@ public sealed class MetaBuildingPlaced(string buildingType, bool isNew) : IAnaly
 {
     public string EventName => "new_building";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?>
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?>
     {
         ["type"] = buildingType,
         ["source"] = isNew ? "purchase" : "storage",

@@ -5,5 +5,5 @@ public sealed class MetaBuildingStored(string buildingType) : IAnalyticsEvent
 {
     public string EventName => "building_demolition";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?> { ["type"] = buildingType };
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?> { ["type"] = buildingType };
 }

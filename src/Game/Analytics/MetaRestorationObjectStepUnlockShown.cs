@@ -5,5 +5,5 @@ public sealed class MetaRestorationObjectStepUnlockShown(string stepName) : IAna
 {
     public string EventName => "building_renovation";
 
-    public IReadOnlyDictionary<string, object?> EventProperties { get; } = new Dictionary<string, object?> { ["type"] = stepName };
+    public Dictionary<string, object?>? EventProperties { get; } = new Dictionary<string, object?> { ["type"] = stepName };
 }

@@ -39,7 +39,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
         Assert.Single(_events);
     }
 
-    void IAnalyticsBackend.LogEvent(string name, IReadOnlyDictionary<string, object?> properties) =>
+    void IAnalyticsBackend.LogEvent(string name, Dictionary<string, object?>? properties, Guid correlationId) =>
         _events.Add($"{name}: {string.Join(", ", properties.Select(property => $"{property.Key}={property.Value}"))}");
 
     void IAnalyticsBackend.SetUserProperty(string name, string value) { }

@@ -139,7 +139,7 @@ public sealed class UpgradeTests : EconomyTest
 
         public List<string> Texts { get; } = [];
 
-        public void LogEvent(string name, IReadOnlyDictionary<string, object?> properties) => Texts.Add($"{name} {string.Join(' ', properties.Values)}");
+        public void LogEvent(string name, Dictionary<string, object?>? properties, Guid correlationId) => Texts.Add($"{name} {string.Join(' ', properties!.Values)}");
 
         public void SetUserProperty(string name, string value) { }
     }

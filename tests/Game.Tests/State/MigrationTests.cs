@@ -233,8 +233,8 @@ public class MigrationTests : GameTest
     {
         public List<string> Logged { get; } = [];
 
-        public void LogEvent(string name, IReadOnlyDictionary<string, object?> properties) =>
-            Logged.Add(name + string.Concat(properties.Select(property => $" {property.Key}={property.Value}")));
+        public void LogEvent(string name, Dictionary<string, object?>? properties, Guid correlationId) =>
+            Logged.Add(name + string.Concat(properties!.Select(property => $" {property.Key}={property.Value}")));
 
         public void SetUserProperty(string name, string value) { }
     }
