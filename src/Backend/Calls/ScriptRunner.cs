@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace QN.Backend;
 
 /// <summary>Runs scripts of ours that lie at the backend. One may run and still say that it failed.</summary>
@@ -16,7 +18,10 @@ public sealed class ScriptRunner(IJsonSerializer serializer, ApiCallRunner api)
             ScriptResponse response = answer.data.response!;
             if (!IsGood(response.status)) throw Fail(response.status, response.reason_code, response.status_message);
         }
-        catch (BrainCloudParseException exception) when (HasSucceeded(exception)) { }
+        catch (BrainCloudParseException exception)
+        {
+            ThrowUnlessSucceeded(exception);
+        }
     }
 
     /// <summary>For a script that answers something. Null when it succeeded, but gave another kind of answer.</summary>
@@ -27,8 +32,9 @@ public sealed class ScriptRunner(IJsonSerializer serializer, ApiCallRunner api)
             DataResponse<ScriptResult<T>> answer = await Call<T>(scriptName, arguments);
             return answer.data!.success && IsGood(answer.status) ? answer.data.response : throw Fail(answer.status, ReasonCodes.None, "Failed response");
         }
-        catch (BrainCloudParseException exception) when (HasSucceeded(exception))
+        catch (BrainCloudParseException exception)
         {
+            ThrowUnlessSucceeded(exception);
             return default;
         }
     }
@@ -42,9 +48,9 @@ public sealed class ScriptRunner(IJsonSerializer serializer, ApiCallRunner api)
             new { scriptName, jsonParameters = serializer.ToJson(arguments, false) }, reportParseErrors: false);
 
     // A script may answer with a plain text where a record is expected.
-    private bool HasSucceeded(BrainCloudParseException exception)
+    private void ThrowUnlessSucceeded(BrainCloudParseException exception)
     {
-        if (!serializer.TryParse(exception.Json, out DataResponse<ScriptResult<string>>? answer)) return false;
-        return answer?.data is { success: true } ? true : throw Fail(-1, ReasonCodes.None, answer?.data?.response);
+        if (!serializer.TryParse(exception.Json, out DataResponse<ScriptResult<string>>? answer)) ExceptionDispatchInfo.Throw(exception);
+        if (answer?.data is not { success: true }) throw Fail(-1, ReasonCodes.None, answer?.data?.response);
     }
 }

@@ -24,6 +24,7 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     /// <summary>The base address of all content that can be downloaded.</summary>
     public string CdnAddress { get; } = keys[nameof(CdnAddress)];
 
+    public string AmplitudeAddress { get; } = keys[nameof(AmplitudeAddress)];
     public string AmplitudeApiKey { get; } = keys[nameof(AmplitudeApiKey)];
     public string PrivacyPolicyUrl { get; } = keys[nameof(PrivacyPolicyUrl)];
     public string SupportEmail { get; } = keys[nameof(SupportEmail)];
@@ -36,11 +37,23 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public string HelpshiftAppId { get; } = keys[nameof(HelpshiftAppId)];
     public string HelpshiftDomainName { get; } = keys[nameof(HelpshiftDomainName)];
     public string HelpshiftRestApiKey { get; } = keys[nameof(HelpshiftRestApiKey)];
+    /// <summary>The support's pages, for players at a desktop.</summary>
+    public string HelpshiftDesktopUrl { get; } = keys[nameof(HelpshiftDesktopUrl)];
+
+    /// <summary>Takes letters to the support.</summary>
+    public string HelpshiftIssueUrl { get; } = keys[nameof(HelpshiftIssueUrl)];
+
+    /// <summary>The game, as the support has it in its list.</summary>
+    public string ProjectName { get; } = keys[nameof(ProjectName)];
+
     public string AppLovinSdkKey { get; } = keys[nameof(AppLovinSdkKey)];
     public string VungleAppId { get; } = keys[nameof(VungleAppId)];
     public string CustomAnalyticsEndpoint { get; } = keys[nameof(CustomAnalyticsEndpoint)];
     public string CustomAnalyticsAppId { get; } = keys[nameof(CustomAnalyticsAppId)];
     public string CustomAnalyticsApiKey { get; } = keys[nameof(CustomAnalyticsApiKey)];
+    /// <summary>Answers with the caller's address. Empty: nobody asks.</summary>
+    public string IpEchoAddress { get; } = keys[nameof(IpEchoAddress)];
+
     public string DtdAnalyticsAppId { get; } = keys[nameof(DtdAnalyticsAppId)];
 
     /// <summary>Cloud login, cloud save and the server's time.</summary>

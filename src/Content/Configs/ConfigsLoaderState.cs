@@ -14,6 +14,9 @@ public sealed class ConfigsLoaderState<TPack>(ConfigsUtils<TPack> utils) where T
 
     public ConcurrentDictionary<string, ConfigInfo> ConfigsFromSave { get; } = new();
 
+    /// <summary>For sources that number their packs.</summary>
+    public ConcurrentDictionary<TPack, int> DownloadedConfigPackVersions { get; } = new(utils.Comparer);
+
     /// <summary>Whether the last processing of downloaded packs went well.</summary>
     public bool LatestSuccess { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>What a platform brings along for its players' accounts. A desktop build of our own has none of them.</summary>
+/// <summary>What a platform brings along for its players' accounts and for our support. A desktop build of our own has none of them.</summary>
 public static class PlatformAccounts
 {
     static PlatformAccounts() => World.Cleared += static () =>
@@ -8,9 +8,13 @@ public static class PlatformAccounts
         Facebook = null;
         Steam = null;
         Portal = null;
+        Support = null;
     };
 
     public static IFacebookSdk? Facebook { get; set; }
     public static ISteamService? Steam { get; set; }
     public static IAgRuManager? Portal { get; set; }
+
+    /// <summary>Desktops have pages instead.</summary>
+    public static IHelpshiftSdk? Support { get; set; }
 }

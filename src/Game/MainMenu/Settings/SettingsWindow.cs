@@ -42,7 +42,7 @@ public sealed class SettingsWindow : BaseWindow
         Listen(LanguageButton, windows.TryShowLanguageWindow);
         Listen(AboutButton, () => windows.TryShowAboutWindow(_playerId));
         Listen(HelpButton, Help);
-        HelpButton.Node.Active = Configs.Current.SupportEmail.Length > 0;
+        HelpButton.Node.Active = Configs.Current is { SupportEmail.Length: > 0 } or { HelpshiftDesktopUrl.Length: > 0 };
         Listen(ExitButton, windows.TryShowQuitGameWindow);
         Listen(LogOutButton, LogOut);
         Listen(DeleteProfileButton, windows.TryShowProfileDeleteWindow);

@@ -1,0 +1,10 @@
+namespace QN.BrainCloudSupport.Group;
+
+/// <summary>The backend's names and numbers.</summary>
+public enum GroupRole
+{
+    OWNER,
+    ADMIN,
+    MEMBER,
+    OTHER,
+}
