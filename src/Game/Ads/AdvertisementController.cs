@@ -36,10 +36,13 @@ public sealed partial class AdvertisementController(
     public bool IsAdBoosterReceived => Saved.IsAdBoosterReceived;
     public bool IsAdBoosterUsed => Saved.IsAdBoosterUsed;
 
-    public bool AnyInterstitialsWatched => Saved.TotalAdWatchedByType.GetValueOrDefault("Interstitial") > 0;
+    public bool AnyInterstitialsWatched => GetTotalWatches("Interstitial") > 0;
 
     /// <summary>What the boosters of a lost level give for an ad.</summary>
     public PostLevelBoostersInfo PostLevelBoostersInfo => defs.AdvertisementInfo.PostLevelBoostersInfo;
+
+    /// <summary>Of all time, by the kind of ad.</summary>
+    public int GetTotalWatches(string type) => Saved.TotalAdWatchedByType.GetValueOrDefault(type);
 
     public void OnAdBoosterUsed()
     {

@@ -13,6 +13,7 @@ public sealed class EndlessGameplayController(
     public int PumpkinIndex => Saved.PumpkinIndex;
     public int CurStageIndex => Saved.StageIndex;
     public int Suns => Saved.Suns;
+    public int TotalSuns => Saved.TotalSuns;
 
     public void AddSuns(int suns) { }
 }

@@ -24,8 +24,7 @@ public sealed class CrossPromoWindow : BaseWindow
         else PromoText.SetText(Texts + "DescFallback");
         Listen(StartPromoButton, () =>
         {
-            GameAnalytics.Instance.Amplitude.LogEvent("promo_click_play",
-                new Dictionary<string, object?> { ["promo_project"] = promotion.CurrentPromo.PromoProject });
+            EventManager.Fire<IAnalyticsEvent>(new CrossPromoClicked(promotion.CurrentPromo.PromoProject));
             promotion.ApplyPromo();
             OnHide();
         });

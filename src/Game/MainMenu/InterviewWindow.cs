@@ -26,8 +26,7 @@ public sealed class InterviewWindow : BaseWindow
 
     public override void OnHide()
     {
-        GameAnalytics.Instance.Amplitude.LogEvent("survey_window_opened",
-            new Dictionary<string, object?> { ["result"] = _isOpened ? "fill_out" : "cancel" });
+        EventManager.Fire<IAnalyticsEvent>(new InterviewWindowShown(_isOpened));
         base.OnHide();
     }
 }

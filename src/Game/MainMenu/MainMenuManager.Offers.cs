@@ -95,10 +95,7 @@ public sealed partial class MainMenuManager
         if (rateMe.RateUrl.Length == 0 || !InternetConnection.IsAvailable || !rateMe.TryStartShow()) return false;
         var context = new RateMeContext();
         await Closed(windows.TryShowRateMeWindow(context));
-        GameAnalytics.Instance.Amplitude.LogEvent("rate_window", new Dictionary<string, object?>
-        {
-            ["rating"] = $"{context.CurInitialChoice}",
-        });
+        EventManager.Fire<IAnalyticsEvent>(new RateMeWindowShown($"{context.CurInitialChoice}"));
         if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(rateMe.RateUrl);
         else if (context.CurInitialChoice == PlayerChoice.Feedback) state.HelpshiftController.ShowConversation();
         else return true;

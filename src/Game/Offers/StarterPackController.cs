@@ -73,7 +73,7 @@ public sealed class StarterPackController(ISavedGame owner, IConfigsLoader confi
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         Saved.CreateActiveStarterPackState(info.Name, time.InterpolatedTime);
         OnStarterPackStarted.Fire(info.Name);
-        GameAnalytics.Instance.Amplitude.LogEvent("starter_pack_enabled", new Dictionary<string, object?> { ["name"] = info.Name });
+        EventManager.Fire<IAnalyticsEvent>(new StarterPackStarted(info.Name));
         return true;
     }
 

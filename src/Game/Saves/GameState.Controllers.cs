@@ -109,7 +109,7 @@ public sealed partial class GameState
         LevelController = Add(new LevelController(this, BoostersController, ProgressController, AdvertisementController));
         StrikeEventController = Add(new StrikeEventController(this, configs, TimeController, ProgressController, NotificationsController, TutorialController));
         VisitorsController = Add(new VisitorsController(this, FarmController, LevelController, StrikeEventController));
-        AnalyticsController = Add(new AnalyticsController(this, configs, TimeController, BalanceController, CollectiblesController, DefsController,
+        AnalyticsController = Add(new AnalyticsController(this, configs, BalanceController, CollectiblesController, DefsController,
             BoostersController, LivesController, ProgressController, EndlessGameplayController, UpgradesController, VersionController,
             ABTestController, AdvertisementController, StateController, ShopController, GeoInformationController, StrikeEventController,
             MetaController));

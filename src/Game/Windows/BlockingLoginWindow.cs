@@ -22,6 +22,8 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     [AnimationName(nameof(Animation))]
     public required string TransitionAnimation { get; init; }
 
+    private double Passed => Time.Real - _opened;
+
     public void Init(CloudController cloud, PlayerStateController save)
     {
         _cloud = cloud;
@@ -31,9 +33,9 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
         Listen(cloud.OnAnonymousLogin, OnLogin);
         Listen(save.OnUploadComplete, OnUploadComplete);
         Listen<AppFocusChanged>(OnFocus);
-        Listen(GamePauseWatcher.Instance.OnQuit, TellEnd);
+        Listen(GamePauseWatcher.Instance.OnQuit, () => Tell(new BlockingLoginQuit(Passed)));
         Controller.Show();
-        Tell("blocking_login_window_opened");
+        Tell(new BlockingLoginStarted());
         PlayWork();
     }
 
@@ -93,7 +95,7 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void OnUploadComplete()
     {
         _needHide = true;
-        TellEnd();
+        Tell(new BlockingLoginClosed(Passed));
     }
 
     private void OnFocus(AppFocusChanged change)
@@ -104,12 +106,8 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void Fail(string reason)
     {
         _needHide = true;
-        Tell("blocking_login_window_quit", ("time", Time.Real - _opened), ("exception", reason));
+        Tell(new BlockingLoginException(Passed, reason));
     }
 
-    private void TellEnd() => Tell("blocking_login_window_quit", ("time", Time.Real - _opened));
-
-    private static void Tell(string name, params (string Key, object Value)[] properties) =>
-        GameAnalytics.Instance.Amplitude.LogEvent(name,
-            properties.ToDictionary(static property => property.Key, static property => (object?)property.Value));
+    private static void Tell(IAnalyticsEvent told) => EventManager.Fire(told);
 }

@@ -46,8 +46,8 @@ public sealed partial class ABTestController : RecordController<ABTestController
         {
             if (value == Saved.TestConfigVariant) return;
             Saved.TestConfigVariant = value;
-            GameAnalytics.Instance.Amplitude.LogEvent("ua_ab_test_config_change", new Dictionary<string, object?> { ["new_config_name"] = value });
-            GameAnalytics.Instance.Amplitude.SetUserProperty("ua_ab_test_config", value);
+            EventManager.Fire<IAnalyticsEvent>(new AbTestConfigVariantChanged(value));
+            UserProperty.Tell("ua_ab_test_config", value);
         }
     }
 

@@ -17,8 +17,7 @@ public sealed class AfCampaignController(ISavedGame owner) : RecordController<Af
         {
             if (value == Saved.AfCampaign) return;
             Saved.AfCampaign = value;
-            GameAnalytics.Instance.Amplitude.LogEvent(
-                "ua_source_detected", new Dictionary<string, object?> { ["campaign_name"] = value, ["media_source"] = AdjustCampaignService.Network });
+            EventManager.Fire<IAnalyticsEvent>(new AfCampaignDetected(value, AdjustCampaignService.Network));
             OnAfCampaignChanged.Fire(value);
         }
     }
@@ -39,7 +38,7 @@ public sealed class AfCampaignController(ISavedGame owner) : RecordController<Af
     public void UpdateUserProperties()
     {
         foreach (string name in PropertyNames)
-            if (Saved.UaInfo.TryGetValue(name, out string? value)) GameAnalytics.Instance.Amplitude.SetUserProperty(name, value);
+            if (Saved.UaInfo.TryGetValue(name, out string? value)) UserProperty.Tell(name, value);
     }
 
     public void CheatResetAfCampaign() => AfCampaign = "";

@@ -68,7 +68,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         _state.CurrentPromoTimeEnd = time.InterpolatedTime + promo.GetDuration();
         _state.NextPromoTimeStart = DateTime.MinValue;
         Save();
-        LogEvent("promo_button_enabled", ("promo_project", promo.PromoProject), ("promo_id", promo.PromoId), ("reward_enabled", promo.Reward.Length > 0));
+        EventManager.Fire<IAnalyticsEvent>(new CrossPromoEvent("promo_button_enabled",
+            ("promo_project", promo.PromoProject), ("promo_id", promo.PromoId), ("reward_enabled", promo.Reward.Length > 0)));
     }
 
     public void TryEndCurrentPromo()
@@ -116,10 +117,6 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     private static T? Parse<T>(string? json) where T : class =>
         !string.IsNullOrEmpty(json) && JsonUtils.Serializer.TryParse(json, out T? result) ? result : null;
 
-    private static void LogEvent(string name, params IEnumerable<(string Name, object? Value)> properties) =>
-        GameAnalytics.Instance.Amplitude.LogEvent(name,
-            properties.ToDictionary(static property => property.Name, static property => property.Value));
-
     private PromoInfo? GetPromo(string id) => _config.Promos.Find(promo => promo.PromoId == id);
 
     private PublicPromoInfo GetPublicInfo(PromoInfo? promo) => promo == null ? default
@@ -145,7 +142,7 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     private void TellSkipped(PromoInfo promo)
     {
         if (_state.SkippedPromoHistory.Contains(promo.PromoId)) return;
-        LogEvent("promo_skipped", ("game", promo.PromoProject), ("reason", "AppAlreadyInstalled"));
+        EventManager.Fire<IAnalyticsEvent>(new CrossPromoEvent("promo_skipped", ("game", promo.PromoProject), ("reason", "AppAlreadyInstalled")));
         _state.SkippedPromoHistory.Add(promo.PromoId);
         Save();
     }

@@ -65,6 +65,6 @@ public sealed class FacebookAdapter(IFacebookSdk sdk, Action<bool>? onInit, Acti
     private void UpdateCredentials()
     {
         (_userId, _token) = (sdk.UserId, sdk.AccessToken);
-        GameAnalytics.Instance.Amplitude.SetUserProperty("facebook_id", _userId);
+        UserProperty.Tell("facebook_id", _userId);
     }
 }

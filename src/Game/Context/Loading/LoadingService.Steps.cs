@@ -131,8 +131,8 @@ public sealed partial class LoadingService
         return names;
     }
 
-    private static void TellDownloadFailed(string downloadType, Exception exception) => GameAnalytics.Instance.Amplitude.LogEvent(
-        "download_exception", new Dictionary<string, object?> { ["download_type"] = downloadType, ["exception"] = exception.ToString() });
+    private static void TellDownloadFailed(string downloadType, Exception exception) =>
+        EventManager.Fire<IAnalyticsEvent>(new DownloadExceptionThrown(downloadType, exception));
 
     /// <summary>Waits for something, but not beyond a moment of the game's time.</summary>
     private static async Task Until(Func<bool> condition, double end) => await Frames.Until(() => condition() || Time.Now >= end);

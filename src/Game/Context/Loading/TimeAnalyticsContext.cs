@@ -28,7 +28,7 @@ public sealed class TimeAnalyticsContext : IDisposable
         if (!IsFeatureEnabled) return;
         RecordTime("Final");
         _records["Total"] = _begin.Passed;
-        GameAnalytics.Instance.Amplitude.LogEvent("TimeAnalytics", _records);
+        EventManager.Fire<IAnalyticsEvent>(new TimeAnalyticsEvent(_records));
     }
 
     private readonly record struct Moment(double Seconds, int Frame)

@@ -67,6 +67,6 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
             return;
         }
         _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
-        GameAnalytics.Instance.Amplitude.LogEvent("promo_reward_received", new Dictionary<string, object?> { ["promo_project"] = project });
+        EventManager.Fire<IAnalyticsEvent>(new CrossPromoRewardReceived(project));
     }
 }

@@ -40,7 +40,7 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
         for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(pack, pack.BundleInfos[i], state, bundle => Buy(bundle).Forget(this));
         ShowBundles();
         ShowTime();
-        GameAnalytics.Instance.Amplitude.LogEvent("starter_pack_window_opened", new Dictionary<string, object?> { ["name"] = pack.Name });
+        EventManager.Fire<IAnalyticsEvent>(new StarterPackWindowShown(pack.Name));
         Controller.Show();
     }
 

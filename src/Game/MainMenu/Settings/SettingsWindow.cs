@@ -88,7 +88,7 @@ public sealed class SettingsWindow : BaseWindow
     /// <summary>Leads to our support, or opens a letter that tells us what we would ask first.</summary>
     private void Help()
     {
-        GameAnalytics.Instance.Amplitude.LogEvent("support_button");
+        EventManager.Fire<IAnalyticsEvent>(new HelpButtonClicked());
         if (_state.HelpshiftController.TrySafeShowFaq()) return;
         string subject = $"Tillory: (v{ProjectContextResolver.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),"
             + $"(L{_state.ProgressController.NextRegularLevelId.GlobalIndex})";

@@ -24,7 +24,7 @@ internal static class Migrator0
 
         int level = progress.GetAttrValue("level", -1);
         if (level == -1) throw new ArgumentException($"Migrator0.TryRemoveFarmProgress: farm '{farm}', no level index value");
-        GameAnalytics.Instance.Amplitude.LogEvent(new LevelChanges(!isIntact, farm, level));
+        EventManager.Fire<IAnalyticsEvent>(new LevelChanges(!isIntact, farm, level));
         if (isIntact) return;
 
         progress.AddAttrValue("level", 0);

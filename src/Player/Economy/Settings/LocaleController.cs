@@ -73,6 +73,6 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) :
     {
         Fonts.Language = CurrentLocaleString;
         EventManager.Fire(new SettingsLanguageChanged(CurrentLocale));
-        GameAnalytics.Instance.Amplitude.SetUserProperty("language", CurrentLocaleString);
+        UserProperty.Tell("language", CurrentLocaleString);
     }
 }

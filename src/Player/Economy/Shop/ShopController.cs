@@ -155,9 +155,8 @@ public sealed class ShopController(
 
     private void UpdateAnalyticsProps()
     {
-        AnalyticsFacade analytics = GameAnalytics.Instance.Amplitude;
-        analytics.SetUserProperty("paying", IsPayer);
-        analytics.SetUserProperty("purchases", PurchaseCount);
-        analytics.SetUserProperty("life_time_iap_revenue", Math.Round(GetTotalSpent(), 2));
+        UserProperty.Tell("paying", IsPayer);
+        UserProperty.Tell("purchases", PurchaseCount);
+        UserProperty.Tell("life_time_iap_revenue", Math.Round(GetTotalSpent(), 2));
     }
 }

@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using QN.CrashlyticsSupport;
+
+namespace Tillory.Analytics;
+
+/// <summary>Tells crash reports who was playing what.</summary>
+public sealed class CustomCrashlyticsLogger(ICrashlytics service) : CrashlyticsLogger(service, traceFilter: null, recordOnlyImportantExceptions: true,
+    maxCallsPerFrame: 5, UserIdKey, verbose: false)
+{
+    private const string UserIdKey = "user_id";
+
+    private readonly ConcurrentDictionary<string, string> _keys = new();
+
+    static CustomCrashlyticsLogger() => World.Cleared += static () => Current = null;
+
+    /// <summary>Null in builds without a crash service.</summary>
+    public static CustomCrashlyticsLogger? Current { get; set; }
+
+    public void SetUserId(string id) => _keys[UserIdKey] = id;
+
+    public void SetLevelId(LevelId? level) => _keys["level_id"] = level?.ToString() ?? "";
+
+    public void SetBrainCloudId(string id) => _keys["bc_id"] = id;
+
+    public void SetNetworkReachabilityValue(string value) => _keys["internet_available"] = value;
+
+    protected override ExtendedInfo UpdateInfo() => new(_keys, new Dictionary<string, Func<string>>());
+}

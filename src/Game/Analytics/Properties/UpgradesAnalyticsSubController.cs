@@ -1,0 +1,18 @@
+namespace Tillory.Core.Controller.Analytics;
+
+public sealed class UpgradesAnalyticsSubController(ProgressController progress, UpgradesController upgrades) : BaseAnalyticsSubController
+{
+    public override void Init()
+    {
+        RefreshOn<FarmUpgraded>();
+        RefreshOn(progress.OnNextLevelChanged);
+    }
+
+    public override void UpdateUserProperties()
+    {
+        if (progress.NextLevelId is not { } next) return;
+        (int efficiency, int money) = FarmAnalyticsHelper.GetUpgradesAnalytics(next, upgrades);
+        UserProperty.Tell(UserProperties.UpgradeEfficiency, efficiency);
+        UserProperty.Tell(UserProperties.UpgradeMoney, money);
+    }
+}
