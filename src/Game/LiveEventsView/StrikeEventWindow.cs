@@ -86,7 +86,11 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
         TimerText.SetTimeLeft(strikeEvent.EventTimeLeft);
         TimerRoot.Active = PlayButton.Node.Active = HelpOpenButton.Node.Active = isStart;
         ContinueButton.Node.Active = !isStart;
-        Listen(PlayButton, static () => FarmContext.Instance.LoadingService.LoadStrikeEventMeta());
+        Listen(PlayButton, () =>
+        {
+            OnHide();
+            FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
+        });
         Listen(ContinueButton, OnHide);
         Listen(HelpOpenButton, ShowHelp);
         Listen(HelpHideButton, OnHide);

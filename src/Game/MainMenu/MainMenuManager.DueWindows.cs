@@ -19,7 +19,7 @@ public sealed partial class MainMenuManager
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
-            [TryTellOfLeftLevel, TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
+            [TryTellOfLeftLevel, TryShowCurrencyConversion, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
                 TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
         foreach (Func<Task<bool>> step in steps)
             if (await step()) return;

@@ -32,6 +32,8 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
         SpriteRenderer.Enabled = false;
     }
 
+    protected override void OnCreated() => _look = Chance.Looks.Next(Looks.Count);
+
     public void StartCircularTrip(FarmAStarCell from, FarmAStarCell to)
     {
         _home = from;
