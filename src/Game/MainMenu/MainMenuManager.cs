@@ -29,7 +29,9 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         {
             return;
         }
-        TryShowFinishedDeliveries().Forget(this);
+        if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown) TryShowStrikeEventFinished().Forget(this);
+        else TryShowFinishedDeliveries().Forget(this);
     }
 
     public void Deinit()
