@@ -180,7 +180,7 @@ public sealed class PlayerStateController(ISavedGame owner, DefsController defs,
             Owner.SaveAndUpload(important: true);
             return;
         }
-        (configs as FarmConfigLoader)?.UnloadAllConfigs();
+        UnloadConfigs();
         string text = Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(result.RemoteState!) : result.RemoteState!;
         // Otherwise the next upload meets the same question again.
         if (!Owner.ReplaceSave(text)) return;
@@ -205,11 +205,18 @@ public sealed class PlayerStateController(ISavedGame owner, DefsController defs,
 
     private void ResetState()
     {
-        (configs as FarmConfigLoader)?.UnloadAllConfigs();
+        UnloadConfigs();
         Owner.ResetProfile();
         Owner.Reload();
         OnUploadComplete.Fire();
         OnSaveReplaced.Fire();
+    }
+
+    /// <summary>The other player may be in other tests.</summary>
+    private void UnloadConfigs()
+    {
+        configs.ClearEmbeddedConfigs();
+        configs.ClearSavedConfigs();
     }
 
     private void OnLogin(bool success, TimeSpan? timeToLive)

@@ -20,6 +20,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
             windowCache, windowCanvas, BundlesLoader);
         LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
+        AnalyticsInitializer.Open(RequestManager, EngineContext.Node);
         UserProperty.Tell("device_platform", PlatformDetector.GetPlatform());
         // What nobody waited for must not get lost: the log also reaches the crash reports.
         Report.ExceptionThrown += static (exception, _) => Log.TraceException(exception);

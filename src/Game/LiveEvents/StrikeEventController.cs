@@ -42,6 +42,9 @@ public sealed partial class StrikeEventController(
 
     public string? ActiveEventId => Active?.EventId;
 
+    /// <summary>How often the player has begun it.</summary>
+    public int ActiveEventTries => Active?.Tries ?? 0;
+
     /// <summary>Unknown as long as it is not over.</summary>
     public StrikeEventFinishReason ActiveEventFinishReason => Active?.EventFinishReason ?? StrikeEventFinishReason.Unknown;
 
@@ -157,7 +160,7 @@ public sealed partial class StrikeEventController(
             ResetLastAttemptInfo();
         }
         OnEventStarted.Fire();
-        LogEvent("event_start");
+        EventManager.Fire<IAnalyticsEvent>(new EventStarted(found.CommonInfo.Id, Tillory.Analytics.EventName.StrikeEvent, Active.StartTime));
     }
 
     /// <summary>Answers whether it was still going on.</summary>
@@ -203,10 +206,7 @@ public sealed partial class StrikeEventController(
                 "StrikeEventController.ResetActiveEventState: trying to reset active event state for id '{0}' when final reward not claimed", ended.EventId);
             return;
         }
-        if (ended.EventFinishReason == StrikeEventFinishReason.Win) LogEvent("event_won", ("event_attempt", ended.Tries));
-        else if (ended.EventFinishReason != StrikeEventFinishReason.Unknown)
-            LogEvent("event_losed", ("event_attempt", ended.Tries), ("max_event_level", ended.MaxLevelIndex + 1),
-                ("closeness", (int)MathF.Round(ended.LevelIndex * 100f / ActiveEventLevelsCount)));
+        TellEnd(ended);
         Saved.ResetActiveEventState();
         Owner.Save();
     }
@@ -244,6 +244,15 @@ public sealed partial class StrikeEventController(
     {
         Saved.FinishedIds.Clear();
         Owner.Save();
+    }
+
+    private void TellEnd(StrikeEventControllerActiveEventState ended)
+    {
+        if (ended.EventFinishReason == StrikeEventFinishReason.Unknown) return;
+        EventManager.Fire<IAnalyticsEvent>(ended.EventFinishReason == StrikeEventFinishReason.Win
+            ? new EventWon(ended.EventId, Tillory.Analytics.EventName.StrikeEvent, ended.StartTime, ended.Tries)
+            : new EventLost(ended.EventId, Tillory.Analytics.EventName.StrikeEvent, ended.StartTime,
+                (int)MathF.Round(ended.LevelIndex * 100f / ActiveEventLevelsCount), ended.MaxLevelIndex, ended.Tries));
     }
 
     private static string KeyOf(int levelIndex) => levelIndex.ToString(CultureInfo.InvariantCulture);
@@ -316,17 +325,5 @@ public sealed partial class StrikeEventController(
     {
         if (_config.EventInfos.FindLast(info => info.CommonInfo.StartTime > time.InterpolatedTime && !IsEventCompleted(info)) is { } next)
             notifications.ScheduleNotificationWithSleepZoneFormat(NotificationType.StrikeEvent, next.CommonInfo.StartTime - time.InterpolatedTime, 0);
-    }
-
-    private void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
-    {
-        var values = new Dictionary<string, object?>
-        {
-            ["event_id"] = Active!.EventId,
-            ["event_type"] = "StrikeEvent",
-            ["start_date"] = Active.StartTime.ToString(CultureInfo.InvariantCulture),
-        };
-        foreach ((string property, object? value) in properties) values[property] = value;
-        GameAnalytics.Instance.Amplitude.LogEvent(name, values);
     }
 }

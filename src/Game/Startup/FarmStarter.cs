@@ -3,6 +3,8 @@ namespace Tillory.Starter;
 /// <summary>Begins a level: makes everything that it works with, and gives that to the components of the kitchen.</summary>
 public class FarmStarter : CommonStarter
 {
+    private FarmAnalyticsManager? _analytics;
+
     public required Farmer Farmer { get; init; }
 
     /// <summary>Where the farmer stands when the level begins.</summary>
@@ -47,6 +49,7 @@ public class FarmStarter : CommonStarter
         var exitWindows = new FarmLevelExitWindowsManager(state, info, context.LoadingService);
         WindowsHelper = new FarmWindowsHelper(context.WindowManager, pause, info, exitWindows);
         var manager = new FarmManager(state, info, visitors, pause, pace, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
+        _analytics = new FarmAnalyticsManager(state, info, manager);
         exitWindows.Windows = WindowsHelper;
         WindowsHelper.FarmManager = manager;
         Level = new Level
@@ -82,6 +85,7 @@ public class FarmStarter : CommonStarter
         // The level's windows still need what made them.
         base.OnDestroyed();
         if (Level == null) return;
+        _analytics?.Dispose();
         WindowsHelper.Deinit();
         Level.FarmManager.Deinit();
         Level.VisitorsManager.FinishLevel();

@@ -40,7 +40,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
     }
 
     void IAnalyticsBackend.LogEvent(string name, Dictionary<string, object?>? properties, Guid correlationId) =>
-        _events.Add($"{name}: {string.Join(", ", properties.Select(property => $"{property.Key}={property.Value}"))}");
+        _events.Add($"{name}: {string.Join(", ", properties!.Select(property => $"{property.Key}={property.Value}"))}");
 
     void IAnalyticsBackend.SetUserProperty(string name, string value) { }
 }

@@ -11,6 +11,6 @@ public sealed class MainMenuEventStarterPackButton : MainMenuEventButton
     {
         if (Packs.ActiveStarterPackName is not { } name || Packs.GetStarterPackInfo(name) is not { } pack) return;
         Windows.TryShowStarterPackWindowAsync(pack).Forget(this);
-        GameAnalytics.Instance.Amplitude.LogEvent("starter_pack_chest_click", new Dictionary<string, object?> { ["name"] = name, ["placement"] = "Meta" });
+        EventManager.Fire<IAnalyticsEvent>(new StarterPackMainMenuButtonClicked(name, "Meta"));
     }
 }

@@ -1,13 +1,8 @@
 using System.Globalization;
 
-namespace Tillory.Analytics.Amplitude.Events;
+namespace Tillory.Analytics;
 
-// Dialogs in the first session, and roads of levels to be won in a row.
-
-public sealed class DialogStarted(string dialogId) : AnalyticsEvent("dialog_started", ("dialog_id", dialogId));
-
-public sealed class DialogFinished(string dialogId, int lastStepIndex, bool skipped)
-    : AnalyticsEvent("dialog_finished", ("dialog_id", dialogId), ("last_step_index", lastStepIndex), ("skipped", skipped));
+// Roads of levels to be won in a row.
 
 /// <summary>Kinds of live events.</summary>
 public enum EventName
