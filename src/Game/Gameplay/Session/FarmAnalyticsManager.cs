@@ -107,7 +107,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         int tries = _state.ProgressController.GetLevelTries(Level);
         if (Level.IsRegular)
         {
-            (int efficiency, int money) = FarmAnalyticsHelper.GetRecommendedUpgradesAnalytics(Level, _level.GetCurUpgradeLevel, _state.UpgradesController);
+            (int efficiency, int money) = UpgradeShares.GetRecommendedUpgradesAnalytics(Level, _level.GetCurUpgradeLevel, _state.UpgradesController);
             Tell(new Analytics.Amplitude.Events.LevelStarted(
                 FarmIndex, Level, _level.DifficultyGrade, tries, _adBoosterUsed, isRecommended, boosters, efficiency, money, Balance));
         }
@@ -142,7 +142,7 @@ public sealed class FarmAnalyticsManager : IDisposable
 
     private AnalyticsEvent? CreateFinish(LevelFinishReason reason)
     {
-        (int efficiency, int money) = FarmAnalyticsHelper.GetUpgradesAnalytics(Level, _state.UpgradesController);
+        (int efficiency, int money) = UpgradeShares.GetUpgradesAnalytics(Level, _state.UpgradesController);
         StrikeEventController road = _state.StrikeEventController;
         return (Level.Type, reason) switch
         {

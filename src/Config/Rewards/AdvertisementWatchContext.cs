@@ -1,4 +1,4 @@
-namespace Tillory.Events;
+namespace Tillory.Common;
 
 /// <summary>What a film is watched for.</summary>
 public sealed record AdvertisementWatchContext
