@@ -8,7 +8,7 @@ namespace Tillory.Playtester;
 public sealed class Campaign : IDisposable
 {
     private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
-    private const int LevelsInARow = 5, MostWindows = 20;
+    private const int LevelsInARow = 5, MostWindows = 20, Savings = 3000;
     private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
 
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
@@ -234,11 +234,12 @@ public sealed class Campaign : IDisposable
         return PlayLevel(_last = WaitForLevel(_last), serving);
     }
 
-    /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
+    /// <summary>The first level is played by everybody: its lesson can't be left. Who comes to a later farm has saved something.</summary>
     private void SkipTo(LevelId id, Level first)
     {
         PlayLevel(first);
         while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
+        State.BalanceController.AddSoft(Savings, "savings");
     }
 
     /// <summary>It stays lost, but pays and opens the next one.</summary>
