@@ -27,7 +27,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     {
         ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
         ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
-            .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
+            .Concat(files["levels"].Select(file => Path.GetFileName(file) == RoadTable.FileName
+                ? new RoadTable(file, build.Problems).ToConfig()
+                : new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
         new RepairMaterials(configs, build.Problems).Share();
         Dictionary<string, string> schemas = MakeSchemas();
