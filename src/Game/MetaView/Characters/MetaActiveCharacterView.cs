@@ -19,6 +19,12 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     /// <summary>Holds what they carry.</summary>
     public required Node ResourceRoot { get; init; }
 
+    /// <summary>What they wish for. Null for who carries something, where one sees that.</summary>
+    public MetaActiveCharacterUiResourceView? UiResourceView { get; init; }
+
+    /// <summary>Null for who never says anything.</summary>
+    public BaseMetaDialogController? DialogController { get; init; }
+
     /// <summary>Null for somebody who waits to be sent out.</summary>
     public RuntimeMetaActiveCharacterState? CharacterState { get; private set; }
 
@@ -34,6 +40,14 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     /// <summary>Not in somebody else's order, such as on a seat of a café.</summary>
     private bool IsOnTheirFeet => Node.Parent == _home;
 
+    public void Init(RuntimeMetaActiveCharacterState state, MetaCommonComponents town)
+    {
+        UiResourceView?.Init(town.MetaResourcesSetup);
+        Init(state, town.IsoSorter, town.Templates);
+        DialogController?.Init(town);
+    }
+
+    /// <summary>For who shows somebody outside of a whole town, such as a page of the gallery.</summary>
     public void Init(RuntimeMetaActiveCharacterState state, IsoSorter sorter, MetaTemplatesSetup templates)
     {
         _home = Node.Parent;
@@ -43,12 +57,22 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
         Update();
     }
 
+    /// <summary>They have left. Somebody else may have their figure next.</summary>
+    public void Deinit()
+    {
+        DialogController?.Deinit();
+        Carry("");
+        if (!IsOnTheirFeet) Node.SetParent(_home, keepWorldPlace: false);
+        CharacterState = null;
+    }
+
     public void Update()
     {
         if (CharacterState is not { } state) return;
         if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + MiddleOfCell), Node.LocalPosition.Z);
         MovementController.Show(state);
         Carry(state.TransferResourceType);
+        UiResourceView?.Show(state);
         // Whoever walks may have got behind something.
         _sorter?.Sort();
     }

@@ -14,7 +14,7 @@ public abstract class BaseMetaDialogController : GameComponent
     /// <summary>What it could say now: the id of the first line, which ends with 0. The others are numbered on from there. Empty for nothing.</summary>
     protected abstract string FirstLine { get; }
 
-    public void Init(MetaCommonComponents town)
+    public virtual void Init(MetaCommonComponents town)
     {
         _town = town;
         Enabled = true;

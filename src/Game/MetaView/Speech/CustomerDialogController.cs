@@ -3,11 +3,11 @@ namespace Tillory.Common.Meta;
 /// <summary>A neighbour who goes shopping, and talks of that.</summary>
 public sealed class CustomerDialogController : BaseMetaDialogController
 {
-    private RuntimeMetaActiveCharacterState? _character;
+    public required MetaActiveCharacterView CharacterView { get; init; }
 
     public override bool CanShowRandomDialog => base.CanShowRandomDialog && FirstLine.Length > 0;
 
-    protected override string FirstLine => _character switch
+    protected override string FirstLine => CharacterView.CharacterState switch
     {
         { IsTransferring: true } => "Meta.Dialogs.Random.Customer.Transferring.Message_0",
         { IsWaitingInQueue: true } => "Meta.Dialogs.Random.Customer.WaitingInQueue.Message_0",
@@ -16,10 +16,9 @@ public sealed class CustomerDialogController : BaseMetaDialogController
     };
 
     /// <summary>What they were saying is over as soon as they do something else.</summary>
-    public void Init(RuntimeMetaActiveCharacterState character, MetaCommonComponents town)
+    public override void Init(MetaCommonComponents town)
     {
-        _character = character;
-        Listen(character.OnCurModeChanged, _ => MetaDialogView.ForceHide());
-        Init(town);
+        Listen(CharacterView.CharacterState!.OnCurModeChanged, _ => MetaDialogView.ForceHide());
+        base.Init(town);
     }
 }
