@@ -5,9 +5,10 @@ namespace Tillory.Common.Meta;
 /// <summary>Somebody who walks through the town, as players see them.</summary>
 public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView, IIsoObject, IUpdate
 {
-    /// <summary>They walk along the middle of the road.</summary>
-    private static readonly Vector2 MiddleOfCell = new(0.5f);
+    /// <summary>They walk on their own side of the road's middle, so that those who meet are two, not one. In cells.</summary>
+    private const float FarLeft = .34f, FarRight = .66f;
 
+    private readonly Vector2 _placeInCell = new(Chance.Looks.Between(FarLeft, FarRight), Chance.Looks.Between(FarLeft, FarRight));
     private Node? _home;
     private Node? _carried;
     private string _carriedResource = "";
@@ -69,7 +70,7 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     public void Update()
     {
         if (CharacterState is not { } state) return;
-        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + MiddleOfCell), Node.LocalPosition.Z);
+        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + _placeInCell), Node.LocalPosition.Z);
         MovementController.Show(state);
         Carry(state.TransferResourceType);
         UiResourceView?.Show(state);
