@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Text;
+using System.Xml.Linq;
 
 namespace Tillory.Tests;
 
@@ -35,6 +37,68 @@ public sealed class TownSoakTests : IDisposable
             Assert.Empty(_game.Errors);
             CheckThatTheTownHears();
         }
+    }
+
+    /// <summary>
+    /// The program is killed while the player buys, moves and stores. Whatever frame it was, the money and all that it bought add up to what the player
+    /// had in the beginning.
+    /// </summary>
+    [Fact]
+    public void WhoeverIsKilledLosesNothingAndHasNothingTwice()
+    {
+        _game = new TownGame();
+        _game.State.Save();
+        int worth = SavedWorth(), saves = 0;
+        DateTime lastSave = default;
+        for (int i = 0; i < 20 * Length; i++)
+        {
+            _game.LookAt(_chance.Next(0, 26), _chance.Next(-8, 5));
+            if (_chance.Next(3) == 0) StartAnything();
+            else TakeAnything();
+            for (int frame = 0; frame < 10; frame++)
+            {
+                if (frame == 5) _game.Game.Press(AnyPoint());
+                if (frame == 6) _game.Game.Release(Pointer.Position);
+                if (frame > 7 && Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
+                _game.Game.Step();
+                if (File.GetLastWriteTimeUtc(SaveFile) == lastSave) continue;
+                lastSave = File.GetLastWriteTimeUtc(SaveFile);
+                saves++;
+                Assert.Equal(worth, SavedWorth());
+            }
+            _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
+            if (i % 20 != 19) continue;
+            string things = _game.Things, roads = _game.Roads;
+            _game.Open();
+            Assert.Equal(things, _game.Things);
+            Assert.Equal(roads, _game.Roads);
+            _game.CheckViews();
+        }
+        Assert.InRange(saves, 10 * Length, int.MaxValue);
+        Assert.Empty(_game.Errors);
+    }
+
+    private string SaveFile => Path.Combine(_game.Data, "save.xml");
+
+    /// <summary>What a player who was killed now would have: money, and the prices of everything in the town and in storage.</summary>
+    private int SavedWorth()
+    {
+        string text = File.ReadAllText(SaveFile);
+        XElement root = XElement.Parse(text.StartsWith('<') ? text : Encoding.UTF8.GetString(Convert.FromBase64String(text)));
+        XElement meta = root.Element("meta")!;
+        IEnumerable<string> placed = meta.Elements().Where(static list => list.Name.LocalName.StartsWith("placed_", StringComparison.Ordinal) && list.Name != "placed_roads")
+            .SelectMany(static list => list.Elements()).Select(static thing => thing.Attribute("type")!.Value);
+        IEnumerable<string> stored = meta.Element("stored_objects")?.Elements()
+            .SelectMany(static stored => Enumerable.Repeat(stored.Attribute("type")!.Value, (int)stored.Attribute("amount")!)) ?? [];
+        return (int)root.Element("balance")!.Attribute("soft")! + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+    }
+
+    /// <summary>Into the hand.</summary>
+    private void TakeAnything()
+    {
+        BaseRuntimeMetaPlacedObjectState[] things = [.. _game.Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()
+            .Where(static state => state is not RuntimeMetaPlacedRestorationObjectState)];
+        _game.Building.StartModifyingBuilding(things[_chance.Next(things.Length)]);
     }
 
     private void DoAnything()
