@@ -118,7 +118,8 @@ public sealed partial class StrikeEventController(
 
     public override void TryRefreshConfig()
     {
-        _config = configs.GetLatest<StrikeEventConfig>() ?? new StrikeEventConfig();
+        if (configs.GetLatest<StrikeEventConfig>() is not { } config) return;
+        _config = config;
         if (!ActiveEventIsPlayable) return;
         if (ActiveEventInfo is not { CommonInfo.IsEnabled: true }) TryFinishEvent(StrikeEventFinishReason.Config);
         else if (ActiveEventCurLevelIndex >= ActiveEventLevelsCount) TryFinishEvent(StrikeEventFinishReason.Win);

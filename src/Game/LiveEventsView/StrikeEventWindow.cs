@@ -5,10 +5,8 @@ namespace Tillory.Events.Windows;
 public sealed class StrikeEventWindow : BaseWindow, IUpdate
 {
     private const string TextId = "MainMenu.StrikeEventWindow.";
-    private const float HelpFadeTime = 1;
 
     private StrikeEventController _strikeEvent = null!;
-    private Motion? _helpFade;
     private bool _isOpenForHelp, _exitToMetaOnHide;
 
     public required Image Icon { get; init; }
@@ -24,11 +22,7 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
     /// <summary>Everything but the rules.</summary>
     public required Node BaseView { get; init; }
 
-    public required CanvasGroup HelpView { get; init; }
-    public required Button HelpHideButton { get; init; }
-
-    /// <summary>Everything beside the rules.</summary>
-    public required Button HelpBackgroundButton { get; init; }
+    public required EventHelpScreen HelpView { get; init; }
 
     public void InitStarted(StrikeEventController strikeEvent) => Show(strikeEvent, isStart: true);
 
@@ -54,15 +48,15 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
 
     public override void OnShown()
     {
-        if (_isOpenForHelp) ShowHelp();
+        if (_isOpenForHelp) HelpView.Show();
     }
 
     public override void OnHide()
     {
         // The back button, too, closes the rules first.
-        if (HelpView.Node.Active && !_isOpenForHelp)
+        if (HelpView.IsShown && !_isOpenForHelp)
         {
-            HideHelp();
+            HelpView.Hide();
             return;
         }
         base.OnHide();
@@ -73,13 +67,13 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
     public override void Deinit()
     {
         _isOpenForHelp = _exitToMetaOnHide = false;
-        HideHelp();
+        HelpView.Hide();
     }
 
     private void Show(StrikeEventController strikeEvent, bool isStart)
     {
         _strikeEvent = strikeEvent;
-        HideHelp();
+        HelpView.Hide();
         BaseView.Active = !_isOpenForHelp;
         Icon.Sprite = isStart ? StartIcon : FinishIcon;
         DescText.SetText(TextId + (isStart ? "StartDesc" : "FinishDesc"));
@@ -92,22 +86,8 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
             FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
         });
         Listen(ContinueButton, OnHide);
-        Listen(HelpOpenButton, ShowHelp);
-        Listen(HelpHideButton, OnHide);
-        Listen(HelpBackgroundButton, OnHide);
+        Listen(HelpOpenButton, HelpView.Show);
+        foreach (Button button in HelpView.HideButtons) Listen(button, OnHide);
         Controller.Show();
-    }
-
-    private void ShowHelp()
-    {
-        HelpView.Node.Active = true;
-        HelpView.Alpha = 0;
-        _helpFade = HelpView.FadeTo(1, HelpFadeTime);
-    }
-
-    private void HideHelp()
-    {
-        _helpFade?.Kill();
-        HelpView.Node.Active = false;
     }
 }

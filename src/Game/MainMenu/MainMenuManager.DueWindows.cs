@@ -19,8 +19,12 @@ public sealed partial class MainMenuManager
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
-            [TryTellOfLeftLevel, TryShowCurrencyConversion, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
-                TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
+        [
+            TryTellOfLeftLevel, TryShowCurrencyConversion,
+            TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
+            TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
+            TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
+        ];
         foreach (Func<Task<bool>> step in steps)
             if (await step()) return;
     }

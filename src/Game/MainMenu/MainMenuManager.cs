@@ -18,6 +18,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         if (state.DefsController.GetFeature(FeatureNames.CrossPromo)) state.CrossPromoController.TryStartPromo();
         await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
         await ShowDueWindows();
+        _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
     }
@@ -29,7 +30,8 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         {
             return;
         }
-        if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
         else if (Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown) TryShowStrikeEventFinished().Forget(this);
         else TryShowFinishedDeliveries().Forget(this);
     }
