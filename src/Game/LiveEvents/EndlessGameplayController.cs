@@ -41,10 +41,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     public bool IsEndless => _progress.IsLastRegularLevelWon;
 
     public bool IsActive => Saved.IsActive;
-    public int PumpkinsCompleted => Saved.PumpkinsCompleted;
     public int PumpkinIndex => Saved.PumpkinIndex;
-    public int CurStageIndex => Saved.StageIndex;
-    public int Suns => Saved.Suns;
     public int TotalSuns => Saved.TotalSuns;
 
     /// <summary>In the chest that is being filled.</summary>
@@ -91,7 +88,8 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
 
     public override void TryRefreshConfig()
     {
-        if (_defs.EndlessConfig != null && (Stages.Count == 0 || Chests.Count == 0 || Stages.Exists(static stage => stage.Suns < 1)))
+        // A config without both has levels only, and no event.
+        if (Stages.Count == 0 != (Chests.Count == 0) || Stages.Exists(static stage => stage.Suns < 1))
             Log.TraceError(FarmLogTag.Endless, "EndlessConfig lacks stages or pumpkins, or has a stage without suns: they bring nothing");
         TryFixSavedIndexes();
     }

@@ -48,7 +48,7 @@ public sealed class UpgradeTests : EconomyTest
         Assert.True(state.BalanceController.TryBuy(20, "delivery_skip", () => delivery.SoftSkipDelivery("America", "Oven", isTutorial: false)));
         state = Open();
         Assert.Equal((180, true), (state.BalanceController.Soft, state.UpgradesDeliveryController.CanFinishAnyDelivery));
-        Assert.Equal(["skip_time_purchase 20 1 Oven 83"], events.Texts);
+        Assert.Equal(["skip_time_purchase 20 1 Oven 83", "spend_soft 20 delivery_skip"], events.Texts);
     }
 
     [Fact]

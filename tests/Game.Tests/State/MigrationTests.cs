@@ -14,9 +14,9 @@ public class MigrationTests : GameTest
     [InlineData("10-everything-won", "Province 59", 31_000, "PanicButton 1, Zen 9, Shield 0", "America: Cow 1; Beach: RicePot 2", "")]
     [InlineData("12", "Sunny 49", 5_920, "PanicButton 0, Zen 0, Shield 3",
         "America: Cow 1; Sunny: OilMachine 2, RaspberryMachine 2, RabbitMachine 2, SunflowerGardenBed 2, SaladGardenBed 2, CarrotGardenBed 2, Salad 1, Oil 1, TrayTable 1", "")]
-    [InlineData("19", "America 11", 3_700, "PanicButton 2, Zen 4", "America: BreadOven 2", "House_0_0 2,-2; House_0_1 7,-2; Mill 16,-7")]
+    [InlineData("19", "America 11", 3_700, "PanicButton 2, Zen 4, Shield 0", "America: BreadOven 2", "House_0_0 2,-2; House_0_1 7,-2; Mill 16,-7")]
     [InlineData("21", "Lakehouse 30", 8_800, "Shield 1, Zen 2, PanicButton 3", "Lakehouse: TrayTable 1", "House_1_2 17,-10; Bakery 13,-3; AlphaMarket 2,-7")]
-    [InlineData("22-last-farm", "Province 59", 15_000, "Shield 1", "America: Cow 1", "House_0_0 2,-2")]
+    [InlineData("22-last-farm", "Province 59", 15_000, "Shield 1, Zen 0, PanicButton 0", "America: Cow 1", "House_0_0 2,-2")]
     public void AnOldSaveBecomesTodaysWithAllThatThePlayerHas(string save, string level, int soft, string boosters, string upgrades, string town)
     {
         File.WriteAllText(PathOf("save.xml"), Read(save).OuterXml);

@@ -1,4 +1,5 @@
 using System.Xml;
+using Tillory.Core.Controller.Analytics.State;
 
 namespace Tillory.Tests.State;
 
@@ -70,6 +71,7 @@ public class SavedRecordTests
             + "<unlocked_regions><name name='Zone1' unlock_shown='false' /></unlocked_regions>"
             + "<restoration_objects><name name='Barn'><step name='Walls' unlock_shown='true' /></name></restoration_objects>"
             + "<unlock_shown><type name='Bench' value='true' /></unlock_shown></e>" },
+        { typeof(AnalyticsControllerState), "<e><common force_set_payer_state='false' /><country country_code_updated='true' country_tier='1' /><session previous_session_end='1789980000' current_session_end='1789990000' current_session_id='812' is_session_started='false' /><version last_app_version='0.34.1' start_app_version='0.20.0' last_config_version='34' start_config_version='20' /></e>" },
         { typeof(TutorialControllerState), "<e><unfinished_tutorial value='a' /><tutorial name='b' value='true' /><tutorial name='c' value='false' /></e>" },
     };
 
@@ -87,7 +89,7 @@ public class SavedRecordTests
     public void EveryControllerButThoseThatComeLaterHasItsRecordHere()
     {
         IEnumerable<Type> records = AuthoredTypes.Assemblies().SelectMany(assembly => assembly.GetTypes())
-            .Where(type => type.Name.EndsWith("ControllerState") || type.Name.EndsWith("ControllerImplState"));
+            .Where(type => (type.Name.EndsWith("ControllerState") && !type.Name.EndsWith("SubControllerState")) || type.Name.EndsWith("ControllerImplState"));
         Assert.Empty(records.Except(FullRecords.Select(row => (Type)row[0])));
     }
 

@@ -19,7 +19,7 @@ public sealed class BoostersAnalyticsSubController(DefsController defs, Boosters
         {
             if (FarmAnalyticsHelper.GetBoosterTypeString(type) is not { } name) continue;
             int count = boosters.GetBoosterAmount(type);
-            worth += count * GetBoosterPrice(type);
+            if (count > 0) worth += count * GetBoosterPrice(type);
             UserProperty.Tell(UserProperties.GetBoosterCountPropertyName(name), count);
             if (BoostersController.IsBoosterTypePreGameBooster(type))
                 UserProperty.Tell(UserProperties.GetUnlimitedBoosterPropertyName(name), boosters.IsUnlimitedBoosterActive(type) ? 1 : 0);
@@ -32,7 +32,6 @@ public sealed class BoostersAnalyticsSubController(DefsController defs, Boosters
     {
         if (_prices.TryGetValue(type, out float known)) return known;
         BoosterInfo? info = defs.GetBoosterInfo(type);
-        if (info == null) Log.TraceErrorFormat(FarmLogTag.Analytics, "BoosterInfo for BoosterType '{0}' is null", type);
         return _prices[type] = info is { BuyAmount: > 0 } ? MathF.Round(info.PriceSoft * 10f / info.BuyAmount) / 10 : 0;
     }
 }

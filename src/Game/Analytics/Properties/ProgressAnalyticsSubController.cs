@@ -5,7 +5,7 @@ public sealed class ProgressAnalyticsSubController(ProgressController progress) 
 {
     public override void UpdateUserProperties()
     {
-        if (progress.NextLevelId is not { } next) return;
+        if (progress.NextLevelId is not { IsValid: true } next) return;
         (int total, string farm, int level) = progress.IsLastRegularLevelWon
             ? (progress.NextRegularLevelId.GlobalIndex + progress.EndlessTotalLevelIndex, "endless_" + next.FarmName,
                 progress.EndlessLevelBlockIndex * 100 + progress.EndlessLevelIndex)

@@ -10,7 +10,7 @@ public sealed class UpgradesAnalyticsSubController(ProgressController progress, 
 
     public override void UpdateUserProperties()
     {
-        if (progress.NextLevelId is not { } next) return;
+        if (progress.NextLevelId is not { IsValid: true } next) return;
         (int efficiency, int money) = UpgradeShares.GetUpgradesAnalytics(next, upgrades);
         UserProperty.Tell(UserProperties.UpgradeEfficiency, efficiency);
         UserProperty.Tell(UserProperties.UpgradeMoney, money);
