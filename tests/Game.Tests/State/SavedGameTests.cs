@@ -40,7 +40,7 @@ public class SavedGameTests : GameTest
         for (int i = 0; i < 2; i++)
         {
             Assert.True(Start(clock: new TestClock(new DateTime(2026, 12, 17))).Save());   // the day of that save
-            Assert.Equal(lateGame.Replace("session_id=\"812\"", $"session_id=\"{813 + i}\""), Read(Global).OuterXml);   // only the sessions are counted
+            Assert.Equal(lateGame, Read(Global).OuterXml);
         }
     }
 
