@@ -113,7 +113,7 @@ internal static class DrawOrder
     private static SortingGroup? GroupOf(Drawable item)
     {
         for (Node? node = item is SortingGroup ? item.Node.Parent : item.Node; node != null; node = node.Parent)
-            if (node.Get<SortingGroup>() is { Slot: >= 0 } group) return group;
+            if (node.Get<SortingGroup>() is { Slot: >= 0 } group && group.Layer == item.Layer) return group;
         return null;
     }
 

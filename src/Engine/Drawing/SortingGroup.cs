@@ -1,6 +1,9 @@
 namespace Tillory.Engine;
 
-/// <summary>Gives its object and all below it one place in the drawing order: nothing else comes between them. Among themselves they sort as always.</summary>
+/// <summary>
+/// Gives its object and all below it one place in the drawing order: nothing else comes between them. Among themselves they sort as always.
+/// What has another layer, such as a sign over a house, is not part of it.
+/// </summary>
 public sealed class SortingGroup : Drawable
 {
     internal List<Drawable> Members { get; } = [];

@@ -44,6 +44,18 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
+    public void ASignOverAHouseIsNotHiddenByTheHouseBeforeIt()
+    {
+        Node far = new("far"), near = new("near");
+        far.Add<SortingGroup>();
+        near.Add<SortingGroup>().Order = 1;
+        Show("sign", parent: far).Layer = SortingLayer.Signs;
+        Show("far wall", parent: far);
+        Show("near wall", parent: near);
+        Assert.Equal("far wall near wall sign", Drawn());
+    }
+
+    [Fact]
     public void OneThatCannotDrawItselfDoesNotStopTheOthers()
     {
         Show("before");
