@@ -1,5 +1,3 @@
-using Tillory.Utils.DebugGUI;
-
 namespace Tillory.Debug;
 
 /// <summary>The tools for those who make the game. Players' builds never start them.</summary>
@@ -17,6 +15,8 @@ public static class DebugTools
 
     private static IDebugDrawable? CreateDrawable(CommonStarter starter) => starter switch
     {
+        FarmStarter farm => new FarmDebugDrawable(farm),
+        MainMenuStarter menu => new MainMenuDebugDrawable(menu),
         _ => null,
     };
 }

@@ -146,7 +146,7 @@ public static class DebugGuiUtils
 
         public GuiStyle Button { get; } = GuiStyle.Button with { FontSize = fontSize };
 
-        public GuiStyle Label { get; } = GuiStyle.Button with { FontSize = fontSize, Background = GuiStyle.Button.Background.WithAlpha(.6f) };
+        public GuiStyle Label { get; } = GuiStyle.Button with { FontSize = fontSize, Background = new Color(.14f, .18f, .24f, .85f) };
 
         public GuiStyle InputField { get; } = GuiStyle.TextField with { FontSize = MathF.Round(fontSize * 1.5f), Align = HorizontalAlign.Center };
     }

@@ -1,6 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
-using static Tillory.Utils.DebugGUI.DebugGuiUtils;
-
 namespace Tillory.Utils.DebugGUI;
 
 /// <summary>What makers want over any scene: the way out of a lesson, and what a window knows but does not tell players.</summary>
@@ -11,6 +8,7 @@ public sealed class EverywhereDebugDrawable : IDebugDrawable
     public void Draw()
     {
         if (RunningLesson.IsActive && GridButton("Finish tutorial", 0, 0)) TutorialManager.Instance?.FinishTutorial(forceSkip: true);
+        if (PerformanceOverlayHelper.IsOverlayShown) PerformanceOverlayHelper.Draw();
         BaseWindow? window = FarmContext.Instance.WindowManager.CurrentWindow?.Window;
         if (window is ForceUpdateWindow forceUpdate) Draw(forceUpdate);
         else if (window is PreLoseWindow && Scenes.Find<FarmStarter>() is { } farm) Draw(farm.Level.FarmManager);
