@@ -5,7 +5,7 @@ public class CheatTests
     [Fact]
     public void WhoGoesToAnotherLevelKeepsEverythingElse()
     {
-        using var game = new MakersGame(more: """<balance soft="777"/><lives lives="9" migrated_0200="true"/>""");
+        using MakersGame game = MakersGame.OpenMenu(more: """<balance soft="777"/><lives lives="9" migrated_0200="true"/>""");
         GameState state = game.State;
         state.LocaleController.CurrentLocale = SystemLanguage.German;
         state.DefsController.SetFeatureOverride(FeatureNames.RateMe, false);

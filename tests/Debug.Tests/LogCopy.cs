@@ -14,7 +14,7 @@ internal sealed class LogCopy : IExtendedLogger, IDisposable
         if (type == TraceType.Error) Errors.Add(message);
     }
 
-    public void TraceException(Exception exception, bool important) => Errors.Add(exception.Message);
+    public void TraceException(Exception exception, bool important) => Errors.Add(exception.ToString());
 
     public void Dispose() => FarmContext.Logger.Remove(this);
 }

@@ -3,20 +3,27 @@ using Tillory.Debug;
 
 namespace Tillory.Tests;
 
-/// <summary>The game as makers play it, opened in its menu.</summary>
+/// <summary>The game as makers play it.</summary>
 internal sealed class MakersGame : PlayedGame
 {
-    /// <param name="progress">Attributes of the saved progress.</param>
-    /// <param name="more">More of the saved game.</param>
-    public MakersGame(string progress = """farm="America" level="1" """, string more = "")
+    private MakersGame(string save)
     {
-        File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+        File.WriteAllText(Path.Combine(Data, "save.xml"), save);
         Start();
-        EnterMenu();
     }
 
     public LogCopy Log { get; } = new();
+
+    public static MakersGame Open(string save) => new(save);
+
+    /// <param name="progress">Attributes of the saved progress.</param>
+    /// <param name="more">More of the saved game.</param>
+    public static MakersGame OpenMenu(string progress = """farm="America" level="1" """, string more = "")
+    {
+        MakersGame game = Open($"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+        game.EnterMenu();
+        return game;
+    }
 
     /// <summary>Waits for the menu, and lets it say what it has to say.</summary>
     public void EnterMenu()

@@ -16,7 +16,7 @@ public class MonkeyTests
     [InlineData(2, """farm="Sunny" level="49" last_level_won="true" """)]
     public void NonsenseBreaksNothing(ulong seed, string progress)
     {
-        using var game = new MakersGame(progress);
+        using MakersGame game = MakersGame.OpenMenu(progress);
         var chance = new Chance(seed);
         for (int i = 0; i < Presses; i++)
         {
@@ -58,13 +58,17 @@ public class MonkeyTests
     {
         FarmContext context = FarmContext.Instance;
         DebugGuiController.Instance.IsActive = true;
+        int idle = 0;
         for (long end = Environment.TickCount64 + 60_000; !IsReady(); game.Game.Step(1, .1f))
         {
             Assert.True(Environment.TickCount64 < end, $"Nobody can press anything in {Scenes.Active.Name}.");
             if (GameState.SafeInstance is not { } state) continue;
             state.ComicsController.SetComicShown();
             state.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
-            if (!context.LoadingService.IsActive) context.WindowManager.HideAllWindows(force: true);
+            if (context.LoadingService.IsActive) continue;
+            context.WindowManager.HideAllWindows(force: true);
+            // A level that is over has nothing more to say.
+            if (++idle == 100) MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         }
 
         bool IsReady() => !context.LoadingService.IsActive && !context.WindowManager.HasWindows && !ComicsService.IsComicsActive

@@ -5,7 +5,7 @@ public class ToolsTests
     [Fact]
     public void WhatIsPressedOnAPageDoesNotReachTheGame()
     {
-        using var game = new MakersGame();
+        using MakersGame game = MakersGame.OpenMenu();
         game.PressCell(2, 11, 3);
         game.PressCell(2, 5, 2);
         Assert.Contains("behind", Assert.Throws<InvalidOperationException>(() => game.Press("PlayButton")).Message);
@@ -14,14 +14,13 @@ public class ToolsTests
         Assert.Equal(1000000, game.State.BalanceController.Soft);
         game.PressCell(0, 11, 4);
         game.Press("PlayButton");
-        game.Wait(1);
-        Assert.True(game.Windows.HasWindows);
+        game.Until("PlayWindow");
     }
 
     [Fact]
     public void ALevelCanBeSlowedDownAndWon()
     {
-        using var game = new MakersGame();
+        using MakersGame game = MakersGame.OpenMenu();
         game.EnterLevel();
         Level level = Scenes.Find<FarmStarter>()!.Level;
         using var wholeWidth = new DebugGuiUtils.ExpandedScope();
@@ -39,9 +38,36 @@ public class ToolsTests
     }
 
     [Fact]
+    public void TestersGetPastASavedGameFromTheFuture()
+    {
+        using MakersGame game = MakersGame.Open("""<root client="99000000" version="99"/>""");
+        game.Until("InstallButton");
+        game.Wait(1);
+        game.PressCell(0, 2, 4);
+        game.Until("Skip");
+        Assert.True(game.State.IsFirstSession);
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void NobodyAtTheGameIsAskedWhetherToGoOn()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        Attendance.IsUnattended = true;
+        game.EnterLevel();
+        LevelFinished? result = null;
+        EventManager.Subscribe<LevelFinished>(this, finished => result = finished);
+        using var wholeWidth = new DebugGuiUtils.ExpandedScope();
+        game.PressCell(DebugGuiUtils.MaxGridWidth - 7, 1, 4);
+        Assert.Equal((false, true), (result?.LevelWon, result?.Preemptively));
+        game.Wait(3);
+        Assert.False(game.Windows.HasWindows);
+    }
+
+    [Fact]
     public void NothingIsInAPicture()
     {
-        using var game = new MakersGame();
+        using MakersGame game = MakersGame.OpenMenu();
         int shown = game.Game.Draw().Batches.Count;
         DebugGuiController.Instance.DisableTemporarily();
         game.Wait(29);

@@ -48,8 +48,7 @@ public static class CheatHelper
         using UnsaveGroup group = State.BeginUnsaveGroup(saveAnyways: true);
         for (int left = levelsNum; left > 0; left--)
         {
-            // The last level is won by a player who has all boosters that belong to it.
-            if (left == 1 && levelsNum > 1) State.BoostersController.CheckUnlockBoosters();
+            if (left == 1 && levelsNum > 1) SeeWhatIsNew();
             WinNextLevel();
         }
     }
@@ -114,6 +113,16 @@ public static class CheatHelper
         }
         progress.FinishLevel(levelId, level.TargetInfo.Count, won: true);
         State.AdvertisementController.OnLevelFinished(levelId);
+    }
+
+    /// <summary>The last level is won by somebody who has played so far: with all boosters, and told of all machines but those that it brings itself.</summary>
+    private static void SeeWhatIsNew()
+    {
+        State.BoostersController.CheckUnlockBoosters();
+        UpgradesController upgrades = State.UpgradesController;
+        string farm = State.ProgressController.NextRegularLevelId.FarmName;
+        foreach (string machine in upgrades.GetUpgradableUpgradeNames(farm)) upgrades.GetCurUpgradeLevel(farm, machine); // lets it join the kitchen
+        upgrades.SetNeedToShowUnlockedUpgradesShown();
     }
 
     /// <summary>The lesson belongs to the level that opens the shop. Later it would come at the wrong moment.</summary>
