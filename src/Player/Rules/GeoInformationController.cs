@@ -4,7 +4,6 @@ namespace Tillory.Core.Controller;
 public sealed class GeoInformationController(ISavedGame owner) : RecordController<GeoInformationControllerState>(owner)
 {
     private BrainCloudCountryCodeController? _country;
-    private string _testCode = "";
 
     public override string Name => "geo";
 
@@ -14,7 +13,7 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
     /// <summary>Empty until the backend tells it, which it does with every login. Testers may be anywhere.</summary>
     public string UserCountryCode
     {
-        get => !Configs.IsProd && _testCode.Length > 0 ? _testCode : Saved.UserCountryCode;
+        get => TestCountryCode.Length > 0 ? TestCountryCode : Saved.UserCountryCode;
         set
         {
             if (value == Saved.UserCountryCode) return;
@@ -24,10 +23,13 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
         }
     }
 
+    /// <summary>Empty for the player's own.</summary>
+    internal string TestCountryCode { get; set; } = "";
+
     public override void Reset()
     {
         base.Reset();
-        _testCode = "";
+        TestCountryCode = "";
     }
 
     public override void PostLoad()
@@ -35,13 +37,4 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
         _country ??= new BrainCloudCountryCodeController();
         Listen(_country.OnCountryCodeChanged, code => UserCountryCode = code);
     }
-
-    public void CheatSetUserCountryCode(string code)
-    {
-        if (Configs.IsProd) return;
-        _testCode = code;
-        OnUserCountryCodeChanged.Fire(UserCountryCode);
-    }
-
-    public void CheatResetUserCountryCode() => CheatSetUserCountryCode("");
 }
