@@ -18,7 +18,7 @@ internal sealed class TownGame : PlayedGame
             <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
                 $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>
             """);
-        Open();
+        OpenTown();
         for (int i = 0; i < repairs && Meta.GetNextRestorationObject() is { } step; i++) Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
         if (repairs > 0) OpenMenu();
     }
@@ -36,7 +36,7 @@ internal sealed class TownGame : PlayedGame
         Comparer<GridCoords>.Create(static (a, b) => (a.X, a.Y).CompareTo((b.X, b.Y)))));
 
     /// <summary>Starts the program anew, as after its end or its death.</summary>
-    public void Open()
+    public void OpenTown()
     {
         Start();
         Until("PlayButton");
@@ -73,20 +73,23 @@ internal sealed class TownGame : PlayedGame
     /// <summary>What one sees of a building.</summary>
     public PlaceableMetaObject Find(string id) => Building.IdToPlacedObject[id];
 
-    /// <summary>Looks so that a building is in the middle of the window.</summary>
+    /// <summary>Looks at a building from near by.</summary>
     public void LookAt(string id)
     {
-        Vector3 place = Find(id).Node.Position;
         Town.Camera.Size = MetaCommonComponents.DefaultCameraSize;
-        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(place.X, place.Y + 120));
+        Vector3 wall = WallOf(id);
+        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
         Game.Step();
     }
 
+    /// <summary>Taps the wall of a building.</summary>
     public void TapOn(string id)
     {
         LookAt(id);
-        Game.Tap(Screen.Size / 2);
+        Game.Tap(Town.Camera.ToScreen(WallOf(id)));
     }
+
+    private Vector3 WallOf(string id) => Find(id).Node.Position + new Vector3(0, 120, 0);
 
     public void Hold(Vector2 point, float seconds = .5f)
     {

@@ -44,6 +44,16 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
+    public void TheWholeBarnShowsTheMaterialsInItAtTheMiddleOfTheWindow()
+    {
+        _game.TapOn("Barn");
+        Node panel = _game.Find("Barn").Node.Find("Panel")!;
+        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaAmountView>().Select(static view => view.AmountText.Text)));
+        _game.Wait(1);
+        Assert.Equal(Camera.Main!.Node.Position.X, panel.Position.X, 1f);
+    }
+
+    [Fact]
     public void CoinsAreCollectedFromTheirSignWhichCountsThemDown()
     {
         var market = (RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!;
