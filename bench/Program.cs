@@ -31,6 +31,13 @@ if (args is ["level"])
     return;
 }
 
+// The town on the screen: dotnet run -c Release --project bench -- town
+if (args is ["town"])
+{
+    MenuRace.Run(Console.Out);
+    return;
+}
+
 // All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
