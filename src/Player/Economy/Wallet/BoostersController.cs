@@ -24,6 +24,8 @@ public sealed partial class BoostersController(
 
     public IReadOnlyList<BoosterInfo> GetBoosterInfos() => defs.GetBoosterInfos();
 
+    public IEnumerable<BoosterType> GetPreGameBoosters() => GetBoosterInfos().Select(static info => info.BoosterType).Where(IsBoosterTypePreGameBooster);
+
     public int GetBoosterAmount(BoosterType type) => Saved.GetBoosterAmount(type);
 
     public bool HasBooster(BoosterType type) => GetBoosterAmount(type) > 0;
@@ -69,11 +71,6 @@ public sealed partial class BoostersController(
         Owner.Save();
         EventManager.Fire(new UnlimitedBoosterActiveChanged(type, IsActive: true));
         OnUnlimitedBoosterAdded.Fire(new UnlimitedBoosterAdded(type, (int)duration.Minutes, source));
-    }
-
-    public void CheatFinishUnlimitedBooster(BoosterType type)
-    {
-        if (Saved.TryFinishUnlimitedBooster(type)) Owner.Save();
     }
 
     /// <summary>What the player has of a booster from an old version is still to be exchanged.</summary>
