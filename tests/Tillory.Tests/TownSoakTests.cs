@@ -48,7 +48,8 @@ public sealed class TownSoakTests : IDisposable
     {
         _game = new TownGame();
         _game.State.Save();
-        int worth = SavedWorth(), saves = 0;
+        _game.State.Save();
+        int worth = SavedWorth(SaveFile), saves = 0;
         DateTime lastSave = default;
         for (int i = 0; i < 20 * Length; i++)
         {
@@ -64,7 +65,9 @@ public sealed class TownSoakTests : IDisposable
                 if (File.GetLastWriteTimeUtc(SaveFile) == lastSave) continue;
                 lastSave = File.GetLastWriteTimeUtc(SaveFile);
                 saves++;
-                Assert.Equal(worth, SavedWorth());
+                Assert.Equal(worth, SavedWorth(SaveFile));
+                // The save before lies there too: somebody may be killed between two of one frame.
+                Assert.Equal(worth, SavedWorth(SaveFile + FileUtils.BackupSuffix));
             }
             _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
             if (i % 20 != 19) continue;
@@ -81,9 +84,9 @@ public sealed class TownSoakTests : IDisposable
     private string SaveFile => Path.Combine(_game.Data, "save.xml");
 
     /// <summary>What a player who was killed now would have: money, and the prices of everything in the town and in storage.</summary>
-    private int SavedWorth()
+    private int SavedWorth(string file)
     {
-        string text = File.ReadAllText(SaveFile);
+        string text = File.ReadAllText(file);
         XElement root = XElement.Parse(text.StartsWith('<') ? text : Encoding.UTF8.GetString(Convert.FromBase64String(text)));
         XElement meta = root.Element("meta")!;
         IEnumerable<string> placed = meta.Elements().Where(static list => list.Name.LocalName.StartsWith("placed_", StringComparison.Ordinal) && list.Name != "placed_roads")
