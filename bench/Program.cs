@@ -45,6 +45,13 @@ if (args is ["tools"])
     return;
 }
 
+// What analytics cost: dotnet run -c Release --project bench -- events
+if (args is ["events"])
+{
+    EventRace.Run(Console.Out);
+    return;
+}
+
 // All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
