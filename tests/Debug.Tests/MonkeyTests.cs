@@ -43,7 +43,7 @@ public class MonkeyTests
 
     private static void PressLevel(MakersGame game, Chance chance)
     {
-        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 5, chance.Next(10), 2);
+        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 4, chance.Next(1, 11), 2);
         if (chance.Next(10) == 0) MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
     }
 
