@@ -6,8 +6,7 @@ public class ToolsTests
     public void WhatIsPressedOnAPageDoesNotReachTheGame()
     {
         using MakersGame game = MakersGame.OpenMenu();
-        game.PressCell(2, 11, 3);
-        game.PressCell(2, 5, 2);
+        game.OpenPage("Gameplay");
         Assert.Contains("behind", Assert.Throws<InvalidOperationException>(() => game.Press("PlayButton")).Message);
         game.PressCell(4, 0, 3);
         game.PressCell(7, 0, 3);
