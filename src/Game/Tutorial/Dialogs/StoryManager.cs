@@ -36,7 +36,8 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
                     await DialogManager.Hold(told.Id);
             }
             State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
-            if (story.Events is [.., { Type: StoryLevelEventType.Dialog, StartLevelOnFinish: true }]) await StartLevel(State.ProgressController.LevelToPlay);
+            // Somebody else may have led the player away meanwhile.
+            if (story.Events[^1].StartLevelOnFinish && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
         }
         finally
         {
