@@ -3,6 +3,7 @@ using System.Globalization;
 const string Usage = """
     Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
     Balance table FARM [SEEDS]       tells how often each level is won
+    Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
@@ -12,6 +13,7 @@ const string Usage = """
     The others start these, one for each player and upgrade:
     Balance play FARM PLAYER SEED LEVELS TRIES
     Balance weigh FARM UPGRADE WEEK LEVELS
+    Balance walk ROAD PLAYER FIRST COUNT
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5, ToSpare = 2;
@@ -23,6 +25,12 @@ switch (args)
         return Measure(farm, Seeds(rest, 20)) ? 0 : 1;
     case ["table", var farm, .. var rest]:
         return Tell(TableOf(farm), farm, Seeds(rest, 100)) ? 0 : 1;
+    case ["roads", .. var rest]:
+        return Roads.Tell(new RoadTable(Path.Combine(Campaign.Folder("assets"), "levels", RoadTable.FileName), new Problems(Campaign.Folder("assets"))),
+            Seeds(rest, 100), rest.Length > 1 ? Number(rest[1]) - 1 : null) ? 0 : 1;
+    case ["walk", var road, var player, var first, var count]:
+        Roads.Walk(Number(road), player, Number(first), Number(count));
+        return 0;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:

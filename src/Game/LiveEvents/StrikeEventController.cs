@@ -231,22 +231,6 @@ public sealed partial class StrikeEventController(
         IsLastAttemptFailed = false;
     }
 
-    /// <summary>For testers: that many levels are won.</summary>
-    public void CheatSetWins(int wins)
-    {
-        GoTo(wins);
-        Owner.Save();
-        LastAttemptLevelIndex = wins;
-        IsLastAttemptFailed = false;
-    }
-
-    /// <summary>For testers: every road can be walked again.</summary>
-    public void CheatResetCompletedIds()
-    {
-        Saved.FinishedIds.Clear();
-        Owner.Save();
-    }
-
     private static string KeyOf(int levelIndex) => levelIndex.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A clock that was set back does not end an event.</summary>
