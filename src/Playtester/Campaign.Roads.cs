@@ -19,6 +19,16 @@ public sealed partial class Campaign
         }
     }
 
+    /// <summary>Plays one level of a road, whatever lies before it.</summary>
+    public Play PlayRoadLevel(int road, int level, int seed)
+    {
+        Begin(seed);
+        OpenRoad(road);
+        State.StrikeEventController.CheatSetWins(level);
+        Open(State.StrikeEventController.ActiveEventCurLevelId!);
+        return PlayLevel(_last = WaitForLevel(_last)) with { Tries = 1, Soft = LastPay };
+    }
+
     /// <summary>The player is there on the morning of the day.</summary>
     private void OpenRoad(int road)
     {

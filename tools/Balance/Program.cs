@@ -2,6 +2,7 @@ using System.Globalization;
 
 const string Usage = """
     Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
+    Balance measure Roads [SEEDS]    does the same for the roads of wins in a row
     Balance table FARM [SEEDS]       tells how often each level is won
     Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
@@ -14,6 +15,7 @@ const string Usage = """
     Balance play FARM PLAYER SEED LEVELS TRIES
     Balance weigh FARM UPGRADE WEEK LEVELS
     Balance walk ROAD PLAYER FIRST COUNT
+    Balance try ROAD PLAYER LEVELS COUNT
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5, ToSpare = 2;
@@ -21,13 +23,17 @@ const float EasyShare = .7f;
 
 switch (args)
 {
+    case ["measure", "Roads", .. var rest]:
+        return BuildContent() && Roads.Measure(OpenRoads(), Seeds(rest, 20), rest.Length > 1 ? Number(rest[1]) - 1 : null) && BuildContent() ? 0 : 1;
     case ["measure", var farm, .. var rest]:
         return Measure(farm, Seeds(rest, 20)) ? 0 : 1;
     case ["table", var farm, .. var rest]:
         return Tell(TableOf(farm), farm, Seeds(rest, 100)) ? 0 : 1;
     case ["roads", .. var rest]:
-        return Roads.Tell(new RoadTable(Path.Combine(Campaign.Folder("assets"), "levels", RoadTable.FileName), new Problems(Campaign.Folder("assets"))),
-            Seeds(rest, 100), rest.Length > 1 ? Number(rest[1]) - 1 : null) ? 0 : 1;
+        return Roads.Tell(OpenRoads(), Seeds(rest, 100), rest.Length > 1 ? Number(rest[1]) - 1 : null) ? 0 : 1;
+    case ["try", var road, var player, var levels, var count]:
+        Roads.Try(Number(road), player, Number(levels), Number(count));
+        return 0;
     case ["walk", var road, var player, var first, var count]:
         Roads.Walk(Number(road), player, Number(first), Number(count));
         return 0;
@@ -78,6 +84,9 @@ static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) : usual;
 
 static LevelTable TableOf(string farm) => new(Path.Combine(Campaign.Folder("assets"), "levels", farm + ".txt"), new Problems(Campaign.Folder("assets")));
+
+static RoadTable OpenRoads() =>
+    new(Path.Combine(Campaign.Folder("assets"), "levels", RoadTable.FileName), new Problems(Campaign.Folder("assets")));
 
 // The players take what lies there: the levels must be those of the table.
 static bool BuildContent()
