@@ -163,9 +163,6 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>The player knows that it is over, and has what that brings, or is owed it.</summary>
     public void OnFinishedWindowShown() => Change(static saved => saved.NeedShowEventFinishedWindow = saved.NeedGiveEventFinishedReward = false);
 
-    /// <summary>For testers.</summary>
-    public void CheatSetSuns(int suns) => AddSuns(suns - Suns);
-
     private void TryStartEvent()
     {
         if (IsActive || IsAfter(Common.TimeToNotStartEvent)) return;

@@ -231,22 +231,6 @@ public sealed partial class StrikeEventController(
         IsLastAttemptFailed = false;
     }
 
-    /// <summary>For testers: that many levels are won.</summary>
-    public void CheatSetWins(int wins)
-    {
-        GoTo(wins);
-        Owner.Save();
-        LastAttemptLevelIndex = wins;
-        IsLastAttemptFailed = false;
-    }
-
-    /// <summary>For testers: every road can be walked again.</summary>
-    public void CheatResetCompletedIds()
-    {
-        Saved.FinishedIds.Clear();
-        Owner.Save();
-    }
-
     private void TellEnd(StrikeEventControllerActiveEventState ended)
     {
         if (ended.EventFinishReason == StrikeEventFinishReason.Unknown) return;

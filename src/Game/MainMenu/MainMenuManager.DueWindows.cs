@@ -20,7 +20,7 @@ public sealed partial class MainMenuManager
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowCurrencyConversion,
+            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory,
             TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
             TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
             TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
@@ -58,6 +58,13 @@ public sealed partial class MainMenuManager
         state.LivesController.ForgetLeftLevel();
         await Closed(windows.TryShowInformationWindowAsync("MainMenu.LeftLevel.Title", "MainMenu.LeftLevel.Message"));
         return true;
+    }
+
+    /// <summary>Nothing else opens while the characters talk.</summary>
+    private static Task<bool> TryTellStory()
+    {
+        EventManager.Fire(new StoryWanted());
+        return Task.FromResult(RunningStory.IsActive);
     }
 
     private async Task<bool> TryShowUpdateReward()

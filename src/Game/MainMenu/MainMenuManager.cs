@@ -26,7 +26,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     public void Update()
     {
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
-            || Loading.IsActive || RunningLesson.IsActive)
+            || Loading.IsActive || RunningLesson.IsActive || RunningStory.IsActive)
         {
             return;
         }
