@@ -10,6 +10,9 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     /// <summary>Where the play button stands.</summary>
     public required Node PlayButton { get; init; }
 
+    /// <summary>The town behind the menu. Null for players who have none.</summary>
+    public MetaCommonComponents? Town { get; init; }
+
     public MainMenuWindowsHelper WindowsHelper { get; private set; } = null!;
 
     public void Update() => _manager?.Update();
@@ -25,6 +28,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     protected override void Init()
     {
         WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager);
+        if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true) InitComponents(Town);
         InitComponents(this);
         if (WindowsHelper.CommonUi is { } bar)
         {

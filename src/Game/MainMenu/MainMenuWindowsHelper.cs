@@ -1,7 +1,7 @@
 namespace Tillory.Ui;
 
 /// <summary>Opens the windows of the main menu.</summary>
-public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWindowsHelper(windowManager)
+public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWindowsHelper(windowManager), ITownWindows
 {
     protected override IRewardProcessor RewardProcessor { get; } = new CommonRewardProcessor(GameState.Instance);
 
@@ -51,6 +51,18 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
     public Task TryShowSaleWindowAsync(SaleInfo sale) => ShowWindow<SaleWindow>(window => window.Init(sale, this, GameState.Instance));
 
     public Task TryShowStarterPackWindowAsync(StarterPackInfo pack) => ShowWindow<StarterPackWindow>(window => window.Init(pack, this, GameState.Instance));
+
+    public void TryShowMetaRestorationWindow(string objectName) => ShowWindowAndContinue<MetaRestorationWindow>();
+
+    public void TryShowMetaProgressRewardWindow() => ShowWindowAndContinue<MetaProgressRewardWindow>();
+
+    public void TryShowMetaRegionUnlockWindow(string regionId) => ShowWindowAndContinue<MetaRegionUnlockWindow>();
+
+    public void TryShowMetaBuildingsSkipConfirmationWindow(string metaObjectId) => ShowWindowAndContinue<MetaBuildingSkipConfirmationWindow>();
+
+    public void TryShowMetaShopWindow() => ShowWindowAndContinue<MetaShopWindow>();
+
+    public void TryShowMainMenuAdWindow() => ShowWindowAndContinue<MainMenuAdWindow>();
 
     /// <summary>Opens the warning of an offer that will not come back. True when the player is sure, or could not be asked.</summary>
     public async Task<bool> AskWhetherToLeaveOffer<T>() where T : OfferWarningWindow

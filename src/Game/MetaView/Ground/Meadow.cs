@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tillory.Gallery;
+namespace Tillory.Common.Meta;
 
 /// <summary>Covers cells of a tile map with grass.</summary>
 public sealed class Meadow : Component

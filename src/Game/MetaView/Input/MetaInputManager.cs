@@ -1,0 +1,213 @@
+using System.Numerics;
+
+namespace Tillory.Common.Meta;
+
+/// <summary>
+/// The town's one ear: hears all that the player does to it with the pointer. Holding something takes it into the hand; a drag moves that, draws or
+/// clears a road, or looks around; a tap puts down, or asks things what they are; the wheel or two fingers bring everything nearer.
+/// </summary>
+public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IReleased, IClicked, IDragBegun, IDragged, IDragEnded
+{
+    /// <summary>Seconds after which a press takes hold of something.</summary>
+    public const float LongClickDuration = .4f;
+
+    /// <summary>How much more one sees for each pixel that two fingers come together, and for each notch of the wheel.</summary>
+    private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
+
+    /// <summary>Much less than a cell.</summary>
+    private const float RoadStep = 20;
+
+    private MetaCommonComponents? _town;
+    private bool _isInteractive;
+    private double _lastClickStartTime;
+    private State _state;
+
+    /// <summary>From the pointer to what it drags.</summary>
+    private Vector2 _dragOffset;
+
+    private enum State
+    {
+        Idle,
+        SelectedObject,
+        SelectedBuildingRoad,
+        SelectedRemovingRoad,
+        DraggingObject,
+        DraggingBuildingRoad,
+        DraggingRemovingRoad,
+        DraggingCamera,
+    }
+
+    /// <summary>The pointer went down on something that can be taken into the hand.</summary>
+    public EventBus<PlaceableMetaObject> OnPlaceableMetaObjectLongClickStarted { get; } = new();
+
+    public EventBus OnLongClickReset { get; } = new();
+
+    public bool IsLongClickInProgress { get; private set; }
+
+    /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
+    public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - _lastClickStartTime) : 0;
+
+    private MetaBuildManager Building => _town!.BuildManager;
+
+    public void Update()
+    {
+        if (_town == null) return;
+        if (!_town.Windows.HasWindows) Zoom();
+        if (!IsLongClickInProgress) return;
+        // A press can end without a release: when a lesson or a flight of the camera takes the pointer away.
+        if (!Pointer.IsHeld())
+        {
+            ResetClick();
+        }
+        else if (LongClickTime >= LongClickDuration)
+        {
+            if (_state == State.Idle) TrySelectObject(Pointer.Position);
+            else TryPlaceSelected(Pointer.Position);
+            ResetClick();
+        }
+    }
+
+    public void OnPressed(Touch touch)
+    {
+        if (!_isInteractive || IsLongClickInProgress) return;
+        _lastClickStartTime = Time.UnscaledNow;
+        IsLongClickInProgress = true;
+        if (FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
+    }
+
+    public void OnReleased(Touch touch)
+    {
+        if (!_isInteractive) return;
+        ResetClick();
+        TryPlaceSelected(touch.Position);
+    }
+
+    public void OnClicked(Touch touch)
+    {
+        if (!_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
+        if (hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && TryOpenWindow(thing.Id)) return;
+        foreach (ITownTapped tapped in hit.Node.GetAllBelow<ITownTapped>()) tapped.OnTapped();
+    }
+
+    public void OnDragBegun(Touch touch)
+    {
+        if (_town == null) return;
+        ResetClick();
+        Vector2 place = ToWorld(touch.DragStart);
+        GridCoords cell = IsoGrid.CartToGrid(place);
+        _state = _state switch
+        {
+            State.SelectedObject when FindObject(touch.Start) is { } thing && thing == Building.MetaObjectPlacer.SelectedObject => State.DraggingObject,
+            State.SelectedBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos => State.DraggingBuildingRoad,
+            State.SelectedRemovingRoad when _town.Grid.TryGetPlacedRoadState(cell, out _) => State.DraggingRemovingRoad,
+            _ => State.DraggingCamera,
+        };
+        _dragOffset = Building.MetaObjectPlacer.SelectedWorldPos - place;
+    }
+
+    public void OnDragged(Touch touch)
+    {
+        if (Pointer.Fingers.Count > 1) return;
+        Vector2 place = ToWorld(touch.Position), before = ToWorld(touch.Position - touch.Delta);
+        switch (_state)
+        {
+            case State.DraggingObject:
+                Building.TryPlaceSelectedObject(place + _dragOffset);
+                break;
+            case State.DraggingBuildingRoad or State.DraggingRemovingRoad:
+                DrawRoad(before, place);
+                break;
+            case State.DraggingCamera:
+                _town!.Camera.Node.Position -= new Vector3(place - before, 0);
+                break;
+        }
+    }
+
+    public void OnDragEnded(Touch touch)
+    {
+        if (_state >= State.DraggingObject) _state = GetState(Building.CurMode);
+    }
+
+    protected override void InitInternal(MetaCommonComponents town)
+    {
+        _town = town;
+        Listen(town.State.DefsController.OnFeaturesUpdated, OnFeaturesUpdated);
+        Listen(town.BuildManager.OnCurModeChanged, OnMetaBuildManagerModeChanged);
+        OnFeaturesUpdated();
+    }
+
+    private static bool CanSelectMetaObject(PlaceableMetaObject thing) =>
+        thing.ObjectState is RuntimeMetaPlacedDecorState or IMetaProduction { IsRestorationComplete: true };
+
+    private static State GetState(MetaBuildManager.Mode mode) => mode switch
+    {
+        MetaBuildManager.Mode.ModifyingBuilding or MetaBuildManager.Mode.PlacingBuilding => State.SelectedObject,
+        MetaBuildManager.Mode.RemovingRoads => State.SelectedRemovingRoad,
+        MetaBuildManager.Mode.PlacingRoads => State.SelectedBuildingRoad,
+        _ => State.Idle,
+    };
+
+    private Vector2 ToWorld(Vector2 screen)
+    {
+        Vector3 place = _town!.Camera.ToWorld(screen);
+        return new Vector2(place.X, place.Y);
+    }
+
+    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen));
+
+    private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
+
+    private void OnFeaturesUpdated() => _isInteractive = _town!.State.DefsController.GetFeature(FeatureNames.MetaInteractive);
+
+    private void OnMetaBuildManagerModeChanged(MetaBuildManager.Mode mode)
+    {
+        // Who looks around when a building is done goes on with it.
+        if (mode == MetaBuildManager.Mode.Idle && _state == State.DraggingCamera) return;
+        if (mode == MetaBuildManager.Mode.Idle) ResetClick();
+        _state = GetState(mode);
+    }
+
+    private void ResetClick()
+    {
+        IsLongClickInProgress = false;
+        OnLongClickReset.Fire();
+    }
+
+    private void TrySelectObject(Vector2 screen)
+    {
+        if (FindObject(screen) is { } thing && CanSelectMetaObject(thing)) Building.StartModifyingBuilding(thing.ObjectState!);
+    }
+
+    private void TryPlaceSelected(Vector2 screen)
+    {
+        if (_state is State.SelectedObject or State.SelectedBuildingRoad or State.SelectedRemovingRoad) Building.TryPlaceSelectedObject(ToWorld(screen));
+    }
+
+    /// <summary>A quick hand leaves no cell out.</summary>
+    private void DrawRoad(Vector2 from, Vector2 to)
+    {
+        int steps = (int)(Vector2.Distance(from, to) / RoadStep) + 1;
+        for (int i = 1; i <= steps; i++) Building.TryPlaceSelectedObject(Vector2.Lerp(from, to, (float)i / steps));
+    }
+
+    /// <summary>What is next to be repaired opens its own window, and the main house shows how far the town has grown.</summary>
+    private bool TryOpenWindow(string id)
+    {
+        MetaController town = _town!.MetaController;
+        if (!town.IsMetaRestorationObjectName(id)) return false;
+        if (id == "MainHouse" && !RunningLesson.Is("MetaMainHouseRestoration")) _town.Windows.TryShowMetaProgressRewardWindow();
+        else if (town.IsNextRestorationObject(id)) _town.Windows.TryShowMetaRestorationWindow(id);
+        else return false;
+        return true;
+    }
+
+    private void Zoom()
+    {
+        float change = Pointer.Fingers is [var a, var b]
+            ? (Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) - Vector2.Distance(a.Position, b.Position)) * TouchZoomSpeed
+            : -Pointer.Wheel * MouseZoomSpeed;
+        if (change == 0) return;
+        Camera camera = _town!.Camera;
+        camera.Size = Math.Clamp(camera.Size + change, MetaCommonComponents.MinCameraSize, MetaCommonComponents.MaxCameraSize);
+    }
+}
