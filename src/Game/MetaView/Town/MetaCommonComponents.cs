@@ -25,6 +25,7 @@ public sealed class MetaCommonComponents : GameComponent
     public required MetaCameraAnimationController MetaCameraAnimationController { get; init; }
     public required MetaRestorationUnlockAnimation MetaRestorationUnlockAnimation { get; init; }
     public required MetaBuildingAnimationControllerPool MetaBuildingAnimationControllerPool { get; init; }
+    public required MetaAnimationsOptimizationHelper MetaAnimationsOptimizationHelper { get; init; }
     public required MetaCharacterPool MetaCharacterPool { get; init; }
     public required MetaDialogManager MetaDialogManager { get; init; }
 

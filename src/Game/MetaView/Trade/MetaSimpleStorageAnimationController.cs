@@ -1,23 +1,27 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>Shows how much of some goods there is: a crate comes for each piece, and goes with it. Its object is called after the goods.</summary>
-public sealed class MetaSimpleStorageAnimationController : GameComponent, IUpdate
+public sealed class MetaSimpleStorageAnimationController : MetaObjectPart<BaseRuntimeMetaReceiverState>, IUpdate
 {
     private const string Empty = "empty", Idle = "idle", Appear = "appear", Disappear = "disappear";
 
     private readonly List<FigureView> _slots = [];
 
-    public void Init(RuntimeMetaProductionInternalStorage storage)
-    {
-        if (_slots.Count == 0) Node.GetAllBelow(_slots, inactiveToo: true);
-        for (int i = 0; i < _slots.Count; i++) _slots[i].Player.Play(i < storage.ResourceAmount ? Idle : Empty, loop: true);
-        StopListening();
-        Listen(storage.OnResourceAmountChanged, OnResourceAmountChanged);
-    }
-
     public void Update()
     {
         foreach (FigureView slot in _slots) slot.TimeScale = MetaController.MetaGameplaySpeed;
+    }
+
+    protected override void Begin()
+    {
+        if (State.FindStorage(Node.Name) is not { } storage)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No storage view for resource '{0}'", Node.Name);
+            return;
+        }
+        Node.GetAllBelow(_slots, inactiveToo: true);
+        for (int i = 0; i < _slots.Count; i++) _slots[i].Player.Play(i < storage.ResourceAmount ? Idle : Empty, loop: true);
+        Listen(storage.OnResourceAmountChanged, OnResourceAmountChanged);
     }
 
     private void OnResourceAmountChanged((int Before, int Now) amount)
