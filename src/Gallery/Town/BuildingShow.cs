@@ -33,7 +33,7 @@ public sealed class BuildingShow : Component, IUpdate
             row += NextType;
         }
         grid.FinishStateModifying();
-        Town.Open(state, Templates, new ClosedWindows());
+        Town.Open(state, grid, Templates, new ClosedWindows());
     }
 
     protected override void OnDestroyed()

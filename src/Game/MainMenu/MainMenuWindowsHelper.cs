@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Ui;
 
 /// <summary>Opens the windows of the main menu.</summary>
@@ -29,6 +31,8 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
         string storeLink = GameState.Instance.DefsController.StoreUrl;
         ShowWindowAndContinue<ForceUpdateWindow>(window => window.Init(storeLink, reason));
     }
+
+    public void ShowCoinsFly(int coins, Vector2 place) => CommonUi?.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
 
     public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));
 

@@ -10,9 +10,6 @@ public abstract class BaseRuntimeMetaReceiverState(
     /// <summary>By the goods.</summary>
     protected OrderedDictionary<string, RuntimeMetaProductionInternalStorage> Storages { get; } = [];
 
-    /// <summary>What holds these goods here, whether they come or go. Null for goods that are nobody's business here.</summary>
-    public virtual RuntimeMetaProductionInternalStorage? FindStorage(string resource) => Storages.GetValueOrDefault(resource);
-
     public bool IsAcceptableInput(string resource) => Storages.ContainsKey(resource);
 
     public bool CanReserveInput(string resource, int amount) => Storages.GetValueOrDefault(resource)?.CanReserveInput(resource, amount) == true;

@@ -78,10 +78,6 @@ public sealed class RuntimeMetaPlacedFactoryState
 
     private bool HasFreeCourier => CouriersOut < TotalCouriers;
 
-    /// <summary>Of what it makes, that of its first line.</summary>
-    public override RuntimeMetaProductionInternalStorage? FindStorage(string resource) =>
-        resource == ProducingResourceType && _lines.Count > 0 ? _lines[0].OutputInternalStorage : base.FindStorage(resource);
-
     public override void PostLoad()
     {
         OrderLogic?.PostLoad();

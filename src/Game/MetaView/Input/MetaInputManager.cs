@@ -19,7 +19,6 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     private MetaCommonComponents? _town;
     private bool _isInteractive;
-    private double _lastClickStartTime;
     private State _state;
 
     /// <summary>From the pointer to what it drags.</summary>
@@ -44,8 +43,11 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public bool IsLongClickInProgress { get; private set; }
 
+    /// <summary>When the pointer went down last, by <see cref="Time.UnscaledNow"/>.</summary>
+    public double LastClickStartTime { get; private set; }
+
     /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
-    public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - _lastClickStartTime) : 0;
+    public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - LastClickStartTime) : 0;
 
     private MetaBuildManager Building => _town!.BuildManager;
 
@@ -70,7 +72,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnPressed(Touch touch)
     {
         if (!_isInteractive || IsLongClickInProgress) return;
-        _lastClickStartTime = Time.UnscaledNow;
+        LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
         if (FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
     }

@@ -50,13 +50,19 @@ public sealed class MetaCommonComponents : GameComponent
             Log.TraceError(FarmLogTag.Starter, this, "No predownloaded meta prefabs setup");
             return false;
         }
+        Open(state, grid, templates, windows);
+        return true;
+    }
+
+    /// <summary>As <see cref="TryOpen"/>, for who brings the town along.</summary>
+    public void Open(GameState state, RuntimeMetaGridState grid, MetaTemplatesSetup templates, ITownWindows windows)
+    {
         State = state;
         Windows = windows;
         Templates = templates;
         Grid = grid;
         BuildManager = new MetaBuildManager(this);
         BuildManager.ShowTown();
-        return true;
     }
 
     protected override void OnDestroyed() => BuildManager?.Deinit();
