@@ -1,21 +1,26 @@
 namespace Tillory.Gallery;
 
-/// <summary>Every building of the town in a row: as a ruin, as a site, idle, at work, without a road, and turned.</summary>
+/// <summary>One building of the town in all its states, beside a road: as a ruin, as a site, idle, at work, turned, and far from the road.</summary>
 public sealed class BuildingShow : Component, IUpdate
 {
-    private static readonly GridCoords First = new(100, 100), NextState = new(4, -4), NextType = new(-5, -5);
+    private RuntimeMetaPlacedFactoryState? _working;
 
-    private readonly List<RuntimeMetaPlacedFactoryState> _working = [];
+    /// <summary>Counts the houses, workshops and markets of the configs. The next page shows this one.</summary>
+    public static int Number { get; set; }
 
     public required MetaCommonComponents Town { get; init; }
     public required MetaTemplatesSetup Templates { get; init; }
 
     private static MetaController Model => GameState.Instance.MetaController;
 
-    /// <summary>The town itself stands still: these have all they need, and nobody takes anything away.</summary>
+    /// <summary>The one at work always has all it needs, and nobody takes long to fetch what it has made.</summary>
     public void Update()
     {
-        foreach (RuntimeMetaPlacedFactoryState factory in _working) Work(factory, Time.Delta * MetaController.MetaGameplaySpeed);
+        if (_working == null) return;
+        foreach ((string goods, RuntimeMetaProductionInternalStorage storage) in _working.InputInternalStorages)
+            if (storage.IsEmpty) _working.Put(goods, storage.MaxAmount);
+        foreach (RuntimeMetaFactoryProductionLineState line in _working.ProductionLineStates)
+            if (line is { IsProducing: false, OutputInternalStorage: { FreePlaces: 0 } full }) full.Take(line.ProducingResourceType, full.ResourceAmount);
     }
 
     protected override void OnStarted()
@@ -24,16 +29,8 @@ public sealed class BuildingShow : Component, IUpdate
         state.DefsController.SetFeatureOverride(FeatureNames.Meta, true);
         Model.Reset();
         Model.CreateRuntimeState(Templates.ReadFootprints());
-        RuntimeMetaGridState grid = Model.RuntimeMetaGridState!;
-        grid.Pause();
-        GridCoords row = First;
-        foreach (PurchasableMetaObjectInfo info in (IEnumerable<PurchasableMetaObjectInfo>)[.. Model.HouseInfos, .. Model.FactoryInfos, .. Model.MarketInfos])
-        {
-            Place(grid, info.Type, row);
-            row += NextType;
-        }
-        grid.FinishStateModifying();
-        Town.Open(state, grid, Templates, new ClosedWindows());
+        Build(Model.RuntimeMetaGridState!, PickType());
+        Town.Open(state, Model.RuntimeMetaGridState!, Templates, new ClosedWindows());
     }
 
     protected override void OnDestroyed()
@@ -44,39 +41,46 @@ public sealed class BuildingShow : Component, IUpdate
         state.DefsController.TryRemoveFeatureOverride(FeatureNames.Meta);
     }
 
-    private static void Work(RuntimeMetaPlacedFactoryState factory, float seconds)
+    private static string PickType()
     {
-        foreach ((string goods, RuntimeMetaProductionInternalStorage storage) in factory.InputInternalStorages)
-            if (storage.IsEmpty) factory.Put(goods, storage.MaxAmount);
-        foreach (RuntimeMetaFactoryProductionLineState line in factory.ProductionLineStates)
+        PurchasableMetaObjectInfo[] infos = [.. Model.HouseInfos, .. Model.FactoryInfos, .. Model.MarketInfos];
+        Number = (Number + infos.Length) % infos.Length;
+        return infos[Number].Type;
+    }
+
+    private void Build(RuntimeMetaGridState grid, string type)
+    {
+        BaseRuntimeMetaPlacedObjectState[] old = [.. grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()];
+        BaseRuntimeMetaPlacedObjectState? ruin = old.FirstOrDefault(state => state.Type == type);
+        foreach (BaseRuntimeMetaPlacedObjectState state in old)
+            if (state != ruin) grid.RemovePlaced(state);
+        GridCoords far = grid.GetFootprint(type).GetArea(isFlipped: false).BoundingBox.Top;
+        int besideRoad = -1 - far.Y;
+        if (ruin != null)
         {
-            RuntimeMetaProductionInternalStorage output = line.OutputInternalStorage;
-            if (output.FreePlaces == 0 && !line.IsProducing) output.Take(line.ProducingResourceType, output.ResourceAmount);
-            line.ProductionTick(seconds);
+            grid.OnPlacedObjectSelected(ruin);
+            Put(grid, ruin, 3, 1);
         }
+        Put(grid, grid.CreateNewPlacedObjectState(type, default)!, 3, besideRoad);
+        Finish(grid, type, 8, besideRoad);
+        _working = Finish(grid, type, 14, besideRoad) as RuntimeMetaPlacedFactoryState;
+        Finish(grid, type, 10, 1, isFlipped: true);
+        Finish(grid, type, 15, 3);
+        grid.FinishStateModifying();
     }
 
-    private void Place(RuntimeMetaGridState grid, string type, GridCoords cell)
+    private static BaseRuntimeMetaPlacedObjectState Finish(RuntimeMetaGridState grid, string type, int x, int y, bool isFlipped = false)
     {
-        if (grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>().FirstOrDefault(state => state.Type == type) is { } ruin) ruin.Coords = cell;
-        Build(grid, type, cell += NextState);
-        Build(grid, type, cell += NextState).TryFinishBuilding();
-        BaseRuntimeMetaPlacedObjectState working = Build(grid, type, cell += NextState);
-        working.TryFinishBuilding();
-        if (working is RuntimeMetaPlacedFactoryState factory) _working.Add(factory);
-        BaseRuntimeMetaPlacedObjectState lonely = Build(grid, type, cell += NextState);
-        lonely.TryFinishBuilding();
-        lonely.IsConnectedToMainRoad = false;
-        BaseRuntimeMetaPlacedObjectState turned = Build(grid, type, cell + NextState);
-        turned.TryFinishBuilding();
-        turned.IsFlipped = true;
-    }
-
-    private static BaseRuntimeMetaPlacedObjectState Build(RuntimeMetaGridState grid, string type, GridCoords cell)
-    {
-        BaseRuntimeMetaPlacedObjectState state = grid.CreateNewPlacedObjectState(type, cell)!;
-        state.IsConnectedToGrid = true;
-        state.IsConnectedToMainRoad = true;
+        BaseRuntimeMetaPlacedObjectState state = grid.CreateNewPlacedObjectState(type, default)!;
+        state.TryFinishBuilding();
+        state.IsFlipped = isFlipped;
+        Put(grid, state, x, y);
         return state;
+    }
+
+    private static void Put(RuntimeMetaGridState grid, BaseRuntimeMetaPlacedObjectState state, int x, int y)
+    {
+        state.Coords = new GridCoords(x, y);
+        grid.OnPlacedObjectPlaced(state);
     }
 }
