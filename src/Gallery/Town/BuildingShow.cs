@@ -1,17 +1,12 @@
 namespace Tillory.Gallery;
 
 /// <summary>One building of the town in all its states, beside a road: as a ruin, as a site, idle, at work, turned, and far from the road.</summary>
-public sealed class BuildingShow : Component, IUpdate
+public sealed class BuildingShow : GalleryTown, IUpdate
 {
     private RuntimeMetaPlacedFactoryState? _working;
 
     /// <summary>Counts the houses, workshops and markets of the configs. The next page shows this one.</summary>
     public static int Number { get; set; }
-
-    public required MetaCommonComponents Town { get; init; }
-    public required MetaTemplatesSetup Templates { get; init; }
-
-    private static MetaController Model => GameState.Instance.MetaController;
 
     /// <summary>The one at work always has all it needs, and nobody takes long to fetch what it has made.</summary>
     public void Update()
@@ -23,33 +18,9 @@ public sealed class BuildingShow : Component, IUpdate
             if (line is { IsProducing: false, OutputInternalStorage: { FreePlaces: 0 } full }) full.Take(line.ProducingResourceType, full.ResourceAmount);
     }
 
-    protected override void OnStarted()
+    protected override void Build(RuntimeMetaGridState grid)
     {
-        GameState state = TrialGame.Open();
-        state.DefsController.SetFeatureOverride(FeatureNames.Meta, true);
-        Model.Reset();
-        Model.CreateRuntimeState(Templates.ReadFootprints());
-        Build(Model.RuntimeMetaGridState!, PickType());
-        Town.Open(state, Model.RuntimeMetaGridState!, Templates, new ClosedWindows());
-    }
-
-    protected override void OnDestroyed()
-    {
-        MetaController.MetaGameplaySpeed = 1;
-        if (GameState.SafeInstance is not { } state) return;
-        Model.Reset();
-        state.DefsController.TryRemoveFeatureOverride(FeatureNames.Meta);
-    }
-
-    private static string PickType()
-    {
-        PurchasableMetaObjectInfo[] infos = [.. Model.HouseInfos, .. Model.FactoryInfos, .. Model.MarketInfos];
-        Number = (Number + infos.Length) % infos.Length;
-        return infos[Number].Type;
-    }
-
-    private void Build(RuntimeMetaGridState grid, string type)
-    {
+        string type = PickType();
         BaseRuntimeMetaPlacedObjectState[] old = [.. grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()];
         BaseRuntimeMetaPlacedObjectState? ruin = old.FirstOrDefault(state => state.Type == type);
         foreach (BaseRuntimeMetaPlacedObjectState state in old)
@@ -67,6 +38,13 @@ public sealed class BuildingShow : Component, IUpdate
         Finish(grid, type, 10, 1, isFlipped: true);
         Finish(grid, type, 15, 3);
         grid.FinishStateModifying();
+    }
+
+    private static string PickType()
+    {
+        PurchasableMetaObjectInfo[] infos = [.. Model.HouseInfos, .. Model.FactoryInfos, .. Model.MarketInfos];
+        Number = (Number + infos.Length) % infos.Length;
+        return infos[Number].Type;
     }
 
     private static BaseRuntimeMetaPlacedObjectState Finish(RuntimeMetaGridState grid, string type, int x, int y, bool isFlipped = false)
