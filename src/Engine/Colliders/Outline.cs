@@ -13,15 +13,20 @@ public sealed class Outline(params Vector2[][] paths)
     public bool Contains(Vector2 point)
     {
         bool inside = false;
-        foreach (Vector2[] path in paths)
+        foreach (Vector2[] path in paths) inside ^= Surrounds(path, point);
+        return inside;
+    }
+
+    /// <summary>Whether a point lies inside one closed path.</summary>
+    internal static bool Surrounds(Vector2[] path, Vector2 point)
+    {
+        bool inside = false;
+        Vector2 a = path[^1];
+        foreach (Vector2 b in path)
         {
-            Vector2 a = path[^1];
-            foreach (Vector2 b in path)
-            {
-                // Counts the sides that a ray to the right crosses.
-                if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;
-                a = b;
-            }
+            // Counts the sides that a ray to the right crosses.
+            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;
+            a = b;
         }
         return inside;
     }

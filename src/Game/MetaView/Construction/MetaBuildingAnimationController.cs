@@ -12,6 +12,9 @@ public sealed class MetaBuildingAnimationController : GameComponent, IUpdate
     [AnimationName(nameof(SkeletonAnimation))] public string WorkLoopAnimationName { get; init; } = "loop";
     [AnimationName(nameof(SkeletonAnimation))] public string WorkOutTransitionAnimationName { get; init; } = "out";
 
+    public required SoundClip HitSound { get; init; }
+    public required SoundClip DoneSound { get; init; }
+
     public void Update() => SkeletonAnimation.TimeScale = MetaController.MetaGameplaySpeed;
 
     /// <summary>Works in whole passes for so long. What is too short for that goes faster.</summary>
@@ -36,5 +39,13 @@ public sealed class MetaBuildingAnimationController : GameComponent, IUpdate
     {
         SkeletonAnimation.Player.Clear();
         SkeletonAnimationRoot.Active = false;
+    }
+
+    protected override void OnCreated() => SkeletonAnimation.Player.EventReached += OnEventReached;
+
+    private void OnEventReached(string name)
+    {
+        if (name == "hit") SoundHelper.PlaySound(HitSound);
+        else if (name == "done") SoundHelper.PlaySound(DoneSound);
     }
 }

@@ -5,10 +5,10 @@ public sealed class MetaBuildingAnimationControllerPool : GameComponent
 {
     private readonly Stack<MetaBuildingAnimationController> _unused = new();
 
-    /// <summary>Where they wait.</summary>
-    public required Node UnusedParent { get; init; }
+    public required Template ControllerTemplate { get; init; }
 
-    public required List<MetaBuildingAnimationController> MetaBuildingAnimationControllers { get; init; }
+    /// <summary>A repair may take several at once, while others still cover houses that were finished together.</summary>
+    public int Size { get; init; } = 6;
 
     public bool CanGetMetaBuildingAnimationControllers(int amount) => _unused.Count >= amount;
 
@@ -33,12 +33,12 @@ public sealed class MetaBuildingAnimationControllerPool : GameComponent
             return;
         }
         controller.Disable();
-        controller.Node.SetParent(UnusedParent, keepWorldPlace: false);
+        controller.Node.SetParent(Node, keepWorldPlace: false);
         _unused.Push(controller);
     }
 
     protected override void OnCreated()
     {
-        foreach (MetaBuildingAnimationController controller in MetaBuildingAnimationControllers) ReturnToPool(controller);
+        for (int i = 0; i < Size; i++) ReturnToPool(ControllerTemplate.Create(Node).Get<MetaBuildingAnimationController>()!);
     }
 }

@@ -44,6 +44,7 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
     {
         Init(state);
         _town = town;
+        Node.Add<PictureCollider>();
         foreach (IMetaObjectPart part in Node.GetAllBelow<IMetaObjectPart>(inactiveToo: true)) part.Init(this, town);
         Listen(town.BuildManager.OnCurModeChanged, _ => UpdateActive());
         Listen(state.OnIsConnectedToGridChanged, OnIsConnectedToGridChanged);

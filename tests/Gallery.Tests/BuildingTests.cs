@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tillory.Common.Meta;
+
+namespace Tillory.Gallery.Tests;
+
+/// <summary>Buildings of the town in all their states, as the gallery shows them.</summary>
+public sealed class BuildingTests : GalleryTest
+{
+    private const int FirstWorkshop = 2;
+
+    private static MetaCommonComponents Town => Scenes.FindAll<MetaCommonComponents>()[0];
+
+    /// <summary>The one that has all it needs.</summary>
+    private static PlaceableMetaObject Working =>
+        Town.BuildManager.IdToPlacedObject.Values.First(static thing => Lines(thing) is [{ IsProducing: true }, ..] && thing.ObjectState!.Coords.X == 14);
+
+    /// <summary>Whoever opens the town while something is being made sees what they would see had they been there all the time.</summary>
+    [Fact]
+    public void A_workshop_looks_the_same_whenever_one_comes()
+    {
+        List<string> types = [];
+        for (int number = FirstWorkshop; types.Count < 12; number++)
+        {
+            BuildingShow.Number = number;
+            GalleryPage.Open("Buildings");
+            Game.Step(2);
+            PlaceableMetaObject watched = Working;
+            types.Add(watched.ObjectState!.Type);
+            RuntimeMetaFactoryProductionLineState line = Lines(watched)![0];
+            float time = line.ProductionTime;
+            for (int moment = 0; moment < 10; moment++)
+            {
+                Until(() => line.IsProducing && line.ProductionTimer >= (moment + .37f) / 10 * time);
+                Node late = Town.Templates.GetMetaObjectTemplate(watched.ObjectState.Type)!.Create(Town.ObjectsParent);
+                late.Get<PlaceableMetaObject>()!.Init(watched.ObjectState, Town);
+                AssertAlike(watched.Node, late, $"{watched.ObjectState.Type} after {line.ProductionTimer} s");
+                late.Destroy();
+            }
+        }
+        Assert.Equal(types.Distinct(), types);
+    }
+
+    private static IReadOnlyList<RuntimeMetaFactoryProductionLineState>? Lines(PlaceableMetaObject thing) =>
+        (thing.ObjectState as RuntimeMetaPlacedFactoryState)?.ProductionLineStates;
+
+    private static void AssertAlike(Node watched, Node late, string when)
+    {
+        List<FigureView> before = watched.GetAllBelow<FigureView>(), now = late.GetAllBelow<FigureView>();
+        Assert.Equal(before.Count, now.Count);
+        foreach ((FigureView one, FigureView other) in before.Zip(now))
+        {
+            string what = $"{one.Node.Parent!.Name}/{one.Node.Name} of {when}";
+            FigureEntry a = one.Player.Current!, b = other.Player.Current!;
+            if (one.Node.Name == "GoodsSlot")
+            {
+                // Nobody knows when a crate has come or gone.
+                Assert.Equal(a.Name is "appear" or "idle", b.Name is "appear" or "idle");
+                continue;
+            }
+            Assert.True(a.Name == b.Name, $"{what}: {a.Name} at {a.Time}, but {b.Name} at {b.Time}");
+            float difference = Math.Abs(a.Time - b.Time) % Math.Max(a.Duration, .01f);
+            Assert.True(Math.Min(difference, a.Duration - difference) < .05f, $"{what}: {a.Name} at {a.Time}, but at {b.Time}");
+            Assert.True(Vector3.Distance(one.Node.LocalPosition, other.Node.LocalPosition) < 5, what);
+            Assert.Equal(one.Player.IsMirrored, other.Player.IsMirrored);
+        }
+    }
+
+    private void Until(Func<bool> condition)
+    {
+        for (int frame = 0; frame < 6000 && !condition(); frame++) Game.Step();
+        Assert.True(condition());
+    }
+}
