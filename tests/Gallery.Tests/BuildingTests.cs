@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tillory.Common;
 using Tillory.Common.Meta;
 using Tillory.Core.Controller;
 using Tillory.Core.State;
@@ -76,6 +77,15 @@ public sealed class BuildingTests : GalleryTest
         Assert.Equal(4, builders.Select(static builder => builder.CurDirection).Distinct().Count());
         Assert.DoesNotContain(builders, builder => Town.Grid.CheckCellBuildingsOverlap(builder.CurCoords));
         Assert.Equal((true, false), Looks());
+
+        // The player moves the site, and its builders with it.
+        Assert.True(Town.BuildManager.StartModifyingBuilding(house.ObjectState!));
+        Assert.Empty(Scenes.FindAll<MetaBuilderAnimation>());
+        Town.BuildManager.TryPlaceSelectedObject(house.GridCoords - new GridCoords(0, 2));
+        Town.BuildManager.TryFinishPlacing(saveChanges: true);
+        Game.Step();
+        Assert.Equal(4, Scenes.FindAll<MetaBuilderAnimation>().Count);
+        Assert.All(Scenes.FindAll<MetaBuilderAnimation>(), builder => Assert.DoesNotContain(builder, builders));
 
         Model.TrySoftSkipBuilding(house.Id);
         Game.Step(2);
