@@ -13,11 +13,8 @@ public static class ManuallyStartedTutorialNames
     public const string MetaCompleteProgressReward = "MetaCompleteProgressReward";
     public const string FarmUpgradesShop = "Common_FarmUpgradesShop";
 
-    public static IReadOnlyDictionary<BoosterType, string> PreLevelBoosterTutorialNames { get; } = new Dictionary<BoosterType, string>
-    {
-        [BoosterType.Shield] = "Manual_Booster_Shield",
-        [BoosterType.Zen] = "Manual_Booster_Zen",
-    };
+    public static IReadOnlyDictionary<BoosterType, string> PreLevelBoosterTutorialNames { get; } =
+        BaseEnumFactory<BoosterType>.GetValues().Where(static type => type.IsPreGame()).ToDictionary(static type => type, static type => $"Manual_Booster_{type}");
 
     public static IReadOnlyList<string> PanicButtonTutorialNames { get; } = ["Booster_PanicButton_New", "Booster_PanicButton_Old"];
 

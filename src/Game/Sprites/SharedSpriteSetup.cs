@@ -42,21 +42,14 @@ public sealed class SharedSpriteSetup : Record
         _ => SharedSpriteType.FarmWindowNormalLevelHeader,
     });
 
-    public Sprite? GetBoosterIconSprite(BoosterType type) => GetSharedSprite(type switch
-    {
-        BoosterType.Shield => SharedSpriteType.BoosterShield,
-        BoosterType.Zen => SharedSpriteType.BoosterZen,
-        BoosterType.PanicButton => SharedSpriteType.BoosterPanicButton,
-        _ => SharedSpriteType.None,
-    });
+    public Sprite? GetBoosterIconSprite(BoosterType type) => GetSharedSprite(BoosterKey(type));
 
-    public Sprite? GetBoosterDisabledIconSprite(BoosterType type) => GetSharedSprite(type switch
-    {
-        BoosterType.Shield => SharedSpriteType.BoosterShieldDisabled,
-        BoosterType.Zen => SharedSpriteType.BoosterZenDisabled,
-        BoosterType.PanicButton => SharedSpriteType.BoosterPanicButtonDisable,
-        _ => SharedSpriteType.None,
-    });
+    /// <summary>Its key follows that of the icon.</summary>
+    public Sprite? GetBoosterDisabledIconSprite(BoosterType type) =>
+        GetSharedSprite(BoosterKey(type) is not SharedSpriteType.None and var icon ? icon + 1 : SharedSpriteType.None);
+
+    private static SharedSpriteType BoosterKey(BoosterType type) =>
+        Enum.TryParse($"Booster{type}", out SharedSpriteType key) ? key : SharedSpriteType.None;
 
     private Sprite? GetLimit(LevelLimitType type, SharedSpriteType noBurn, SharedSpriteType noLoseCustomer, SharedSpriteType noTrash) =>
         GetSharedSprite(type switch

@@ -75,6 +75,10 @@ public class LayoutTests : WorldTest
         late.Destroy();
         Step(2);
         Assert.Equal(45, _root.Rect.Height);
+
+        _root.Get<ContentFitter>()!.Room = new Vector2(1000, 30);
+        Step();
+        Assert.Equal((45, 2f / 3), (_root.Rect.Height, _root.LocalScale.Y));
     }
 
     [Theory]

@@ -9,7 +9,19 @@ public sealed class BoostersHelpScreen : GameComponent
     /// <summary>The rest of the window, which is not seen meanwhile.</summary>
     public required CanvasGroup Covered { get; init; }
 
+    /// <summary>Where the explanations stand, one below the other.</summary>
+    public required Node Rows { get; init; }
+
+    public required Template Row { get; init; }
+
     public bool IsShown => Node.Active;
+
+    public void Init(GameState state)
+    {
+        if (Rows.Children.Count > 0) return;
+        foreach (BoosterInfo booster in state.BoostersController.GetBoosterInfos())
+            Row.Create<BoosterHelpRow>(Rows)!.Init(booster.BoosterType, state.SpriteSetupController.SharedSpriteSetup!);
+    }
 
     public void Show()
     {

@@ -147,6 +147,7 @@ public sealed partial class PlayWindow : BaseWindow
         bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
         UpgradesStoreButton.Init(NextLevelId, _windows, _state);
+        BoostersHelpScreen.Init(_state);
         Listen(ShowBoostersHelpScreenButton, BoostersHelpScreen.Show);
     }
 

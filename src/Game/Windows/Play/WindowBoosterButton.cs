@@ -12,7 +12,7 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
     private LevelId _levelId = new();
     private Motion? _iconMotion, _raysMotion;
 
-    public BoosterType BoosterType { get; init; } = BoosterType.Unknown;
+    public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
     public required Button ToggleBoosterButton { get; init; }
     public required Image BackgroundImage { get; init; }
     public required Image BoosterIcon { get; init; }

@@ -6,7 +6,13 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
     private BaseWindowsHelper _windows = null!;
     private AdvertisementController _ads = null!;
 
-    public required List<WindowBoosterButton> WindowBoosterButtons { get; init; }
+    /// <summary>One for each booster that is chosen before a level.</summary>
+    public List<WindowBoosterButton> WindowBoosterButtons { get; } = [];
+
+    /// <summary>Where the buttons stand.</summary>
+    public required Node ButtonsRoot { get; init; }
+
+    public required Template BoosterButton { get; init; }
     public required Node AdBoosterButtonRoot { get; init; }
     public required Button AdBoosterButton { get; init; }
 
@@ -15,6 +21,7 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
     {
         _windows = windows;
         _ads = state.AdvertisementController;
+        if (WindowBoosterButtons.Count == 0) WindowBoosterButtons.AddRange(state.BoostersController.GetPreGameBoosters().Select(CreateButton));
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
@@ -29,6 +36,14 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
     }
 
     public void Deinit() => WindowBoosterButtons.ForEach(static button => button.Deinit());
+
+    private WindowBoosterButton CreateButton(BoosterType type)
+    {
+        var button = BoosterButton.Create<WindowBoosterButton>(ButtonsRoot)!;
+        button.Node.Name = type.ConvertToString();
+        button.BoosterType = type;
+        return button;
+    }
 
     private void OnAdBoosterClick()
     {

@@ -29,19 +29,19 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     public void Init(RewardInfo reward, GameState state)
     {
         Deinit();
+        SharedSpriteSetup sprites = state.SpriteSetupController.SharedSpriteSetup!;
         if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], state);
         if (reward.Suns > 0) Add(RewardSlotType.Suns, TextOf(reward.Suns), reward.Suns);
         if (reward.Soft > 0) Add(RewardSlotType.Soft, SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
         if (reward.Lives > 0) Add(RewardSlotType.Lives, TextOf(reward.Lives), reward.Lives);
         if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, TimeToPretty(reward.UnlimitedLives, state.LocaleController), 1);
         foreach (RewardBoosterInfo booster in reward.Boosters)
-            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.Booster, booster.BoosterType), TextOf(booster.Amount), booster.Amount);
+            Add(RewardSlotType.Booster, sprites.GetBoosterIconSprite(booster.BoosterType), TextOf(booster.Amount), booster.Amount);
         foreach (RewardCollectibleInfo collectible in reward.Collectibles)
-            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectibleType: collectible.CollectibleType),
+            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectible.CollectibleType),
                 TextOf(collectible.Amount), collectible.Amount);
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
-            Add(RewardSlotType.Booster, GetRewardIcon(RewardSlotType.UnlimitedBooster, booster.BoosterType),
-                TimeToPretty(booster.Time, state.LocaleController), 1);
+            Add(RewardSlotType.Booster, sprites.GetBoosterIconSprite(booster.BoosterType), TimeToPretty(booster.Time, state.LocaleController), 1);
         FillLines();
         Node.LocalScale = new Vector2(Math.Min(1, MaxHeight / Node.Children.Where(static line => line.Active).Sum(static line => line.AddRect().Height)));
     }
@@ -78,8 +78,7 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
 
     public override void CheckDescription()
     {
-        if (RewardIcons.Exists(static row => row is { RewardSlotType: RewardSlotType.Booster, BoosterType: BoosterType.Unknown }
-            or { RewardSlotType: RewardSlotType.Collectible, CollectibleType: CollectibleType.Unknown }))
+        if (RewardIcons.Exists(static row => row is { RewardSlotType: RewardSlotType.Collectible, CollectibleType: CollectibleType.Unknown }))
             Log.TraceError(FarmLogTag.Behaviour, this, "GiftAnimationSlotsContainer.RewardIcon: wrong description");
     }
 
@@ -118,23 +117,18 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         }
     }
 
-    private Sprite? GetRewardIcon(RewardSlotType slotType, BoosterType boosterType = BoosterType.Unknown,
-        CollectibleType collectibleType = CollectibleType.Unknown)
+    private Sprite? GetRewardIcon(RewardSlotType slotType, CollectibleType collectibleType = CollectibleType.Unknown)
     {
-        RewardIcon? found = RewardIcons.Find(row => (row.RewardSlotType, row.BoosterType, row.CollectibleType) == (slotType, boosterType, collectibleType));
+        RewardIcon? found = RewardIcons.Find(row => (row.RewardSlotType, row.CollectibleType) == (slotType, collectibleType));
         if (found == null)
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', booster type '{1}', collectible type '{2}'",
-                slotType, boosterType, collectibleType);
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', collectible type '{1}'", slotType, collectibleType);
         return found?.Icon;
     }
 
-    /// <summary>The picture of one kind of gift.</summary>
+    /// <summary>The picture of one kind of gift. Boosters have theirs everywhere.</summary>
     public sealed class RewardIcon
     {
         public RewardSlotType RewardSlotType { get; init; } = RewardSlotType.Unknown;
-
-        /// <summary>Only for boosters.</summary>
-        public BoosterType BoosterType { get; init; } = BoosterType.Unknown;
 
         /// <summary>Only for building material.</summary>
         public CollectibleType CollectibleType { get; init; }

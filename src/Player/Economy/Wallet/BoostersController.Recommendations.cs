@@ -2,8 +2,8 @@ namespace Tillory.Core.Controller;
 
 public sealed partial class BoostersController
 {
-    /// <summary>The player chooses it before the level; the others are used while it runs.</summary>
-    public static bool IsBoosterTypePreGameBooster(BoosterType type) => type is BoosterType.Shield or BoosterType.Zen;
+    /// <inheritdoc cref="BoosterTypeExtensions.IsPreGame"/>
+    public static bool IsBoosterTypePreGameBooster(BoosterType type) => type.IsPreGame();
 
     /// <param name="limitLossReason">The limit that lost the level, if one did.</param>
     public static LoseBoosterType GetLoseBoosterType(LevelLimitType limitLossReason, LevelType levelType) => (limitLossReason, levelType) switch

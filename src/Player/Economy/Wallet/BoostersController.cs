@@ -24,6 +24,8 @@ public sealed partial class BoostersController(
 
     public IReadOnlyList<BoosterInfo> GetBoosterInfos() => defs.GetBoosterInfos();
 
+    public IEnumerable<BoosterType> GetPreGameBoosters() => GetBoosterInfos().Select(static info => info.BoosterType).Where(IsBoosterTypePreGameBooster);
+
     public int GetBoosterAmount(BoosterType type) => Saved.GetBoosterAmount(type);
 
     public bool HasBooster(BoosterType type) => GetBoosterAmount(type) > 0;
