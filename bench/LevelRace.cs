@@ -34,7 +34,7 @@ internal static class LevelRace
         return frame;
     }
 
-    private static void Play(LevelGame game, List<BaseCookingPlace> machines, float seconds)
+    internal static void Play(LevelGame game, List<BaseCookingPlace> machines, float seconds)
     {
         double end = game.LevelTime + seconds;
         for (int i = 0; game.LevelTime < end; i++)

@@ -31,6 +31,13 @@ if (args is ["level"])
     return;
 }
 
+// That level with and without closed tools: dotnet run -c Release --project bench -- tools
+if (args is ["tools"])
+{
+    ToolsRace.Run(Console.Out);
+    return;
+}
+
 // All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QN.Utils;
 using Tillory;
 using Tillory.Engine.Desktop;
@@ -15,6 +16,7 @@ int code = DesktopHost.Run(() =>
 {
     Configs.SetBuildType(arguments.Build);
     Assets.Open(AppPaths.Content);
+    if (!Configs.IsProd) StartTools();
     if (arguments.Gallery is { } page) GalleryPage.Open(page);
     else Scenes.Load("EntryPoint");
     if (arguments.Tour is { } tour) Pictures.TakeAll(tour).Forget();
@@ -22,6 +24,10 @@ int code = DesktopHost.Run(() =>
     if (arguments.Frames > 0) QuitAfter(arguments.Frames).Forget();
 });
 return errors > 0 ? 1 : code;
+
+// On its own, so that players' builds do not even load the tools.
+[MethodImpl(MethodImplOptions.NoInlining)]
+static void StartTools() => DebugTools.Start();
 
 static async Task QuitAfter(int frames)
 {

@@ -179,18 +179,6 @@ public sealed class JourneyTests : PlayedGame
         Assert.Equal((page, quits), (opened, App.WantsToQuit));
     }
 
-    [Fact]
-    public void Testers_get_past_a_saved_game_from_the_future()
-    {
-        ComeToAnUpdate();
-        Configs.SetBuildType(BuildType.INT);
-        Wait(1);
-        Game.Tap(new System.Numerics.Vector2(50, Screen.Height - 125));
-        Until("Skip");
-        Assert.True(State.IsFirstSession);
-        Assert.Empty(Errors);
-    }
-
     private void ComeToAnUpdate()
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="99000000" version="99"/>""");

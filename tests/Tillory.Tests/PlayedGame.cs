@@ -35,8 +35,11 @@ public class PlayedGame : IDisposable
         _game = new Headless(AppPaths.Content);
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
-        Scenes.Load("EntryPoint");
+        Open();
     }
+
+    /// <summary>Does what the program does first.</summary>
+    protected virtual void Open() => Scenes.Load("EntryPoint");
 
     /// <summary>Lets the game go on until the player can press one of these.</summary>
     public void Until(params string[] names)

@@ -13,10 +13,11 @@ public static class Gui
 
     private static readonly StepList<IDrawGui> Pages = new(Draw);
     private static readonly List<GuiArea> Areas = [];
-    private static readonly List<TextLayout> Texts = [];
+    private static readonly List<GuiText> Texts = [];
     private static readonly TextEntry Entry = new();
     private static DrawList _list = new(0);
     private static Font? _font;
+    private static string _language = "";
     private static int _control, _pressed, _focused, _text, _lastFrame;
     private static bool _takesInput, _hasFocused, _isTyping;
 
@@ -99,7 +100,7 @@ public static class Gui
     {
         if (Pages.IsEmpty) return;
         _list = list;
-        _font = Fonts.Plain;
+        if (_font == null || _language != Fonts.Language) (_font, _language) = (Fonts.Plain, Fonts.Language);
         _control = _text = 0;
         // A frame may be drawn more than once, but what the player did in it counts once.
         _takesInput = _lastFrame != Time.Frame;
@@ -118,6 +119,7 @@ public static class Gui
     {
         Pages.Clear();
         Areas.Clear();
+        _font = null;
         _pressed = _focused = _lastFrame = 0;
         _isTyping = false;
     }
@@ -170,22 +172,8 @@ public static class Gui
     {
         Use(place);
         Fill(place, isActive ? style.Active : style.Background);
-        if (_text == Texts.Count) Texts.Add(new TextLayout());
-        TextLayout layout = Texts[_text++];
-        Border border = style.Border;
-        Rect box = Upright(InWindow(place));
-        layout.Text = text;
-        layout.Style = new TextStyle(_font)
-        {
-            Size = style.FontSize,
-            MinSize = style.FontSize / 2,
-            Color = style.TextColor,
-            Align = style.Align,
-            VerticalAlign = style.VerticalAlign,
-        };
-        layout.Box = new Rect(box.X + border.Left + style.ContentOffset.X, box.Y + border.Bottom - style.ContentOffset.Y,
-            Math.Max(1, box.Width - border.Left - border.Right), Math.Max(1, box.Height - border.Top - border.Bottom));
-        _list.AddText(layout, Matrix3x2.Identity);
+        if (_text == Texts.Count) Texts.Add(new GuiText());
+        Texts[_text++].Draw(_list, Upright(InWindow(place)), text, style, _font);
     }
 
     private static void Fill(Rect place, Color color)

@@ -5,5 +5,5 @@ public sealed class TownSpeed : Component, IClicked
 {
     public required float Speed { get; init; }
 
-    public void OnClicked(Touch touch) => MetaController.CheatSetMetaGameplaySpeed(Speed);
+    public void OnClicked(Touch touch) => MetaController.MetaGameplaySpeed = Speed;
 }

@@ -129,12 +129,6 @@ public sealed class UpgradesDeliveryController(
         return finished;
     }
 
-    public void CheatResetDeliveries()
-    {
-        Saved.Deliveries.Clear();
-        Owner.Save();
-    }
-
     private UpgradeDeliveryState? FindDelivery(string farmName, string upgradeName) =>
         Saved.Deliveries.Find(delivery => delivery.FarmName == farmName && delivery.UpgradeName == upgradeName);
 

@@ -10,7 +10,7 @@ public sealed partial class MainMenuManager
 
     private async Task ShowDueWindows()
     {
-        if (!await TellOfClientAndSave()) return;
+        if (Attendance.IsUnattended || !await TellOfClientAndSave()) return;
         if (await TryShowUpdateReward())
         {
             await TryShowCurrencyConversion();

@@ -13,8 +13,8 @@ public sealed partial class MetaController
     public EventBus<int> OnLastRewardClaimedProgressBuildingsCountChanged { get; } = new();
     public EventBus<int> OnCurFarmLevelChanged { get; } = new();
 
-    /// <summary>For testers: added to <see cref="ProgressBuildingsCount"/>.</summary>
-    public static int MetaCheatProgressBuildingsCountAdditive { get; set; }
+    /// <summary>Added to <see cref="ProgressBuildingsCount"/>, by the makers' tools.</summary>
+    internal static int ProgressBuildingsHandicap { get; set; }
 
     /// <summary>The buildings that let the town grow. Roads and decoration do not.</summary>
     public int ProgressBuildingsCount
@@ -60,7 +60,7 @@ public sealed partial class MetaController
     public void UpdateProgressBuildingsCount()
     {
         if (RuntimeMetaGridState is not { } grid) return;
-        int count = Configs.IsProd ? 0 : MetaCheatProgressBuildingsCountAdditive;
+        int count = ProgressBuildingsHandicap;
         foreach ((_, BaseRuntimeMetaPlacedEntityState placed) in grid.PlacedStates)
             if (_progressBuildingTypes.Contains(placed.Type) && IsWhole(placed)) count++;
         foreach (MetaStoredObjectState stored in Saved.StoredObjectStates) count += stored.Amount;

@@ -6,8 +6,8 @@ public sealed partial class MetaController
     /// <summary>All coins that were ever collected in the town.</summary>
     public EventBus<int> OnMetaOrderSoftReceived { get; } = new();
 
-    /// <summary>For testers: what every house wants. Empty for whatever they like.</summary>
-    public static string MetaCheatHouseQuestOverride { get; set; } = "";
+    /// <summary>What the makers' tools let every house want. Empty for whatever they like.</summary>
+    internal static string WishOfAllHouses { get; set; } = "";
 
     public int TotalOrderSoftReceived => Saved.TotalOrderSoftReceived;
 

@@ -26,8 +26,6 @@ public sealed partial class MetaController(
 
     public static string GetNewId() => Guid.NewGuid().ToString();
 
-    public static void CheatSetMetaGameplaySpeed(float speed) => MetaGameplaySpeed = speed;
-
     public override void Reset()
     {
         base.Reset();

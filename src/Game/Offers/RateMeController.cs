@@ -75,7 +75,7 @@ public sealed class RateMeController(ISavedGame owner, DefsController defs, Farm
     }
 
     /// <summary>Counts the question at a level as asked.</summary>
-    public void TryCheatShowAddOnLevel(LevelId levelId)
+    internal void SkipLevel(LevelId levelId)
     {
         if (Info.AddShowInfos.Find(show => show.Level == levelId.GlobalIndex && !IsShown(LevelPrompt(show))) is not { } found) return;
         MarkShown(LevelPrompt(found));

@@ -126,10 +126,6 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
         else if (info.PurchaseLimit > 0 && sale.TimesPurchased >= info.PurchaseLimit) FinishActiveSale(name, SaleFinishReason.PurchaseLimitMet);
     }
 
-    public void CheatResetActiveSaleStates() => Saved.CheatResetActiveSaleStates();
-
-    public void CheatResetFinishedSaleStates() => Saved.CheatResetFinishedSaleStates();
-
     private bool CanStartSale(SaleInfo info) =>
         info.Enabled && shop.CanOffer(info) && !IsSaleActive(info.Name) && !IsOver(info)
         && _pictures?.IsResourcePackReady(info.ViewId) == true && IsInWindow(info)

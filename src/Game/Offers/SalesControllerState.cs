@@ -27,8 +27,4 @@ public sealed class SalesControllerState : XmlNodeSerializable<SalesControllerSt
     }
 
     public void RemoveFinishedSaleState(string name) => Finished.Remove(name);
-
-    public void CheatResetActiveSaleStates() => Active.Clear();
-
-    public void CheatResetFinishedSaleStates() => Finished.Clear();
 }

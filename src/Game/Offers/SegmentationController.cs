@@ -34,8 +34,6 @@ public sealed class SegmentationController(
         return Saved.Segments.Contains(name);
     }
 
-    public void CheatUpdateSegments() => UpdateSegments();
-
     private static bool CheckText(SegmentConditionInfo condition, string value)
     {
         if (!TrySplit(condition, out string[] parts)) return false;
@@ -103,7 +101,7 @@ public sealed class SegmentationController(
         return false;
     }
 
-    private void UpdateSegments()
+    internal void UpdateSegments()
     {
         if (_config == null) return;
         List<string> segments = [.. _config.SegmentInfos.Where(info => info.ConditionInfos.TrueForAll(CheckCondition)).Select(static info => info.Name)];

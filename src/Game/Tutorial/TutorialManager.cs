@@ -1,12 +1,10 @@
 namespace Tillory.Tutorial;
 
 /// <summary>Gives the player one lesson at a time, over any scene: begins it, goes from step to step, and knows when it is over.</summary>
-public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>, IUpdate, IDrawGui
+public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>, IUpdate
 {
     /// <summary>How long each step must be seen before the lesson can be skipped. Seconds.</summary>
     public const float SkipDuration = 5;
-
-    private static readonly Rect FinishButton = new(0, 0, 200, 48);
 
     private readonly CustomTimer _skipTimer = new(SkipDuration);
     private bool _canSkip;
@@ -73,11 +71,6 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     void IUpdate.Update()
     {
         if (RunningLesson.Desc is { } lesson && !TutorialStepView.IsWaitingLevelStart && _skipTimer.DeltaTick()) _canSkip = lesson.CanSkip;
-    }
-
-    void IDrawGui.DrawGui()
-    {
-        if (RunningLesson.IsActive && !Configs.IsProd && Gui.Button(FinishButton, "Finish tutorial")) FinishTutorial(forceSkip: true);
     }
 
     protected override void OnCreated()

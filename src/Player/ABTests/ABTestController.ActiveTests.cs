@@ -5,7 +5,7 @@ namespace Tillory.Core.Controller;
 /// </remarks>
 public sealed partial class ABTestController
 {
-    private void CheckCurrentActiveTests()
+    internal void CheckCurrentActiveTests()
     {
         if (TryUpdateActiveTests()) Owner.TryRefreshConfigs();
     }

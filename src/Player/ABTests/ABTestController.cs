@@ -5,6 +5,9 @@ namespace Tillory.Core.Controller;
 /// <summary>Puts the player into groups of tests, which play with other configs than the rest.</summary>
 public sealed partial class ABTestController : RecordController<ABTestControllerState>
 {
+    /// <summary>Under this name the device keeps the id that a tester has taken.</summary>
+    internal const string TestIdKey = "test_id";
+
     private const float UpdateInterval = 10;
 
     private readonly IConfigsLoader _configs;

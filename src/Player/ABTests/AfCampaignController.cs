@@ -13,7 +13,7 @@ public sealed class AfCampaignController(ISavedGame owner) : RecordController<Af
     public string AfCampaign
     {
         get => Saved.AfCampaign;
-        private set
+        internal set
         {
             if (value == Saved.AfCampaign) return;
             Saved.AfCampaign = value;
@@ -41,8 +41,6 @@ public sealed class AfCampaignController(ISavedGame owner) : RecordController<Af
         foreach (string name in PropertyNames)
             if (Saved.UaInfo.TryGetValue(name, out string? value)) GameAnalytics.Instance.Amplitude.SetUserProperty(name, value);
     }
-
-    public void CheatResetAfCampaign() => AfCampaign = "";
 
     private void OnUaInfoUpdated(IReadOnlyDictionary<string, string> info)
     {

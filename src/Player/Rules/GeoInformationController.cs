@@ -3,8 +3,6 @@ namespace Tillory.Core.Controller;
 /// <summary>Knows the country the player plays in.</summary>
 public sealed class GeoInformationController(ISavedGame owner) : RecordController<GeoInformationControllerState>(owner)
 {
-    private string _testCode = "";
-
     public override string Name => "geo";
 
     /// <summary>Fired with the country that counts from now on.</summary>
@@ -13,7 +11,7 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
     /// <summary>Empty until the backend tells it, which it does with every login. Testers may be anywhere.</summary>
     public string UserCountryCode
     {
-        get => !Configs.IsProd && _testCode.Length > 0 ? _testCode : Saved.UserCountryCode;
+        get => TestCountryCode.Length > 0 ? TestCountryCode : Saved.UserCountryCode;
         set
         {
             if (value == Saved.UserCountryCode) return;
@@ -23,18 +21,12 @@ public sealed class GeoInformationController(ISavedGame owner) : RecordControlle
         }
     }
 
+    /// <summary>Empty for the player's own.</summary>
+    internal string TestCountryCode { get; set; } = "";
+
     public override void Reset()
     {
         base.Reset();
-        _testCode = "";
+        TestCountryCode = "";
     }
-
-    public void CheatSetUserCountryCode(string code)
-    {
-        if (Configs.IsProd) return;
-        _testCode = code;
-        OnUserCountryCodeChanged.Fire(UserCountryCode);
-    }
-
-    public void CheatResetUserCountryCode() => CheatSetUserCountryCode("");
 }

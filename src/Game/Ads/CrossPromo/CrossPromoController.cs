@@ -7,18 +7,19 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     private static readonly Dictionary<string, Border> Borders = new() { ["title"] = new Border(73, 0, 73, 0), ["timer"] = new Border(52, 52, 52, 52) };
 
     private readonly TimeController _time;
-    private readonly CrossPromoSystem _system;
 
     public CrossPromoController(ISavedGame owner, DefsController defs, TimeController time, ProgressController progress) : base(owner)
     {
         _time = time;
-        _system = new CrossPromoSystem(defs, time, progress, SaveCrossPromoSystemState);
+        System = new CrossPromoSystem(defs, time, progress, SaveCrossPromoSystemState);
     }
 
     public override string Name => "cross_promo";
 
+    internal CrossPromoSystem System { get; }
+
     /// <summary>Not valid when there is none.</summary>
-    public PublicPromoInfo CurrentPromo => _system.CurrentPromo;
+    public PublicPromoInfo CurrentPromo => System.CurrentPromo;
 
     public bool HaveActivePromo => CurrentPromo.IsPromoValid;
 
@@ -28,19 +29,19 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     public override void Reset()
     {
         base.Reset();
-        _system.Stop();
+        System.Stop();
     }
 
-    public override void PostLoad() => _system.Start(Saved.CrossPromoSystemState);
+    public override void PostLoad() => System.Start(Saved.CrossPromoSystemState);
 
     public override void Update()
     {
-        if (_time.IsNewSecond) _system.TryEndCurrentPromo();
+        if (_time.IsNewSecond) System.TryEndCurrentPromo();
     }
 
-    public PublicPromoInfo GetPendingPromoInfo() => _system.PendingPromo;
+    public PublicPromoInfo GetPendingPromoInfo() => System.PendingPromo;
 
-    public void TryStartPromo() => _system.RequestPromoStart();
+    public void TryStartPromo() => System.RequestPromoStart();
 
     /// <summary>The pictures by their names, ready to be stretched. Null when there are none.</summary>
     public IReadOnlyDictionary<string, Sprite>? GetCurrentPromoResources() => FixBorders(CurrentPromo.Resources);
@@ -52,9 +53,9 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     public void ApplyPromo()
     {
         PublicPromoInfo promo = CurrentPromo;
-        if (promo.IsPromoValid) _system.ForceCountAppAsInstalled(promo.PromoProject!);
+        if (promo.IsPromoValid) System.ForceCountAppAsInstalled(promo.PromoProject!);
         else Log.TraceError(FarmLogTag.CrossPromo, "ApplyPromo: active promo is invalid");
-        _system.ApplyPromo();
+        System.ApplyPromo();
     }
 
     /// <summary>Null when there is nothing to get.</summary>
@@ -66,15 +67,9 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     /// <summary>To be called by who hands the reward out.</summary>
     public void ApplyPendingPromoReward()
     {
-        if (GetPendingPromoInfo() is { IsPromoValid: true } promo) _system.ApplyReward(promo.PromoId!);
+        if (GetPendingPromoInfo() is { IsPromoValid: true } promo) System.ApplyReward(promo.PromoId!);
         else Log.TraceError(FarmLogTag.CrossPromo, "ApplyPendingPromoReward: no pending promo");
     }
-
-    public void CheatForceCountAppAsInstalled(string appId) => _system.ForceCountAppAsInstalled(appId);
-
-    public void CheatRemoveForceInstallationStatus(string appId) => _system.RemoveForceInstallationStatus(appId);
-
-    public bool CheatIsAppForceInstalled(string appId) => _system.IsAppInstalled(appId);
 
     private static Dictionary<string, Sprite>? FixBorders(IReadOnlyDictionary<string, Sprite>? pictures) => pictures?.ToDictionary(
         static picture => picture.Key,

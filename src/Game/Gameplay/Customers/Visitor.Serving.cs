@@ -31,20 +31,6 @@ public sealed partial class Visitor
         return true;
     }
 
-    /// <summary>For the makers' tools: the customer gets all dishes that are shown, whoever has them.</summary>
-    public void CheatApply(DishHelper dishes)
-    {
-        if (!IsActive || !HaveActiveSlots) return;
-        foreach (VisitorOrderSlot slot in Slots)
-        {
-            if (!slot.IsActive) continue;
-            string foodName = slot.FoodName;
-            slot.Apply(dishes.GetDishFromAliasOrFoodName(foodName), FarmerHandType.None);
-            Pay(foodName);
-        }
-        if (!IsLeaving && !TryFinish()) Log.TraceError(FarmLogTag.Behaviour, this, "Can't cheat finish visitor");
-    }
-
     /// <summary>For the makers' tools: the customer has got everything, and quickly.</summary>
     public void ForceFinish()
     {
@@ -68,7 +54,7 @@ public sealed partial class Visitor
         if (HaveActiveSlots) _timer.Timer = Math.Max(0, _timer.Timer - _timer.Interval * _level.VisitorServeAdd);
     }
 
-    private void Pay(string foodName)
+    internal void Pay(string foodName)
     {
         int price = _level.GetFoodPrice(foodName);
         int tips = HaveActiveSlots || HaveActivePendingOrders ? 0 : GetTips();

@@ -112,10 +112,10 @@ public sealed class VisitorsManager
         _places.TrySpawn(order, lesson, placeIndex);
     }
 
-    /// <summary>For the makers' tools: fewer customers.</summary>
-    public void TryCheatSetVisitorsLeft(int count)
+    /// <summary>No more than so many are still to come, in a level that ends with its last customer.</summary>
+    internal void LimitVisitorsLeft(int count)
     {
-        if (Configs.IsProd || _level.LevelType != LevelType.Visitors || count >= VisitorsLeft) return;
+        if (_level.LevelType != LevelType.Visitors || count >= VisitorsLeft) return;
         LevelOrder[] kept = [.. _orders.Take(count)];
         _visitorsSpawned += _orders.Count - kept.Length;
         _orders.Clear();

@@ -17,6 +17,7 @@ public sealed partial class FarmManager
         if (!IsLevelActive) return;
         IsLevelActive = false;
         if (forceWin || (limitLossReason == LevelLimitType.None && CheckProgress)) FinishLevel(true, LevelLimitType.None, forcePreemptively);
+        else if (Attendance.IsUnattended) LoseLevel(LevelLimitType.None, forcePreemptively);
         else PlayPreLoseAnimation(limitLossReason).Forget(this);
     }
 

@@ -177,20 +177,10 @@ public sealed partial class FarmManager : IRewardProcessor
         else new CommonRewardProcessor(_state).ApplyReward(rewardInfo, source);
     }
 
-    /// <summary>For the makers' tools.</summary>
-    public void TryCheatSetTimeLeft(float seconds)
-    {
-        if (IsLevelActive && _level.LevelType == LevelType.Time) SetTimeLeft(seconds);
-    }
+    /// <summary>Only the clock of a level that ends with its time runs.</summary>
+    internal void SetTimeLeft(float seconds) => _levelTimer.Reset(_levelTimer.Interval - seconds, _levelTimer.Interval);
 
-    /// <summary>For the makers' tools.</summary>
-    public void CheatWinLevel()
-    {
-        if (!IsLevelActive) return;
-        CurLevelTargetProgress = _level.LevelTargetCount;
-        AddPoints(1000);
-        StartCompleteLevel(forceWin: true);
-    }
+    internal void ReachTarget() => CurLevelTargetProgress = _level.LevelTargetCount;
 
     private void Update()
     {
@@ -198,8 +188,6 @@ public sealed partial class FarmManager : IRewardProcessor
         if (_levelTimer.Tick(_pauseManager.CurDeltaTime * _pace.Now.LevelTime)) StartCompleteLevel();
         else if (_visitors.IsSpawnActive && _spawnBlockTime >= LevelTimeLeft) _visitors.OnSpawnBlockTimeStarted();
     }
-
-    private void SetTimeLeft(float seconds) => _levelTimer.Reset(_levelTimer.Interval - seconds, _levelTimer.Interval);
 
     private void TryBreakLimit(LevelLimitType limit)
     {

@@ -97,6 +97,11 @@ public sealed class VisitorOrderSlotView : GameComponent
 
     private void PlayServed(VisitorOrderSlot.SlotDishServed served, Action then)
     {
+        if (Attendance.IsUnattended)
+        {
+            then();
+            return;
+        }
         Node hand = FarmerView.HandOf(_level.Farmer, served.FarmerHandType), flying = FlyingDish.Node;
         var start = new Vector2(hand.Position.X, hand.Position.Y);
         var end = new Vector2(DishView.Node.Position.X, DishView.Node.Position.Y);

@@ -87,12 +87,6 @@ public sealed class AchievementsController(
         if (more > 0 && !IsAchievementCompleted(type)) AddAchievementProgress(type, more);
     }
 
-    public void CheatResetAchievements()
-    {
-        base.Reset();
-        Owner.Save();
-    }
-
     private AchievementInfo? FindInfo(AchievementType type)
     {
         AchievementInfo? info = GetAchievementInfo(type);

@@ -86,8 +86,6 @@ public sealed class RuntimeMetaOrderLogic
         _town.OnOrderSoftReceived(coins);
     }
 
-    public void CheatAddStoredCoins(int coins) => AddCoins(coins);
-
     public MetaOrderLogicState GetState() => new()
     {
         StoredCoins = StoredCoins,
@@ -95,7 +93,7 @@ public sealed class RuntimeMetaOrderLogic
         SaveTime = _time.InterpolatedTime,
     };
 
-    private void AddCoins(int coins)
+    internal void AddCoins(int coins)
     {
         int max = MaxStoredCoins;
         if (coins <= 0) return;

@@ -87,7 +87,7 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
 
     private string GenerateRequestResourceType()
     {
-        if (!Configs.IsProd && MetaController.MetaCheatHouseQuestOverride.Length > 0) return MetaController.MetaCheatHouseQuestOverride;
+        if (MetaController.WishOfAllHouses.Length > 0) return MetaController.WishOfAllHouses;
         IReadOnlyList<MetaQuestLevelResourceInfo> wishes = Town.GetUnlockedResourceInfos();
         _choice.Clear();
         for (int i = 0; i < wishes.Count; i++)

@@ -88,6 +88,11 @@ public class RewardWindow : BaseWindow
 
     private void ShowButtons()
     {
+        if (Attendance.IsUnattended)
+        {
+            Claim();
+            return;
+        }
         ButtonsCanvasGroup.Interactable = true;
         _show = ButtonsCanvasGroup.FadeTo(1, ButtonsFadeTime).Delayed(ButtonsDelay);
     }

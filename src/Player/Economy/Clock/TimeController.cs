@@ -3,10 +3,6 @@ namespace Tillory.Core.Controller;
 /// <summary>The clock of the game, which every timer reads. Its times are UTC and stand still for the length of a frame.</summary>
 public sealed class TimeController : RecordController<TimeControllerState>
 {
-    private const int Minute = 60;
-    private const int Hour = 60 * Minute;
-    private const int Day = 24 * Hour;
-
     private ITimeCtrl _clock = new LocalTimeCtrl();
     private long _second;
 
@@ -40,27 +36,6 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     /// <inheritdoc cref="InterpolatedDay"/>
     public int TimeZoneInterpolatedDay => TimeUtils.GetDateTimeDay(TimeZoneTime);
-
-    /// <summary>For testers: how far all times are moved.</summary>
-    public float TimeCheatOffsetInSeconds
-    {
-        get => Saved.TimeCheatOffset.Sec;
-        set
-        {
-            Saved.TimeCheatOffset = TimeDelta.FromSec(value);
-            Owner.Save();
-        }
-    }
-
-    public void CheatAddSeconds(int seconds) => TimeCheatOffsetInSeconds += seconds;
-
-    public void CheatAddMinutes(int minutes) => CheatAddSeconds(minutes * Minute);
-
-    public void CheatAddHours(int hours) => CheatAddSeconds(hours * Hour);
-
-    public void CheatAddDays(int days) => CheatAddSeconds(days * Day);
-
-    public void ResetTimeOffset() => TimeCheatOffsetInSeconds = 0;
 
     /// <summary>Where a server is going to tell the time, the game goes on from when it was last played: to set the clock ahead brings nothing.</summary>
     public override void PostLoad()

@@ -145,7 +145,7 @@ public sealed class EndlessProgressControllerImpl(ISavedGame owner, RegularProgr
         owner.Save();
     }
 
-    private void EnterNextFarm()
+    internal void EnterNextFarm()
     {
         if (_farmConfigs.Count == 0) return;
         if (++_state.PermutationFarmIndex >= _farmConfigs.Count)

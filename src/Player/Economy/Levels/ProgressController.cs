@@ -96,11 +96,6 @@ public sealed class ProgressController : RecordController<ProgressControllerStat
         return null;
     }
 
-    public void CheatIncTries(LevelId levelId)
-    {
-        if (levelId.IsRegular) _regular.CheatIncTries(levelId);
-    }
-
     private void UseSaved()
     {
         _regular.Use(Saved.Regular);

@@ -54,13 +54,6 @@ public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmControll
         owner.Save();
     }
 
-    public void CheatIncTries(LevelId levelId)
-    {
-        if (GetOrCreateLevelState(levelId) is not { } level) return;
-        level.Tries++;
-        owner.Save();
-    }
-
     private void SetNextLevel(LevelId levelId)
     {
         _state.NextLevel = new LevelId(levelId);

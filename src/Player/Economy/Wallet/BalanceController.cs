@@ -50,15 +50,7 @@ public sealed class BalanceController(ISavedGame owner, DefsController defs) : R
         return deliver() && TrySubSoft(price, source);
     }
 
-    public void CheatSetSoft(int soft)
-    {
-        int added = soft - Soft;
-        if (added == 0) return;
-        SetSoft(soft);
-        if (added > 0) OnSoftAdded.Fire(new SoftAdded(added, "cheat"));
-    }
-
-    private void SetSoft(long soft)
+    internal void SetSoft(long soft)
     {
         Saved.Soft = (int)Math.Clamp(soft, 0, int.MaxValue);
         Owner.Save();

@@ -73,11 +73,6 @@ public sealed partial class BoostersController(
         OnUnlimitedBoosterAdded.Fire(new UnlimitedBoosterAdded(type, (int)duration.Minutes, source));
     }
 
-    public void CheatFinishUnlimitedBooster(BoosterType type)
-    {
-        if (Saved.TryFinishUnlimitedBooster(type)) Owner.Save();
-    }
-
     /// <summary>What the player has of a booster from an old version is still to be exchanged.</summary>
     public bool NeedMigrate0280 => Saved.NeedMigrate0280;
 

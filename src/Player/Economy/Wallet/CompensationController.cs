@@ -15,10 +15,4 @@ public sealed class CompensationController(ISavedGame owner) : RecordController<
         Saved.Compensations.Clear();
         Owner.Save();
     }
-
-    public void CheatAddCompensation(RewardInfo reward)
-    {
-        Saved.Compensations.Add(reward);
-        Owner.Save();
-    }
 }

@@ -158,18 +158,13 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
         Owner.Save();
     }
 
-    public void CheatResetUnlimitedLives()
-    {
-        if (IsUnlimited) FinishUnlimitedLives();
-    }
-
     private void SetLives(int lives)
     {
         Saved.Lives = lives;
         Owner.Save();
     }
 
-    private void FinishUnlimitedLives()
+    internal void FinishUnlimitedLives()
     {
         UnlimitedLivesFinishTime = DateTime.MinValue;
         OnUnlimitedLivesChanged.Fire(false);

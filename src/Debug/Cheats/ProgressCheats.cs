@@ -1,0 +1,27 @@
+namespace Tillory.Cheats;
+
+/// <summary>What the player has tried and achieved.</summary>
+public static class ProgressCheats
+{
+    extension(ProgressController progress)
+    {
+        /// <summary>Counts a try of a farm's level.</summary>
+        public void CheatIncTries(LevelId levelId)
+        {
+            if (!levelId.IsRegular || GameState.Instance.FarmController.GetLevelInfoById(levelId) == null) return;
+            Dictionary<string, LevelState> levels = progress.Saved.Regular.LevelStates;
+            if (!levels.TryGetValue(levelId.ToString(), out LevelState? level)) levels[levelId.ToString()] = level = new LevelState(new LevelId(levelId));
+            level.Tries++;
+            progress.Owner.Save();
+        }
+    }
+
+    extension(AchievementsController achievements)
+    {
+        public void CheatResetAchievements()
+        {
+            achievements.Reset();
+            achievements.Owner.Save();
+        }
+    }
+}

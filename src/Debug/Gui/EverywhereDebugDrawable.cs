@@ -1,0 +1,50 @@
+namespace Tillory.Utils.DebugGUI;
+
+/// <summary>What makers want over any scene: the way out of a lesson, and what a window knows but does not tell players.</summary>
+public sealed class EverywhereDebugDrawable : IDebugDrawable
+{
+    private static GameState State => GameState.Instance;
+
+    public void Draw()
+    {
+        if (RunningLesson.IsActive && GridButton("Finish tutorial", 0, 0)) TutorialManager.Instance?.FinishTutorial(forceSkip: true);
+        if (PerformanceOverlayHelper.IsOverlayShown) PerformanceOverlayHelper.Draw();
+        BaseWindow? window = FarmContext.Instance.WindowManager.CurrentWindow?.Window;
+        if (window is ForceUpdateWindow forceUpdate) Draw(forceUpdate);
+        else if (window is PreLoseWindow && Scenes.Find<FarmStarter>() is { } farm) Draw(farm.Level.FarmManager);
+    }
+
+    private static void Draw(FarmManager level) =>
+        GridLabel($"Total visitor served: {level.TotalVisitorServed}\nTotal dish served: {level.TotalDishesServed}", 0, 0);
+
+    /// <summary>Testers need not wait for a newer version.</summary>
+    private static void Draw(ForceUpdateWindow window)
+    {
+        GridLabel($"Reason: {window.Reason}", 0, 0);
+        if (window.Reason != ForceUpdateReason.SaveFromFuture) return;
+        if (GridButton("Logout", 0, 1)) LogOut(window);
+        if (GridButton("Reset save", 0, 2)) ResetSave(window).Forget(window);
+    }
+
+    private static void LogOut(ForceUpdateWindow window)
+    {
+        if (State.CloudController.IsAuthorizedLoggedIn) State.CloudController.AuthorizedLogout();
+        else Log.TraceError(FarmLogTag.Behaviour, "ForceUpdateWindow.OnGUI: unsupported scenario – save from future when not auth logged in");
+        Restart(window);
+    }
+
+    private static async Task ResetSave(ForceUpdateWindow window)
+    {
+        ProjectContextResolver.DeviceStorage.DeleteAll();
+        CheatHelper.ResetProfile();
+        State.StateController.ResetRemoteState();
+        await Frames.Until(static () => !State.StateController.IsInProgress);
+        Restart(window);
+    }
+
+    private static void Restart(ForceUpdateWindow window)
+    {
+        window.OnHide();
+        FarmContext.Instance.LoadingService.LoadEntryPoint();
+    }
+}

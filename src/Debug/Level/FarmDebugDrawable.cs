@@ -1,0 +1,80 @@
+namespace Tillory.Starter.DebugDrawables;
+
+/// <summary>A column of actions at the side of a level. Lessons have the screen to themselves.</summary>
+public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDrawable<FarmStarter>(starter)
+{
+    /// <summary>The level's pause button stands there.</summary>
+    private const int RightMargin = 3;
+
+    private bool _showDebugGui = Attendance.IsUnattended;
+    private IDisposable? _frozen;
+    private TapZonesDrawer? _tapZones;
+    private int _row;
+
+    private Level Level => Starter.Level;
+
+    private LevelType LevelType => Level.CurLevelInfoProvider.LevelType;
+
+    public override void Draw()
+    {
+        if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive) return;
+        using var wholeWidth = new ExpandedScope();
+        if (_showDebugGui) DrawColumn();
+        else if (GridButton("Debug", MaxGridWidth - RightMargin - 2, 0, DefaultSmallControlSize)) _showDebugGui = true;
+    }
+
+    private void DrawColumn()
+    {
+        _row = 0;
+        if (Button("Hide debug GUI")) _showDebugGui = false;
+        if (Button("Finish level")) Finish();
+        if (Button("Win level")) Win();
+        if (LevelType == LevelType.Time && Button("seconds_left_2")) Level.FarmManager.TryCheatSetTimeLeft(2);
+        if (LevelType == LevelType.Visitors && Button("customer_left_1")) KeepLastVisitor();
+        DrawTapZones();
+        if (Button(_frozen == null ? "Freeze customers" : "Unfreeze customers")) ToggleFreeze();
+        if (Button(PerformanceOverlayHelper.SwitchText)) PerformanceOverlayHelper.IsOverlayShown ^= true;
+        if (Button("Photo mode (30s)")) TakePhotos();
+    }
+
+    private void DrawTapZones()
+    {
+        bool isShown = _tapZones is { TapZonesActive: true };
+        if (!isShown && Button("Draw Tap Zones")) (_tapZones ??= TapZonesDrawer.Create()).DrawAll();
+        if (isShown && Button("Update Tap Zones")) _tapZones!.DrawAll();
+        if (isShown && Button("Hide Tap Zones")) _tapZones!.ClearAll();
+    }
+
+    private bool Button(string text) => GridButton(text, MaxGridWidth - RightMargin - 4, _row++);
+
+    private void Finish()
+    {
+        Level.FarmManager.StartCompleteLevel(forcePreemptively: true);
+        _showDebugGui = false;
+    }
+
+    private void Win()
+    {
+        Level.FarmManager.CheatWinLevel();
+        _showDebugGui = false;
+    }
+
+    private void KeepLastVisitor()
+    {
+        foreach (Visitor visitor in Level.VisitorsManager.ActiveVisitors.ToArray()) visitor.ForceFinish();
+        Level.VisitorsManager.TryCheatSetVisitorsLeft(1);
+    }
+
+    private void ToggleFreeze()
+    {
+        IDisposable? held = _frozen;
+        _frozen = held == null ? Level.Pace.Hold(new Pace { Patience = 0 }) : null;
+        held?.Dispose();
+    }
+
+    private static void TakePhotos()
+    {
+        PerformanceOverlayHelper.IsOverlayShown = false;
+        DebugGuiController.Instance.DisableTemporarily();
+    }
+}

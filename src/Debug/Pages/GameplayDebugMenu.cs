@@ -1,0 +1,83 @@
+namespace Tillory.Starter.DebugDrawables.Menus;
+
+/// <summary>Coins, lives, boosters, kitchens and lessons.</summary>
+public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
+{
+    private static readonly BoosterType[] Types = [.. BaseEnumFactory<BoosterType>.GetValues().Where(static type => type != BoosterType.Unknown)];
+
+    private readonly BoosterType[] _unlimitedBoosterTypes = [BoosterType.Shield, BoosterType.Zen];
+    private string _setSoft = "1000000", _addUnlimitedBoosterMinutes = "10";
+    private int _curBoosterType;
+
+    public override string Name => "Gameplay";
+
+    private LivesController Lives => GameState.LivesController;
+    private BoostersController Boosters => GameState.BoostersController;
+    private UpgradesController Upgrades => GameState.UpgradesController;
+    private BoosterType Selected => _unlimitedBoosterTypes[_curBoosterType];
+
+    public override void Draw()
+    {
+        if (ScopedWideNumberField(ref _setSoft, "set\nsoft", 0, 0, out int soft)) GameState.BalanceController.CheatSetSoft(soft);
+        if (!GameState.ProgressController.IsLastRegularLevelWon && Upgrades.IsPaidUpgradesEnabled) DrawKitchen();
+        if (ScopedWideButton("Reset tutorials", 0, 4)) ResetTutorials();
+        if (ScopedWideButton("Add 1 lives", 0, 5)) Lives.AddLives(1, Cheat, ignoreCap: true);
+        if (ScopedWideButton("Sub 1 lives", 0, 6)) Lives.TrySubLives(1);
+        if (ScopedWideButton("+1h unlimited lives", 0, 7)) Lives.AddUnlimitedLives(TimeDelta.FromHours(1), Cheat);
+        if (ScopedWideButton("+1m unlimited lives", 0, 8)) Lives.AddUnlimitedLives(TimeDelta.FromMin(1), Cheat);
+        if (ScopedWideButton("Reset unlimited lives", 0, 9)) Lives.CheatResetUnlimitedLives();
+        if (ScopedWideButton("Show comics", 0, 10)) Owner.Run(ShowComics());
+        DrawBoosters();
+    }
+
+    private void DrawKitchen()
+    {
+        if (ScopedWideButton("Upgrade farm", 0, 1)) UpgradeFarm();
+        if (ScopedWideButton("Reset upgrades\nto recommended", 0, 2)) Upgrades.CheatResetUpgradesToRecommended();
+        if (ScopedWideButton("Reset upgrades\nto zero", 0, 3)) ResetUpgrades();
+    }
+
+    private void DrawBoosters()
+    {
+        ScopedLabel("<b>Boosters:</b>" + string.Concat(Types.Select(type => $"\n{type}: {Boosters.GetBoosterAmount(type)}")), 6, 0, (6, 2));
+        if (ScopedWideButton("Nullify boosters", 6, 2)) Array.ForEach(Types, type => Boosters.TrySubBooster(type, Boosters.GetBoosterAmount(type)));
+        ScopedLabel("<b>Unlimited boosters:</b>" + string.Concat(_unlimitedBoosterTypes.Select(type => $"\n{type}: {DescribeTime(type)}")), 6, 3, (6, 2));
+        if (ScopedWideButton("Selected booster: " + Selected, 6, 5)) _curBoosterType = (_curBoosterType + 1) % _unlimitedBoosterTypes.Length;
+        if (ScopedWideNumberField(ref _addUnlimitedBoosterMinutes, "Add\nminutes", 6, 6, out int minutes)) AddMinutes(minutes);
+        if (ScopedWideButton("Finish selected\nunlimited booster", 6, 7)) Boosters.CheatFinishUnlimitedBooster(Selected);
+        if (ScopedWideButton("Finish all\nunlimited boosters", 6, 8)) Array.ForEach(_unlimitedBoosterTypes, Boosters.CheatFinishUnlimitedBooster);
+    }
+
+    private string DescribeTime(BoosterType type) => Boosters.GetUnlimitedBoosterTimeLeft(type) is { IsZero: false } left ? left.PrettyAuto : "none";
+
+    private void AddMinutes(int minutes)
+    {
+        if (minutes > 0) Boosters.AddUnlimitedBooster(Selected, TimeDelta.FromSpan(TimeSpan.FromMinutes(minutes)), Cheat);
+    }
+
+    private void UpgradeFarm()
+    {
+        string farm = GameState.ProgressController.NextRegularLevelId.FarmName;
+        foreach (string upgrade in Upgrades.GetUpgradableUpgradeNames(farm)) Upgrades.TryUpgrade(farm, upgrade);
+    }
+
+    private void ResetUpgrades()
+    {
+        Upgrades.CheatResetUpgrades();
+        GameState.UpgradesDeliveryController.CheatResetDeliveries();
+    }
+
+    private void ResetTutorials()
+    {
+        GameState.TutorialController.Reset();
+        GameState.TutorialController.OnTutorialReset.Fire();
+        GameState.Save();
+    }
+
+    private static async Task ShowComics()
+    {
+        IBundleWrapper bundle = await ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader);
+        await ComicsService.ShowComics();
+        GC.KeepAlive(bundle);
+    }
+}

@@ -1,0 +1,22 @@
+using Tillory.Starter.DebugDrawables.Menus;
+
+namespace Tillory.Starter.DebugDrawables;
+
+/// <summary>All pages there are.</summary>
+public sealed class MainMenuDebugDrawable(MainMenuStarter starter) : PagesDebugDrawable<MainMenuStarter>(starter, CreateMenus)
+{
+    private static IEnumerable<BaseDebugMenu> CreateMenus(IDebugMenuOwner owner)
+    {
+        yield return new MiscDebugMenu(owner);
+        yield return new GameplayDebugMenu(owner);
+        yield return new MetaDebugMenu(owner);
+        yield return new LevelChoiceDebugMenu(owner);
+        yield return new TimeDebugMenu(owner);
+        yield return new ABTestsDebugMenu(owner);
+        yield return new SegmentationDebugMenu(owner);
+        yield return new SalesDebugMenu(owner);
+        if (GameState.Instance.DefsController.GetFeature(FeatureNames.Achievements)) yield return new AchievementsDebugMenu(owner);
+        yield return new AnalyticsDebugMenu(owner);
+        yield return new LogDebugMenu(owner);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Tillory.Debug;
+
+namespace Tillory.Tests;
+
+/// <summary>The game as makers play it.</summary>
+internal sealed class MakersGame : PlayedGame
+{
+    private MakersGame(string save)
+    {
+        File.WriteAllText(Path.Combine(Data, "save.xml"), save);
+        Start();
+    }
+
+    public LogCopy Log { get; } = new();
+
+    public static MakersGame Open(string save) => new(save);
+
+    /// <param name="progress">Attributes of the saved progress.</param>
+    /// <param name="more">More of the saved game.</param>
+    public static MakersGame OpenMenu(string progress = """farm="America" level="1" """, string more = "")
+    {
+        MakersGame game = Open($"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+        game.EnterMenu();
+        return game;
+    }
+
+    /// <summary>Waits for the menu, and lets it say what it has to say.</summary>
+    public void EnterMenu()
+    {
+        Until("PlayButton");
+        State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+        Wait(1);
+        Windows.HideAllWindows(force: true);
+        Wait(1);
+    }
+
+    public void EnterLevel()
+    {
+        MainThread.Post(() =>
+        {
+            LevelId next = State.ProgressController.NextRegularLevelId;
+            State.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
+            FarmContext.Instance.LoadingService.LoadFarm(next.FarmName);
+        });
+        Until("FarmRibbonWindow");
+        Wait(1);
+        Windows.HideAllWindows(force: true);
+        Wait(1);
+    }
+
+    /// <summary>Presses the middle of a control.</summary>
+    public void PressCell(int x, int y, int width, int height = 1)
+    {
+        Rect place = DebugGuiUtils.GetGridControlRect((x, y), (width, height), scoped: false);
+        Game.Tap(new Vector2(place.X + place.Width / 2, Screen.Height - place.Y - place.Height / 2));
+        Game.Step();
+    }
+
+    /// <summary>Lets a task of the game go on until it ends.</summary>
+    public void Finish(Func<Task> start)
+    {
+        Task? task = null;
+        MainThread.Post(() => task = start());
+        for (long end = Environment.TickCount64 + 30_000; task is not { IsCompleted: true }; Game.Step())
+            if (Environment.TickCount64 > end) throw new TimeoutException();
+        task.GetAwaiter().GetResult();
+    }
+
+    public override void Dispose()
+    {
+        Log.Dispose();
+        base.Dispose();
+    }
+
+    protected override void Open()
+    {
+        Configs.SetBuildType(BuildType.DEV);
+        DebugTools.Start();
+        base.Open();
+    }
+}

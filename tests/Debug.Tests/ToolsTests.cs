@@ -1,0 +1,78 @@
+namespace Tillory.Tests;
+
+public class ToolsTests
+{
+    [Fact]
+    public void WhatIsPressedOnAPageDoesNotReachTheGame()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.PressCell(2, 11, 3);
+        game.PressCell(2, 5, 2);
+        Assert.Contains("behind", Assert.Throws<InvalidOperationException>(() => game.Press("PlayButton")).Message);
+        game.PressCell(4, 0, 3);
+        game.PressCell(7, 0, 3);
+        Assert.Equal(1000000, game.State.BalanceController.Soft);
+        game.PressCell(0, 11, 4);
+        game.Press("PlayButton");
+        game.Until("PlayWindow");
+    }
+
+    [Fact]
+    public void ALevelCanBeSlowedDownAndWon()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.EnterLevel();
+        Level level = Scenes.Find<FarmStarter>()!.Level;
+        using var wholeWidth = new DebugGuiUtils.ExpandedScope();
+        int column = DebugGuiUtils.MaxGridWidth - 7;
+        game.PressCell(column + 2, 0, 2);
+        game.PressCell(column, 5, 4);
+        Assert.Equal(0, level.Pace.Now.Patience);
+        game.PressCell(column, 5, 4);
+        Assert.Equal(1, level.Pace.Now.Patience);
+        game.PressCell(column, 2, 4);
+        Assert.False(level.FarmManager.IsLevelActive);
+        game.Until("WinWindow");
+        Assert.Equal(2, game.State.ProgressController.NextRegularLevelId.LevelIndex);
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void TestersGetPastASavedGameFromTheFuture()
+    {
+        using MakersGame game = MakersGame.Open("""<root client="99000000" version="99"/>""");
+        game.Until("InstallButton");
+        game.Wait(1);
+        game.PressCell(0, 2, 4);
+        game.Until("Skip");
+        Assert.True(game.State.IsFirstSession);
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void NobodyAtTheGameIsAskedWhetherToGoOn()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        Attendance.IsUnattended = true;
+        game.EnterLevel();
+        LevelFinished? result = null;
+        EventManager.Subscribe<LevelFinished>(this, finished => result = finished);
+        using var wholeWidth = new DebugGuiUtils.ExpandedScope();
+        game.PressCell(DebugGuiUtils.MaxGridWidth - 7, 1, 4);
+        Assert.Equal((false, true), (result?.LevelWon, result?.Preemptively));
+        game.Wait(3);
+        Assert.False(game.Windows.HasWindows);
+    }
+
+    [Fact]
+    public void NothingIsInAPicture()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        int shown = game.Game.Draw().Batches.Count;
+        DebugGuiController.Instance.DisableTemporarily();
+        game.Wait(29);
+        Assert.True(game.Game.Draw().Batches.Count < shown);
+        game.Wait(2);
+        Assert.Equal(shown, game.Game.Draw().Batches.Count);
+    }
+}
