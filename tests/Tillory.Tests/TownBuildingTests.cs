@@ -32,7 +32,7 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Equal(before.Length + "House_0 (4,2)\n".Length, _game.Things.Length);
 
         string things = _game.Things;
-        _game.Open();
+        _game.OpenTown();
         Assert.Equal(things, _game.Things);
         Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
         Assert.Empty(_game.Errors);
@@ -104,7 +104,7 @@ public sealed class TownBuildingTests : IDisposable
         _game.Press("Store/Button");
         _game.Wait(1);
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
-        _game.Open();
+        _game.OpenTown();
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
         Assert.Empty(_game.Errors);
     }

@@ -18,7 +18,7 @@ internal sealed class TownGame : PlayedGame
             <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
                 $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>
             """);
-        Open();
+        OpenTown();
         for (int i = 0; i < repairs && Meta.GetNextRestorationObject() is { } step; i++) Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
         if (repairs > 0) OpenMenu();
     }
@@ -36,7 +36,7 @@ internal sealed class TownGame : PlayedGame
         Comparer<GridCoords>.Create(static (a, b) => (a.X, a.Y).CompareTo((b.X, b.Y)))));
 
     /// <summary>Starts the program anew, as after its end or its death.</summary>
-    public void Open()
+    public void OpenTown()
     {
         Start();
         Until("PlayButton");
