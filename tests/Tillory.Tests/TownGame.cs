@@ -73,20 +73,23 @@ internal sealed class TownGame : PlayedGame
     /// <summary>What one sees of a building.</summary>
     public PlaceableMetaObject Find(string id) => Building.IdToPlacedObject[id];
 
-    /// <summary>Looks so that a building is in the middle of the window.</summary>
+    /// <summary>Looks at a building from near by.</summary>
     public void LookAt(string id)
     {
-        Vector3 place = Find(id).Node.Position;
         Town.Camera.Size = MetaCommonComponents.DefaultCameraSize;
-        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(place.X, place.Y + 120));
+        Vector3 wall = WallOf(id);
+        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
         Game.Step();
     }
 
+    /// <summary>Taps the wall of a building.</summary>
     public void TapOn(string id)
     {
         LookAt(id);
-        Game.Tap(Screen.Size / 2);
+        Game.Tap(Town.Camera.ToScreen(WallOf(id)));
     }
+
+    private Vector3 WallOf(string id) => Find(id).Node.Position + new Vector3(0, 120, 0);
 
     public void Hold(Vector2 point, float seconds = .5f)
     {

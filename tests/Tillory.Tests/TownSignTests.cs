@@ -46,8 +46,7 @@ public sealed class TownSignTests : IDisposable
     [Fact]
     public void TheWholeBarnShowsTheMaterialsInItAtTheMiddleOfTheWindow()
     {
-        _game.LookAt("Barn");
-        _game.Game.Tap(Screen.Size / 2);
+        _game.TapOn("Barn");
         Node panel = _game.Find("Barn").Node.Find("Panel")!;
         Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaAmountView>().Select(static view => view.AmountText.Text)));
         _game.Wait(1);
