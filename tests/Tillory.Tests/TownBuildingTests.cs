@@ -32,7 +32,7 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Equal(before.Length + "House_0 (4,2)\n".Length, _game.Things.Length);
 
         string things = _game.Things;
-        _game.Open();
+        _game.OpenTown();
         Assert.Equal(things, _game.Things);
         Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
         Assert.Empty(_game.Errors);
@@ -101,10 +101,11 @@ public sealed class TownBuildingTests : IDisposable
         Vector2 bench = TownGame.PointOf(12, 3);
         _game.Hold(bench);
         _game.Release(bench);
+        _game.Wait(1);
         _game.Press("Store/Button");
         _game.Wait(1);
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
-        _game.Open();
+        _game.OpenTown();
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
         Assert.Empty(_game.Errors);
     }

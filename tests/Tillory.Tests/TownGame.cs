@@ -7,7 +7,7 @@ internal sealed class TownGame : PlayedGame
 {
     public const int Soft = 100_000;
 
-    private static readonly string[] Features = [FeatureNames.Meta, FeatureNames.MetaInteractive];
+    private static readonly string[] Features = [FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators];
 
     /// <param name="repairs">How much of the town is repaired.</param>
     public TownGame(int repairs = int.MaxValue)
@@ -18,7 +18,7 @@ internal sealed class TownGame : PlayedGame
             <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
                 $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>
             """);
-        Open();
+        OpenTown();
         for (int i = 0; i < repairs && Meta.GetNextRestorationObject() is { } step; i++) Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
         if (repairs > 0) OpenMenu();
     }
@@ -36,7 +36,7 @@ internal sealed class TownGame : PlayedGame
         Comparer<GridCoords>.Create(static (a, b) => (a.X, a.Y).CompareTo((b.X, b.Y)))));
 
     /// <summary>Starts the program anew, as after its end or its death.</summary>
-    public void Open()
+    public void OpenTown()
     {
         Start();
         Until("PlayButton");
@@ -69,6 +69,27 @@ internal sealed class TownGame : PlayedGame
         Town.MetaCameraAnimationController.CenterCameraImmediately(IsoGrid.GridToCart(new GridCoords(x, y)));
         Game.Step();
     }
+
+    /// <summary>What one sees of a building.</summary>
+    public PlaceableMetaObject Find(string id) => Building.IdToPlacedObject[id];
+
+    /// <summary>Looks at a building from near by.</summary>
+    public void LookAt(string id)
+    {
+        Town.Camera.Size = MetaCommonComponents.DefaultCameraSize;
+        Vector3 wall = WallOf(id);
+        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
+        Game.Step();
+    }
+
+    /// <summary>Taps the wall of a building.</summary>
+    public void TapOn(string id)
+    {
+        LookAt(id);
+        Game.Tap(Town.Camera.ToScreen(WallOf(id)));
+    }
+
+    private Vector3 WallOf(string id) => Find(id).Node.Position + new Vector3(0, 120, 0);
 
     public void Hold(Vector2 point, float seconds = .5f)
     {

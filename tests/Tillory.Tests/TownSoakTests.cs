@@ -72,7 +72,7 @@ public sealed class TownSoakTests : IDisposable
             _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
             if (i % 20 != 19) continue;
             string things = _game.Things, roads = _game.Roads;
-            _game.Open();
+            _game.OpenTown();
             Assert.Equal(things, _game.Things);
             Assert.Equal(roads, _game.Roads);
             _game.CheckViews();

@@ -84,9 +84,21 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         if (!Directory.Exists(folder)) return null;
         Dictionary<string, GridArea> footprints = [];
         foreach (string file in Directory.EnumerateFiles(folder, "*.xml"))
-            if (GridArea.TryParse(XElement.Load(file).Element("PlaceableMetaObject")?.Attribute("gridArea")?.Value, out GridArea? area))
-                footprints[Path.GetFileNameWithoutExtension(file)] = area;
+            if (GridArea.TryParse(ReadGridArea(file), out GridArea? area)) footprints[Path.GetFileNameWithoutExtension(file)] = area;
         return footprints;
+    }
+
+    /// <summary>What a template does not say itself, the one says that it is made from.</summary>
+    private static string? ReadGridArea(string file)
+    {
+        // Those that are made from each other are told of with the templates.
+        for (int level = 0; level < 10 && File.Exists(file); level++)
+        {
+            XElement template = XElement.Load(file);
+            if (template.Element("PlaceableMetaObject")?.Attribute("gridArea") is { } area) return area.Value;
+            file = Path.Combine(Path.GetDirectoryName(file)!, $"{template.Attribute("template")?.Value.Split('/')[^1]}.xml");
+        }
+        return null;
     }
 
     private static void CheckTogether(

@@ -5,9 +5,10 @@ namespace Tillory.Common.Meta;
 /// <summary>Somebody who walks through the town, as players see them.</summary>
 public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView, IIsoObject, IUpdate
 {
-    /// <summary>They walk along the middle of the road.</summary>
-    private static readonly Vector2 MiddleOfCell = new(0.5f);
+    /// <summary>They walk on their own side of the road's middle, so that those who meet are two, not one. In cells.</summary>
+    private const float FarLeft = .34f, FarRight = .66f;
 
+    private readonly Vector2 _placeInCell = new(Chance.Looks.Between(FarLeft, FarRight), Chance.Looks.Between(FarLeft, FarRight));
     private Node? _home;
     private Node? _carried;
     private string _carriedResource = "";
@@ -18,6 +19,12 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
 
     /// <summary>Holds what they carry.</summary>
     public required Node ResourceRoot { get; init; }
+
+    /// <summary>What they wish for. Null for who carries something, where one sees that.</summary>
+    public MetaActiveCharacterUiResourceView? UiResourceView { get; init; }
+
+    /// <summary>Null for who never says anything.</summary>
+    public BaseMetaDialogController? DialogController { get; init; }
 
     /// <summary>Null for somebody who waits to be sent out.</summary>
     public RuntimeMetaActiveCharacterState? CharacterState { get; private set; }
@@ -34,6 +41,14 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     /// <summary>Not in somebody else's order, such as on a seat of a café.</summary>
     private bool IsOnTheirFeet => Node.Parent == _home;
 
+    public void Init(RuntimeMetaActiveCharacterState state, MetaCommonComponents town)
+    {
+        UiResourceView?.Init(town.MetaResourcesSetup);
+        Init(state, town.IsoSorter, town.Templates);
+        DialogController?.Init(town);
+    }
+
+    /// <summary>For who shows somebody outside of a whole town, such as a page of the gallery.</summary>
     public void Init(RuntimeMetaActiveCharacterState state, IsoSorter sorter, MetaTemplatesSetup templates)
     {
         _home = Node.Parent;
@@ -43,12 +58,22 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
         Update();
     }
 
+    /// <summary>They have left. Somebody else may have their figure next.</summary>
+    public void Deinit()
+    {
+        DialogController?.Deinit();
+        Carry("");
+        if (!IsOnTheirFeet) Node.SetParent(_home, keepWorldPlace: false);
+        CharacterState = null;
+    }
+
     public void Update()
     {
         if (CharacterState is not { } state) return;
-        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + MiddleOfCell), Node.LocalPosition.Z);
+        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + _placeInCell), Node.LocalPosition.Z);
         MovementController.Show(state);
         Carry(state.TransferResourceType);
+        UiResourceView?.Show(state);
         // Whoever walks may have got behind something.
         _sorter?.Sort();
     }

@@ -14,12 +14,14 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>How much more one sees for each pixel that two fingers come together, and for each notch of the wheel.</summary>
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
 
+    /// <summary>The endless ground, which belongs to the town itself, is the last of the groups.</summary>
+    private const uint AllButGround = uint.MaxValue >> 1;
+
     /// <summary>Much less than a cell.</summary>
     private const float RoadStep = 20;
 
     private MetaCommonComponents? _town;
     private bool _isInteractive;
-    private double _lastClickStartTime;
     private State _state;
 
     /// <summary>From the pointer to what it drags.</summary>
@@ -44,8 +46,11 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public bool IsLongClickInProgress { get; private set; }
 
+    /// <summary>When the pointer went down last, by <see cref="Time.UnscaledNow"/>.</summary>
+    public double LastClickStartTime { get; private set; }
+
     /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
-    public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - _lastClickStartTime) : 0;
+    public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - LastClickStartTime) : 0;
 
     private MetaBuildManager Building => _town!.BuildManager;
 
@@ -70,7 +75,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnPressed(Touch touch)
     {
         if (!_isInteractive || IsLongClickInProgress) return;
-        _lastClickStartTime = Time.UnscaledNow;
+        LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
         if (FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
     }
@@ -85,8 +90,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnClicked(Touch touch)
     {
         if (!_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
-        if (hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && TryOpenWindow(thing.Id)) return;
-        foreach (ITownTapped tapped in hit.Node.GetAllBelow<ITownTapped>()) tapped.OnTapped();
+        var thing = hit.Node.GetAbove<PlaceableMetaObject>();
+        if (thing != null && TryOpenWindow(thing.Id)) return;
+        foreach (ITownTapped tapped in (thing?.Node ?? hit.Node).GetAllBelow<ITownTapped>()) tapped.OnTapped();
     }
 
     public void OnDragBegun(Touch touch)
@@ -153,7 +159,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         return new Vector2(place.X, place.Y);
     }
 
-    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen));
+    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), AllButGround);
 
     private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
 

@@ -48,6 +48,7 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
         foreach (SpriteView view in Node.GetAllBelow<SpriteView>(inactiveToo: true)) view.Node.Add<SpriteCollider>();
         foreach (IMetaObjectPart part in Node.GetAllBelow<IMetaObjectPart>(inactiveToo: true)) part.Init(this, town);
         Listen(town.BuildManager.OnCurModeChanged, _ => UpdateActive());
+        Listen(state.OnIsConnectedToMainRoadChanged, _ => UpdateActive());
         Listen(state.OnIsConnectedToGridChanged, OnIsConnectedToGridChanged);
         OnIsConnectedToGridChanged(state.IsConnectedToGrid);
         UpdateActive();
@@ -89,10 +90,6 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
     }
 
     /// <summary>What the player holds shines, whatever it will be like later.</summary>
-    private void UpdateActive()
-    {
-        if (_town is not { BuildManager: { } manager } || ObjectState is not { } state) return;
-        if (manager.IsIdle) SetMetaObjectActive(state.IsConnectedToMainRoad);
-        else if (manager.CurPlacingBuildingId == state.Id) SetMetaObjectActive(true);
-    }
+    private void UpdateActive() =>
+        SetMetaObjectActive(ObjectState!.IsConnectedToMainRoad || _town!.BuildManager.CurPlacingBuildingId == Id);
 }

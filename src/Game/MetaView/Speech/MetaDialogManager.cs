@@ -1,7 +1,36 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Lets somebody in the town say something now and then.</summary>
-public sealed class MetaDialogManager : BaseTownComponent
+/// <summary>Lets somebody in the town say something now and then: anyone who is there and has something to say.</summary>
+public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 {
-    protected override void InitInternal(MetaCommonComponents town) { }
+    private readonly List<BaseMetaDialogController> _present = [], _candidates = [];
+    private readonly CustomTimer _randomDialogTimer = new(interval: 0);
+    private MetaController? _town;
+
+    public void Update()
+    {
+        if (_town != null && _randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ShowRandomDialog();
+    }
+
+    public void Register(BaseMetaDialogController speaker) => _present.Add(speaker);
+
+    public void Unregister(BaseMetaDialogController speaker) => _present.Remove(speaker);
+
+    /// <summary>At once. The next one comes after a new interval.</summary>
+    public void ShowRandomDialog()
+    {
+        StartInterval();
+        foreach (BaseMetaDialogController speaker in _present)
+            if (speaker.CanShowRandomDialog) _candidates.Add(speaker);
+        if (_candidates.Count > 0) _candidates[Chance.Looks.Next(_candidates.Count)].ShowRandomDialog();
+        _candidates.Clear();
+    }
+
+    protected override void InitInternal(MetaCommonComponents town)
+    {
+        _town = town.MetaController;
+        StartInterval();
+    }
+
+    private void StartInterval() => _randomDialogTimer.Reset(Chance.Looks.Between(_town!.RandomDialogMinInterval.Sec, _town.RandomDialogMaxInterval.Sec));
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Common.Meta;
 
 /// <summary>The windows that the town opens.</summary>
@@ -26,4 +28,8 @@ public interface ITownWindows
     void TryShowMainMenuAdWindow();
 
     void TryShowConnectionErrorWindow();
+
+    /// <summary>Coins that the player has been given fly up to the others.</summary>
+    /// <param name="place">Where they lay in the world.</param>
+    void ShowCoinsFly(int coins, Vector2 place);
 }

@@ -1,11 +1,18 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>Shows how much of some goods there is: a crate comes for each piece, and goes with it. Its object is called after the goods.</summary>
-public sealed class MetaSimpleStorageAnimationController : GameComponent, IUpdate
+public sealed class MetaSimpleStorageAnimationController : GameComponent, IMetaObjectPart, IUpdate
 {
     private const string Empty = "empty", Idle = "idle", Appear = "appear", Disappear = "disappear";
 
     private readonly List<FigureView> _slots = [];
+
+    /// <summary>What the building neither needs, makes nor sells has no place there.</summary>
+    public void Init(PlaceableMetaObject thing, MetaCommonComponents town)
+    {
+        if (FindStorage(thing.ObjectState) is { } storage) Init(storage);
+        else Node.Active = false;
+    }
 
     public void Init(RuntimeMetaProductionInternalStorage storage)
     {
@@ -19,6 +26,14 @@ public sealed class MetaSimpleStorageAnimationController : GameComponent, IUpdat
     {
         foreach (FigureView slot in _slots) slot.TimeScale = MetaController.MetaGameplaySpeed;
     }
+
+    private RuntimeMetaProductionInternalStorage? FindStorage(BaseRuntimeMetaPlacedObjectState? building) => building switch
+    {
+        RuntimeMetaPlacedMarketState market => market.InternalStorages.GetValueOrDefault(Node.Name),
+        RuntimeMetaPlacedFactoryState factory when factory.ProducingResourceType == Node.Name => factory.ProductionLineStates[0].OutputInternalStorage,
+        RuntimeMetaPlacedFactoryState factory => factory.InputInternalStorages.GetValueOrDefault(Node.Name),
+        _ => null,
+    };
 
     private void OnResourceAmountChanged((int Before, int Now) amount)
     {

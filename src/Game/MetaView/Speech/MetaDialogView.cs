@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Tillory.Common.Meta;
+
+/// <summary>A speech bubble. It grows out of its tail, stays for a while, and shrinks again.</summary>
+public sealed class MetaDialogView : GameComponent
+{
+    /// <summary>A longer text takes several lines.</summary>
+    private const float LongestLine = 500;
+
+    /// <summary>The bubble is so much wider than its text.</summary>
+    private const float Margin = 120;
+
+    private Motion? _anim;
+
+    /// <summary>Seconds.</summary>
+    public float AppearAnimationDuration { get; init; } = 1;
+
+    /// <inheritdoc cref="AppearAnimationDuration"/>
+    public float DisappearAnimationDuration { get; init; } = 1;
+
+    /// <inheritdoc cref="AppearAnimationDuration"/>
+    public float BubbleScaleAnimationDuration { get; init; } = .1f;
+
+    /// <summary>What can be seen of it.</summary>
+    public required Node Root { get; init; }
+
+    public required LayoutElement RootLayoutElement { get; init; }
+    public required Label Text { get; init; }
+
+    /// <summary>Another bubble in the same place, which makes room for this one. Null for who has none.</summary>
+    public Node? OtherBubble { get; init; }
+
+    public bool IsShowing => _anim != null;
+
+    /// <param name="text">What is said.</param>
+    /// <param name="seconds">From the first to the last that is seen.</param>
+    public void Show(string text, float seconds)
+    {
+        if (IsShowing) return;
+        Text.Text = text;
+        RootLayoutElement.PreferredWidth = Text.PreferredWidth < LongestLine ? Text.PreferredWidth + Margin : LongestLine;
+        Root.LocalScale = Vector2.Zero;
+        Root.Active = true;
+        Motion anim = Motion.Sequence(this);
+        if (OtherBubble != null) anim = anim.Then(OtherBubble.ScaleTo(0, BubbleScaleAnimationDuration));
+        anim = anim.Then(Root.ScaleTo(1, AppearAnimationDuration).Eased(Ease.OutBack))
+            .Wait(Math.Max(0, seconds - AppearAnimationDuration - DisappearAnimationDuration))
+            .Then(Root.ScaleTo(0, DisappearAnimationDuration).Eased(Ease.InBack));
+        if (OtherBubble != null) anim = anim.Then(OtherBubble.ScaleTo(1, BubbleScaleAnimationDuration));
+        _anim = anim.AtSpeed(MetaController.MetaGameplaySpeed).OnDone(ForceHide);
+    }
+
+    /// <summary>At once.</summary>
+    public void ForceHide()
+    {
+        if (_anim is not { } anim) return;
+        _anim = null;
+        anim.Kill();
+        Root.Active = false;
+        if (OtherBubble != null) OtherBubble.LocalScale = Vector2.One;
+    }
+}
