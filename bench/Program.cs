@@ -31,6 +31,13 @@ if (args is ["level"])
     return;
 }
 
+// The town on the screen: dotnet run -c Release --project bench -- town
+if (args is ["town"])
+{
+    MenuRace.Run(Console.Out);
+    return;
+}
+
 // That level with and without closed tools: dotnet run -c Release --project bench -- tools
 if (args is ["tools"])
 {

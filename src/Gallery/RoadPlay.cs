@@ -9,7 +9,6 @@ public sealed class RoadPlay : Component, IUpdate, IClicked
 
     private static readonly Color Hint = new(.8f, 1, .7f);
 
-    private readonly HashSet<(int X, int Y)> _roads = [];
     private (int X, int Y) _hinted;
 
     public required TileMap Lawn { get; init; }
@@ -34,22 +33,13 @@ public sealed class RoadPlay : Component, IUpdate, IClicked
 
     protected override void OnCreated()
     {
-        for (int i = -Reach; i <= Reach; i++)
-        {
-            Roads.SetJoined(i, 0, Stone);
-            _roads.Add((i, 0));
-        }
+        for (int i = -Reach; i <= Reach; i++) Roads.SetJoined(i, 0, Stone);
         for (int i = 1; i < 5; i++) Toggle((2, i));
     }
 
     private void Toggle((int X, int Y) cell)
     {
-        if (_roads.Add(cell))
-        {
-            Roads.SetJoined(cell.X, cell.Y, Sand);
-            return;
-        }
-        _roads.Remove(cell);
-        Roads.Remove(cell.X, cell.Y);
+        if (Roads.Covers(cell.X, cell.Y)) Roads.Remove(cell.X, cell.Y);
+        else Roads.SetJoined(cell.X, cell.Y, Sand);
     }
 }

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Tillory.Common;
 using Tillory.Common.Meta;
+using Tillory.Core.Controller;
+using Tillory.Core.State;
 
 namespace Tillory.Gallery.Tests;
 
@@ -7,6 +10,8 @@ namespace Tillory.Gallery.Tests;
 public sealed class BuildingTests : GalleryTest
 {
     private const int FirstWorkshop = 2;
+
+    private static MetaController Model => GameState.Instance.MetaController;
 
     private static MetaCommonComponents Town => Scenes.FindAll<MetaCommonComponents>()[0];
 
@@ -40,6 +45,76 @@ public sealed class BuildingTests : GalleryTest
         Assert.Equal(types.Distinct(), types);
     }
 
+    /// <summary>The last step of the work ends when the product is there.</summary>
+    [Theory]
+    [InlineData("Bakery", "Work", "work_out_2")]
+    [InlineData("Butchery", "Work", "work_out")]
+    [InlineData("CheeseDairy", "Work", "work_out")]
+    [InlineData("Mill", "Work", "sack")]
+    [InlineData("OilMill", "Work", "oil_appear")]
+    [InlineData("BurgerShop", "Grill", "idle_in")]
+    [InlineData("PigBarn", "Front", "work_out")]
+    [InlineData("PigBarn", "Pig", "sleep_in")]
+    [InlineData("WheatField", "Line_1/Plant_3", "mow_2")]
+    [InlineData("TomatoField", "Line_1/Plant_3", "mow_2")]
+    public void Work_ends_with_its_product(string type, string figure, string step)
+    {
+        Open(type);
+        PlaceableMetaObject thing = Working;
+        RuntimeMetaFactoryProductionLineState line = Lines(thing)![0];
+        Until(() => line.IsProducing && line.ProductionTimer >= line.ProductionTime - .1f);
+        FigureEntry last = thing.Node.Find(figure)!.Get<FigureView>()!.Player.Current!;
+        Assert.Equal(step, last.Name);
+        Assert.InRange(last.Duration - last.Time, 0, .2f);
+    }
+
+    [Fact]
+    public void A_site_becomes_a_house_under_the_dust()
+    {
+        Open("House_0");
+        PlaceableMetaObject house = Town.BuildManager.IdToPlacedObject.Values.First(static thing => !thing.ObjectState!.IsBuildingComplete);
+        MetaBuilderAnimation[] builders = [.. Scenes.FindAll<MetaBuilderAnimation>()];
+        Assert.Equal(4, builders.Select(static builder => builder.CurDirection).Distinct().Count());
+        Assert.DoesNotContain(builders, builder => Town.Grid.CheckCellBuildingsOverlap(builder.CurCoords));
+        Assert.Equal((true, false), Looks());
+
+        // The player moves the site, and its builders with it.
+        Assert.True(Town.BuildManager.StartModifyingBuilding(house.ObjectState!));
+        Assert.Empty(Scenes.FindAll<MetaBuilderAnimation>());
+        Town.BuildManager.TryPlaceSelectedObject(house.GridCoords - new GridCoords(0, 2));
+        Town.BuildManager.TryFinishPlacing(saveChanges: true);
+        Game.Step();
+        Assert.Equal(4, Scenes.FindAll<MetaBuilderAnimation>().Count);
+        Assert.All(Scenes.FindAll<MetaBuilderAnimation>(), builder => Assert.DoesNotContain(builder, builders));
+
+        Model.TrySoftSkipBuilding(house.Id);
+        Game.Step(2);
+        Assert.Empty(Scenes.FindAll<MetaBuilderAnimation>());
+        Assert.Equal((true, false), Looks());
+        Assert.False(IsAllDustBack());
+        Until(() => Looks() == (false, true));
+        Assert.False(IsAllDustBack());
+        Until(IsAllDustBack);
+
+        (bool, bool) Looks() => (house.Node.Find("Unfinished")!.ActiveInTree, house.Node.Find("Whole")!.ActiveInTree);
+    }
+
+    /// <summary>Others need the dust.</summary>
+    [Fact]
+    public void Dust_comes_back_from_a_house_that_is_put_away()
+    {
+        Open("House_0");
+        PlaceableMetaObject house = Town.BuildManager.IdToPlacedObject.Values.First(static thing => !thing.ObjectState!.IsBuildingComplete);
+        Model.TrySoftSkipBuilding(house.Id);
+        Game.Step(30);
+        Assert.False(IsAllDustBack());
+        house.Node.Destroy();
+        Game.Step(2);
+        Assert.True(IsAllDustBack());
+    }
+
+    private static bool IsAllDustBack() => Town.MetaBuildingAnimationControllerPool.CanGetMetaBuildingAnimationControllers(6);
+
     private static IReadOnlyList<RuntimeMetaFactoryProductionLineState>? Lines(PlaceableMetaObject thing) =>
         (thing.ObjectState as RuntimeMetaPlacedFactoryState)?.ProductionLineStates;
 
@@ -63,6 +138,17 @@ public sealed class BuildingTests : GalleryTest
             Assert.True(Vector3.Distance(one.Node.LocalPosition, other.Node.LocalPosition) < 5, what);
             Assert.Equal(one.Player.IsMirrored, other.Player.IsMirrored);
         }
+    }
+
+    private void Open(string type)
+    {
+        do
+        {
+            GalleryPage.Open("Buildings");
+            Game.Step(2);
+            BuildingShow.Number++;
+        }
+        while (Town.BuildManager.IdToPlacedObject.Values.All(thing => thing.ObjectState!.Type != type));
     }
 
     private void Until(Func<bool> condition)

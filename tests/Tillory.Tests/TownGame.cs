@@ -1,49 +1,84 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 
 namespace Tillory.Tests;
 
-/// <summary>The game, opened in a busy town of which only the landmarks are still in ruins.</summary>
+/// <summary>The game, opened in its town by a player who has repaired all of it, has money and needs no lessons. Whoever plays has a mouse.</summary>
 internal sealed class TownGame : PlayedGame
 {
-    public TownGame()
+    public const int Soft = 100_000;
+
+    private static readonly string[] Features = [FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators];
+
+    /// <param name="repairs">How much of the town is repaired.</param>
+    public TownGame(int repairs = int.MaxValue)
     {
-        File.Copy(SaveFile(), Path.Combine(Data, "save.xml"));
+        File.WriteAllText(Path.Combine(Data, "save.xml"),
+            $"""
+            <root client="35000017" version="25"><progress farm="Sunny" level="39"/><comics shown="true"/><balance soft="{Soft}"/>
+            <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
+                $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>
+            """);
+        OpenTown();
+        for (int i = 0; i < repairs && Meta.GetNextRestorationObject() is { } step; i++) Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
+        if (repairs > 0) OpenMenu();
+    }
+
+    public MetaCommonComponents Town => Scenes.Find<MetaCommonComponents>()!;
+    public MetaBuildManager Building => Town.BuildManager;
+    public MetaController Meta => State.MetaController;
+    public RuntimeMetaGridState Grid => Meta.RuntimeMetaGridState!;
+
+    /// <summary>All that stands in the town but roads: what, where, and whether it is turned.</summary>
+    public string Things => string.Join('\n', Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()
+        .Select(static state => $"{state.Type} {state.Coords}{(state.IsFlipped ? " turned" : "")}").Order());
+
+    public string Roads => string.Join(' ', Grid.PlacedStates.Values.Where(static state => state.IsRoad).Select(static state => state.Coords).Order(
+        Comparer<GridCoords>.Create(static (a, b) => (a.X, a.Y).CompareTo((b.X, b.Y)))));
+
+    /// <summary>Starts the program anew, as after its end or its death.</summary>
+    public void OpenTown()
+    {
         Start();
         Until("PlayButton");
-        foreach (string feature in new[] { FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators })
-            State.DefsController.SetFeatureOverride(feature, true);
+        foreach (string feature in Features) State.DefsController.SetFeatureOverride(feature, true);
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
-        Wait(1);
+        // Only readable saves are expected, and some players were on farms that are gone.
+        Errors.Clear();
+        OpenMenu();
+    }
+
+    /// <summary>Comes home, to a town that is made anew.</summary>
+    public void OpenMenu()
+    {
         Windows.HideAllWindows(force: true);
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
-        Wait(1);
+        Wait(.2f);
         Until("PlayButton");
-        Town = Scenes.Active.Objects.Select(static node => node.GetBelow<MetaCommonComponents>()).First(static town => town != null)!;
         Wait(1);
-        Windows.HideAllWindows(force: true);
+        Windows.HideAllWindows(force: true);   // what the menu had to say first
         Wait(1);
-        // The save is from a farm that there is not any more.
-        Errors.Clear();
     }
 
-    public MetaCommonComponents Town { get; }
+    /// <summary>Where the middle of a cell is in the window.</summary>
+    public static Vector2 PointOf(int x, int y) =>
+        Camera.Main!.ToScreen(new Vector3(IsoGrid.GridToCart(new GridCoords(x, y)) + IsoGrid.CartTopVertexOffset / 2, 0));
 
-    public override void Dispose()
+    /// <summary>Looks so that the cell is in the middle of the window.</summary>
+    public void LookAt(int x, int y)
     {
-        MetaController.MetaGameplaySpeed = 1;
-        base.Dispose();
+        Town.MetaCameraAnimationController.CenterCameraImmediately(IsoGrid.GridToCart(new GridCoords(x, y)));
+        Game.Step();
     }
 
-    /// <summary>What the player sees of a building.</summary>
-    public PlaceableMetaObject Find(string id) => Town.BuildManager.IdToPlacedObject[id];
+    /// <summary>What one sees of a building.</summary>
+    public PlaceableMetaObject Find(string id) => Building.IdToPlacedObject[id];
 
-    /// <summary>Brings a building to the middle of the window.</summary>
+    /// <summary>Looks at a building from near by.</summary>
     public void LookAt(string id)
     {
-        Vector3 place = Find(id).Node.Position;
         Town.Camera.Size = MetaCommonComponents.DefaultCameraSize;
-        Town.Camera.Node.Position = new Vector3(place.X, place.Y + 120, Town.Camera.Node.Position.Z);
+        Vector3 wall = WallOf(id);
+        Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
         Game.Step();
     }
 
@@ -51,9 +86,62 @@ internal sealed class TownGame : PlayedGame
     public void TapOn(string id)
     {
         LookAt(id);
-        Game.Tap(Screen.Size / 2);
+        Game.Tap(Town.Camera.ToScreen(WallOf(id)));
     }
 
-    private static string SaveFile([CallerFilePath] string file = "") =>
-        Path.Combine(Path.GetDirectoryName(file)!, "..", "Game.Tests", "State", "LateGame.xml");
+    private Vector3 WallOf(string id) => Find(id).Node.Position + new Vector3(0, 120, 0);
+
+    public void Hold(Vector2 point, float seconds = .5f)
+    {
+        Game.Press(point);
+        Wait(seconds);
+    }
+
+    public void Release(Vector2 point)
+    {
+        Game.Release(point);
+        Game.Step(2);
+    }
+
+    /// <summary>Presses at the first point, and moves through all others.</summary>
+    public void Drag(params Vector2[] way)
+    {
+        Game.Press(way[0]);
+        Game.Step();
+        DragOn(way);
+    }
+
+    /// <summary>As <see cref="Drag"/>, by who holds the button down already.</summary>
+    public void DragOn(params Vector2[] way)
+    {
+        for (int i = 1; i < way.Length; i++)
+        {
+            for (int part = 1; part <= 5; part++)
+            {
+                Game.Move(Vector2.Lerp(way[i - 1], way[i], part / 5f));
+                Game.Step();
+            }
+        }
+        Release(way[^1]);
+    }
+
+    /// <summary>What one sees of the town is what there is in it, no less and no more.</summary>
+    public void CheckViews()
+    {
+        Dictionary<string, PlaceableMetaObject> views = Town.ObjectsParent.GetAllBelow<PlaceableMetaObject>().ToDictionary(static view => view.Id);
+        foreach (BaseRuntimeMetaPlacedEntityState state in Grid.PlacedStates.Values)
+        {
+            if (state is not BaseRuntimeMetaPlacedObjectState thing)
+            {
+                Assert.True(Town.Roads.Covers(state.Coords.X, state.Coords.Y), $"There is no road to be seen at {state.Coords}.");
+                continue;
+            }
+            Assert.True(views.Remove(thing.Id, out PlaceableMetaObject? view), $"One does not see {thing.Type} {thing.Coords}.");
+            Vector2 place = new(view.Node.LocalPosition.X, view.Node.LocalPosition.Y);
+            Assert.Equal((thing.Type, IsoGrid.GridToCart(thing.Coords), thing.IsFlipped), (thing.Type, place, view.Node.LocalScale.X < 0));
+        }
+        Assert.Empty(views);
+        Assert.Equal(Grid.ActiveCharacterStates.Keys.Order(),
+            Town.NpcParent.GetAllBelow<MetaActiveCharacterView>().Select(static view => view.CharacterState!.Id).Order());
+    }
 }

@@ -9,6 +9,7 @@ public sealed class TownSignTests : IDisposable
 
     public void Dispose()
     {
+        MetaController.MetaGameplaySpeed = 1;
         _game.Dispose();
         Assert.Empty(_game.Errors);
     }
@@ -43,11 +44,22 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
+    public void TheWholeBarnShowsTheMaterialsInItAtTheMiddleOfTheWindow()
+    {
+        _game.TapOn("Barn");
+        Node panel = _game.Find("Barn").Node.Find("Panel")!;
+        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaAmountView>().Select(static view => view.AmountText.Text)));
+        _game.Wait(1);
+        Assert.Equal(Camera.Main!.Node.Position.X, panel.Position.X, 1f);
+    }
+
+    [Fact]
     public void CoinsAreCollectedFromTheirSignWhichCountsThemDown()
     {
         var market = (RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!;
+        market.OrderLogic.CheatAddStoredCoins(37);
+        _game.Wait(2.1f);
         int coins = market.OrderLogic.StoredCoins, before = _game.State.BalanceController.Soft;
-        Assert.True(coins > 20);
         _game.LookAt("AlphaMarket");
         _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
         Assert.Equal(before + coins, _game.State.BalanceController.Soft);
@@ -80,8 +92,14 @@ public sealed class TownSignTests : IDisposable
     [Fact]
     public void WhoeverLeavesTakesTheirWordsAndGoodsAlong()
     {
-        MetaActiveCharacterView[] people = [.. Town.NpcParent.GetAllBelow<MetaActiveCharacterView>()];
-        MetaActiveCharacterView courier = people.First(static view => view.CharacterState is { IsDelivering: true, TransferResourceType.Length: > 0 });
+        MetaController.MetaGameplaySpeed = 10;
+        MetaActiveCharacterView? courier = null;
+        while (courier == null)
+        {
+            _game.Wait(.1f);
+            courier = Town.NpcParent.GetAllBelow<MetaActiveCharacterView>().Find(static view => view.CharacterState!.TransferResourceType.Length > 0);
+        }
+        MetaController.MetaGameplaySpeed = 1;
         RuntimeMetaActiveCharacterState state = courier.CharacterState!;
         courier.DialogController!.ShowRandomDialog();
         _game.Wait(.5f);

@@ -13,12 +13,11 @@ public sealed class Outline(params Vector2[][] paths)
     public bool Contains(Vector2 point)
     {
         bool inside = false;
-        foreach (Vector2[] path in paths) inside ^= Surrounds(path, point);
+        foreach (Vector2[] path in paths) inside ^= IsInside(path, point);
         return inside;
     }
 
-    /// <summary>Whether a point lies inside one closed path.</summary>
-    internal static bool Surrounds(Vector2[] path, Vector2 point)
+    internal static bool IsInside(ReadOnlySpan<Vector2> path, Vector2 point)
     {
         bool inside = false;
         Vector2 a = path[^1];

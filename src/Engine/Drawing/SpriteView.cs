@@ -81,17 +81,6 @@ public sealed class SpriteView : Drawable
         Fit();
     }
 
-    /// <summary>Whether the picture, without the empty corners that are left out when it is drawn, lies over a point of the world.</summary>
-    internal bool Covers(Vector3 world)
-    {
-        if (_sprite is not { } sprite) return false;
-        Vector3 local = Node.ToLocal(world);
-        var point = new Vector2(FlipX ? -local.X : local.X, FlipY ? -local.Y : local.Y);
-        Vector2 place = (point - new Vector2(_rect.X, _rect.Y)) / _rect.Size * sprite.Size;
-        if (!sprite.Area.Contains(place)) return false;
-        return sprite.Corners.Length == 0 || Outline.Surrounds(sprite.Corners, (place - new Vector2(sprite.Area.X, sprite.Area.Y)) / sprite.Area.Size);
-    }
-
     protected internal override void Draw(DrawList list)
     {
         if (_sprite is not { } sprite || _bits == 0) return;

@@ -29,6 +29,9 @@ public sealed class TileMap : Drawable
         Set(x, y, ways);
     }
 
+    /// <summary>Something lies on this cell.</summary>
+    public bool Covers(int x, int y) => _cells.ContainsKey((x, y));
+
     public void Remove(int x, int y)
     {
         if (_cells.Remove((x, y))) JoinNeighbours(x, y);

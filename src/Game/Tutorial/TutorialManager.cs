@@ -81,6 +81,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         BackButtonListener.Instance.SubscribeWithOrder(TryForceFinishTutorial, BackButtonListener.BackButtonWatcherTypeOrder.TutorialManager);
         Listen(FarmContext.Instance.LoadingService.OnSceneLeft, OnSceneLoad);
         Listen<TutorialWanted>(wanted => TryStartTutorial(wanted.TutorialName));
+        Listen<TutorialGivenUp>(_ => TryForceFinishTutorial());
         Listen<FarmerHandFreed>(OnHandFreed);
         Listen<FoodCookingCookingStageChanged>(OnCookingStageChanged);
     }

@@ -3,6 +3,9 @@ namespace Tillory.Events;
 /// <summary>Now would be the time for this lesson. It begins at once, if it can begin at all.</summary>
 public readonly record struct TutorialWanted(string TutorialName);
 
+/// <summary>The player gives up what the running lesson is about. It ends, if it may be skipped.</summary>
+public readonly record struct TutorialGivenUp;
+
 public readonly record struct TutorialStarted(string TutorialName);
 
 public readonly record struct TutorialStepChanged;

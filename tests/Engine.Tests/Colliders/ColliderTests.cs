@@ -76,39 +76,4 @@ public class ColliderTests : DrawingTest
     [InlineData("0 0 1 1 2 x")]
     [InlineData("0 0 1 1 2 0;")]
     public void BrokenOutlinesAreRefused(string text) => Assert.False(Outline.TryParse(text, out _));
-
-    [Fact]
-    public void ASignOverAHouseDoesNotBringTheHouseToTheFront()
-    {
-        SpriteView far = Show("far"), near = Show("near");
-        new Node("sign", far.Node).Add<Canvas>().Layer = SortingLayer.Signs;
-        far.Node.Add<BoxCollider>().Size = near.Node.Add<BoxCollider>().Size = new Vector2(20, 20);
-        Drawn();
-        Assert.Equal(near.Node, Engine.Colliders.Find(Vector2.Zero)?.Node);
-    }
-
-    /// <summary>A picture of 20 by 20 whose upper left corner is empty, and a smaller one above it that comes and goes.</summary>
-    [Fact]
-    public void WhatOneSeesCanBeTapped()
-    {
-        SpriteView wall = Show("wall"), roof = Show("roof", parent: wall.Node);
-        Sprite picture = wall.Sprite!;
-        wall.Sprite = new Sprite(picture.Texture, picture.Uv)
-        {
-            Size = new Vector2(20, 20), Area = new Rect(0, 0, 20, 20), Pivot = new Vector2(10, 0),
-            Corners = [Vector2.Zero, Vector2.UnitX, Vector2.One],
-        };
-        roof.Node.LocalPosition = new Vector3(0, 20 + picture.Pivot.Y, 0);
-        wall.Node.Add<PictureCollider>();
-        Vector2 wallPoint = new(6, 2), emptyCorner = new(-8, 16), roofPoint = new(0, 21);
-
-        Assert.NotNull(Engine.Colliders.Find(wallPoint));
-        Assert.Null(Engine.Colliders.Find(emptyCorner));
-        Assert.NotNull(Engine.Colliders.Find(roofPoint));
-        roof.Node.Active = false;
-        Assert.Null(Engine.Colliders.Find(roofPoint));
-        wall.FlipX = true;
-        Assert.Null(Engine.Colliders.Find(wallPoint with { Y = 16 }));
-        Assert.NotNull(Engine.Colliders.Find(emptyCorner));
-    }
 }

@@ -111,6 +111,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
         if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state)) return;
         state.IsFlipped = !state.IsFlipped;
         SelectedObject?.UpdateState();
+        SelectedObject?.StandAt(SelectedObjectYShift);
         SelectedOverlap = CheckSelectedObjectOverlap();
     }
 

@@ -79,7 +79,8 @@ public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
         return IsStepBack(cell) || !CheckCellOverlap(cell) || town.Grid.TryGetPlacedRoadState(cell, out _);
     }
 
-    private bool IsStepBack(GridCoords cell) => _buildingRoad.Count > 1 && _buildingRoad[^2] == cell;
+    /// <summary>The road was there just before its end: going there makes it shorter.</summary>
+    public bool IsStepBack(GridCoords cell) => _buildingRoad.Count > 1 && _buildingRoad[^2] == cell;
 
     /// <summary>Goes round the cell in the middle of the view in wider and wider squares.</summary>
     private bool TryFindFirstCell(out GridCoords found)

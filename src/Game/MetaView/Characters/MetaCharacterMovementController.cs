@@ -27,6 +27,7 @@ public sealed class MetaCharacterMovementController : GameComponent
 
     public void Show(RuntimeMetaActiveCharacterState state)
     {
+        Figure.TimeScale = MetaController.MetaGameplaySpeed;
         bool isOther = LookAlong(state) | Changes(ref _shown, GetMood(state));
         if (isOther) Figure.Player.Play(_shown.Length > 0 ? _shown : IdleAnimationNames[Chance.Looks.Next(IdleAnimationNames.Count)], loop: true);
     }

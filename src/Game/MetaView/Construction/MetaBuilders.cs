@@ -5,13 +5,16 @@ internal sealed class MetaBuilders(BaseRuntimeMetaPlacedObjectState site, Templa
 {
     private readonly List<MetaBuilderAnimation> _builders = [];
     private readonly List<GridCoords> _free = [];
+    private GridBoundingBox _area;
 
-    /// <summary>Who stands in the way of something new goes, and free sides get somebody.</summary>
+    /// <summary>Who stands in the way of something new goes, and free sides get somebody. When the site has moved, everybody has.</summary>
     public void Place()
     {
+        GridBoundingBox area = site.Area.BoundingBox + site.Coords;
+        if (area != _area) GoHome();
+        _area = area;
         for (int i = _builders.Count - 1; i >= 0; i--)
             if (!IsFree(_builders[i].CurCoords, except: _builders[i])) Dismiss(i);
-        GridBoundingBox area = site.Area.BoundingBox + site.Coords;
         GridCoords near = area.Bottom, far = area.Top;
         PlaceOn(MetaBuilderAnimation.Direction.TopLeft, new GridCoords(near.X, near.Y - 1), new GridCoords(far.X, near.Y - 1));
         PlaceOn(MetaBuilderAnimation.Direction.TopRight, new GridCoords(near.X - 1, near.Y), new GridCoords(near.X - 1, far.Y));

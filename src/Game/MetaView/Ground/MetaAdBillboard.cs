@@ -7,7 +7,6 @@ public sealed class MetaAdBillboard : BaseTownComponent, IIsoObject, IUpdate, IT
 {
     private MetaCommonComponents? _town;
 
-    public required Node Root { get; init; }
     public required SpriteView SpriteRenderer { get; init; }
     public required Sprite CanWatchMetaAdSprite { get; init; }
     public required Sprite CantWatchMetaAdSprite { get; init; }
@@ -53,7 +52,7 @@ public sealed class MetaAdBillboard : BaseTownComponent, IIsoObject, IUpdate, IT
     private void Show(MetaCommonComponents town)
     {
         AdvertisementController ads = town.State.AdvertisementController;
-        Root.Active = ads.IsMetaAdUnlocked && !ads.WatchedMaxMetaAdSetsToday && !town.Grid.CheckCellOverlap(Cell);
+        SpriteRenderer.Enabled = ads.IsMetaAdUnlocked && !ads.WatchedMaxMetaAdSetsToday && !town.Grid.CheckCellOverlap(Cell);
         SpriteRenderer.Sprite = ads.CanShowMetaAd ? CanWatchMetaAdSprite : CantWatchMetaAdSprite;
     }
 }

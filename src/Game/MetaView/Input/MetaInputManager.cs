@@ -90,8 +90,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnClicked(Touch touch)
     {
         if (!_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
-        if (hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && TryOpenWindow(thing.Id)) return;
-        foreach (ITownTapped tapped in hit.Node.GetAllBelow<ITownTapped>()) tapped.OnTapped();
+        var thing = hit.Node.GetAbove<PlaceableMetaObject>();
+        if (thing != null && TryOpenWindow(thing.Id)) return;
+        foreach (ITownTapped tapped in (thing?.Node ?? hit.Node).GetAllBelow<ITownTapped>()) tapped.OnTapped();
     }
 
     public void OnDragBegun(Touch touch)

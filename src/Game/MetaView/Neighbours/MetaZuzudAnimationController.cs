@@ -5,6 +5,11 @@ public sealed class MetaZuzudAnimationController : MetaObjectPart<BaseRuntimeMet
 {
     public required Node Root { get; init; }
 
+    public required FigureView Animation { get; init; }
+
+    /// <summary>What he does, one after the other, again and again.</summary>
+    [AnimationName(nameof(Animation)), NotNullOrEmptyCollection] public required List<string> AnimationNames { get; init; }
+
     /// <summary>The only house of its kind where he is at home.</summary>
     [MetaRestorationObjectName] public required string BlockingRestorationObjectName { get; init; }
 
@@ -12,6 +17,7 @@ public sealed class MetaZuzudAnimationController : MetaObjectPart<BaseRuntimeMet
 
     protected override void Begin()
     {
+        Animation.Player.PlayRound(AnimationNames);
         UpdateRoot();
         if (!Root.Active && IsHome) Listen(Town.MetaRestorationUnlockAnimation.OnRestorationUnlockAnimationFinished, _ => UpdateRoot());
     }

@@ -28,7 +28,7 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
     public override GridCoords GridCoords => ObjectState?.Coords ?? GridCoords.Empty;
 
     /// <summary>As many cells as its picture rises above the far corner of its ground.</summary>
-    public override int Height => _height ??= Measure();
+    public override int Height => _height ??= Node.MeasureHeight(GridArea.BoundingBox.Top);
 
     /// <summary>Nobody expects a flower to work.</summary>
     private bool IsAlwaysActive => ObjectState is null or RuntimeMetaPlacedDecorState;
@@ -44,9 +44,11 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
     {
         Init(state);
         _town = town;
-        Node.Add<PictureCollider>();
+        // Whatever one sees of it can be tapped.
+        foreach (SpriteView view in Node.GetAllBelow<SpriteView>(inactiveToo: true)) view.Node.Add<SpriteCollider>();
         foreach (IMetaObjectPart part in Node.GetAllBelow<IMetaObjectPart>(inactiveToo: true)) part.Init(this, town);
         Listen(town.BuildManager.OnCurModeChanged, _ => UpdateActive());
+        Listen(state.OnIsConnectedToMainRoadChanged, _ => UpdateActive());
         Listen(state.OnIsConnectedToGridChanged, OnIsConnectedToGridChanged);
         OnIsConnectedToGridChanged(state.IsConnectedToGrid);
         UpdateActive();
@@ -88,20 +90,6 @@ public sealed class PlaceableMetaObject : BaseMetaObject, IMetaFootprintSource
     }
 
     /// <summary>What the player holds shines, whatever it will be like later.</summary>
-    private void UpdateActive()
-    {
-        if (_town is not { BuildManager: { } manager } || ObjectState is not { } state) return;
-        if (manager.IsIdle) SetMetaObjectActive(state.IsConnectedToMainRoad);
-        else if (manager.CurPlacingBuildingId == state.Id) SetMetaObjectActive(true);
-    }
-
-    private int Measure()
-    {
-        float top = 0;
-        foreach (SpriteView view in Node.GetAllBelow<SpriteView>(inactiveToo: true))
-            if (view.Sprite is { } picture) top = Math.Max(top, view.Node.Position.Y - Node.Position.Y + picture.Area.Top - picture.Pivot.Y);
-        GridCoords far = GridArea.BoundingBox.Top;
-        float corner = (far.X + far.Y + 2) * IsoGrid.CartRightVertexOffset.Y;
-        return Math.Max(1, (int)MathF.Ceiling((top - corner) / IsoGrid.CartTopVertexOffset.Y));
-    }
+    private void UpdateActive() =>
+        SetMetaObjectActive(ObjectState!.IsConnectedToMainRoad || _town!.BuildManager.CurPlacingBuildingId == Id);
 }

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Tillory.Tests;
+
+/// <summary>The player rebuilds the town as it comes with the game, with the mouse.</summary>
+public sealed class TownBuildingTests : IDisposable
+{
+    private readonly TownGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ANewHouseIsPaidForWhenItIsPutDown()
+    {
+        string before = _game.Things;
+        int price = _game.Meta.GetObjectPriceInfo("House_0")!.Soft;
+        _game.LookAt(8, -5);
+        _game.Building.StartPlacingBuilding("House_0", isPlacingStoredBuilding: false);
+        _game.Wait(1);
+        // Over the café it cannot stay.
+        Assert.Empty(Scenes.FindAll("Done"));
+        Assert.Equal(TownGame.Soft, _game.State.BalanceController.Soft);
+
+        Vector2 free = TownGame.PointOf(4, 2);
+        _game.Game.Tap(free);
+        _game.Wait(.2f);
+        _game.Press("Done/Button");
+        _game.Wait(1);
+        Assert.True(_game.Building.IsIdle);
+        Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
+        Assert.Contains("House_0 (4,2)", _game.Things, StringComparison.Ordinal);
+        Assert.Equal(before.Length + "House_0 (4,2)\n".Length, _game.Things.Length);
+
+        string things = _game.Things;
+        _game.OpenTown();
+        Assert.Equal(things, _game.Things);
+        Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("Done/Button", "House_0 (4,3) turned")]
+    [InlineData("Cancel/Button", "House_0 (2,-2)")]
+    public void AHouseIsTakenIntoTheHandMovedAndTurned(string button, string expected)
+    {
+        _game.LookAt(4, 0);
+        Vector2 house = TownGame.PointOf(2, -2);
+        _game.Hold(house, .3f);
+        Assert.True(_game.Building.IsIdle);
+        _game.Hold(house, .2f);
+        Assert.True(_game.Building.IsModifyingBuilding);
+        _game.DragOn(house, TownGame.PointOf(4, 3));
+        _game.Press("Flip/Button");
+        _game.Wait(.5f);
+        _game.Press(button);
+        _game.Wait(1);
+        Assert.Contains(expected, _game.Things, StringComparison.Ordinal);
+        Assert.Empty(Scenes.FindAll("Menu"));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void ARoadIsDrawnToAndFroAndCleared()
+    {
+        string before = _game.Roads;
+        _game.LookAt(13, 3);
+        _game.Building.StartPlacingRoad("DirtRoad");
+        _game.Wait(1);
+        GridCoords start = _game.Building.MetaRoadPlacer.SelectedPos;
+        Assert.Equal(new GridCoords(12, 4), start);
+        // One cell too far, and back.
+        _game.Drag(TownGame.PointOf(12, 4), TownGame.PointOf(12, 1), TownGame.PointOf(11, 1), TownGame.PointOf(12, 1));
+        Assert.Equal("(12,4) (12,3) (12,2) (12,1)", string.Join(' ', _game.Building.MetaRoadPlacer.BuildingRoad));
+        _game.Press("Done/Button");
+        _game.Wait(1);
+        Assert.Equal(before.Split(' ').Length + 4, _game.Roads.Split(' ').Length);
+
+        _game.Building.StartRemovingRoads();
+        _game.Wait(1);
+        // The main road stays, also where a hand goes over it.
+        _game.Drag(TownGame.PointOf(12, 4), TownGame.PointOf(12, 0));
+        _game.Press("Done/Button");
+        _game.Wait(1);
+        Assert.Equal(before, _game.Roads);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void ABenchIsPutAwayAndComesBackForNothing()
+    {
+        _game.Meta.StoreObject("Bench", 1);
+        string before = _game.Things;
+        _game.LookAt(12, 3);
+        _game.Building.StartPlacingBuilding("Bench", isPlacingStoredBuilding: true);
+        _game.Wait(1);
+        _game.Press("Done/Button");
+        _game.Wait(1);
+        Assert.Equal((0, TownGame.Soft), (_game.Meta.GetStoredObjectAmount("Bench"), _game.State.BalanceController.Soft));
+        Assert.Contains("Bench (12,3)", _game.Things, StringComparison.Ordinal);
+
+        Vector2 bench = TownGame.PointOf(12, 3);
+        _game.Hold(bench);
+        _game.Release(bench);
+        _game.Wait(1);
+        _game.Press("Store/Button");
+        _game.Wait(1);
+        Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
+        _game.OpenTown();
+        Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Whoever leaves the town with a house in the hand finds it where it stood.</summary>
+    [Fact]
+    public void WhatWasInTheHandStandsAgainWhenTheTownIsLeft()
+    {
+        string before = _game.Things;
+        _game.Building.StartModifyingBuilding(_game.Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedHouseState>().First());
+        _game.Building.TryPlaceSelectedObject(new GridCoords(4, 2));
+        _game.OpenMenu();
+        Assert.False(_game.Grid.IsUnstable);
+        Assert.Equal(before, _game.Things);
+        Assert.Empty(_game.Errors);
+    }
+}

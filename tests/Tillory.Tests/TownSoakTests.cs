@@ -1,0 +1,181 @@
+using System.Numerics;
+using System.Text;
+using System.Xml.Linq;
+
+namespace Tillory.Tests;
+
+/// <summary>A town that must stand whatever is done to it.</summary>
+public sealed class TownSoakTests : IDisposable
+{
+    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
+    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
+
+    private static readonly string[] Buttons = ["Done/Button", "Cancel/Button", "Flip/Button", "Store/Button"];
+    private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
+
+    private readonly Chance _chance = new(17);
+    private TownGame _game = null!;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The player presses, drags, turns the wheel and hits keys without looking.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(int.MaxValue)]
+    public void WhateverThePlayerDoesTheTownComesToRest(int repairs)
+    {
+        _game = new TownGame(repairs);
+        for (int round = 0; round < 6 * Length; round++)
+        {
+            for (int i = 0; i < 25; i++)
+            {
+                DoAnything();
+                _game.Game.Step(_chance.Next(1, 30));
+            }
+            ComeToRest();
+            _game.CheckViews();
+            Assert.Empty(_game.Errors);
+            CheckThatTheTownHears();
+        }
+    }
+
+    /// <summary>
+    /// The program is killed while the player buys, moves and stores. Whatever frame it was, the money and all that it bought add up to what the player
+    /// had in the beginning.
+    /// </summary>
+    [Fact]
+    public void WhoeverIsKilledLosesNothingAndHasNothingTwice()
+    {
+        _game = new TownGame();
+        _game.State.Save();
+        _game.State.Save();
+        int worth = SavedWorth(SaveFile), saves = 0;
+        DateTime lastSave = default;
+        for (int i = 0; i < 20 * Length; i++)
+        {
+            _game.LookAt(_chance.Next(0, 26), _chance.Next(-8, 5));
+            if (_chance.Next(3) == 0) StartAnything();
+            else TakeAnything();
+            for (int frame = 0; frame < 10; frame++)
+            {
+                if (frame == 5) _game.Game.Press(AnyPoint());
+                if (frame == 6) _game.Game.Release(Pointer.Position);
+                if (frame > 7 && Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
+                _game.Game.Step();
+                if (File.GetLastWriteTimeUtc(SaveFile) == lastSave) continue;
+                lastSave = File.GetLastWriteTimeUtc(SaveFile);
+                saves++;
+                Assert.Equal(worth, SavedWorth(SaveFile));
+                // The save before lies there too: somebody may be killed between two of one frame.
+                Assert.Equal(worth, SavedWorth(SaveFile + FileUtils.BackupSuffix));
+            }
+            _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
+            if (i % 20 != 19) continue;
+            string things = _game.Things, roads = _game.Roads;
+            _game.OpenTown();
+            Assert.Equal(things, _game.Things);
+            Assert.Equal(roads, _game.Roads);
+            _game.CheckViews();
+        }
+        Assert.InRange(saves, 10 * Length, int.MaxValue);
+        Assert.Empty(_game.Errors);
+    }
+
+    private string SaveFile => Path.Combine(_game.Data, "save.xml");
+
+    /// <summary>What a player who was killed now would have: money, and the prices of everything in the town and in storage.</summary>
+    private int SavedWorth(string file)
+    {
+        string text = File.ReadAllText(file);
+        XElement root = XElement.Parse(text.StartsWith('<') ? text : Encoding.UTF8.GetString(Convert.FromBase64String(text)));
+        XElement meta = root.Element("meta")!;
+        IEnumerable<string> placed = meta.Elements().Where(static list => list.Name.LocalName.StartsWith("placed_", StringComparison.Ordinal) && list.Name != "placed_roads")
+            .SelectMany(static list => list.Elements()).Select(static thing => thing.Attribute("type")!.Value);
+        IEnumerable<string> stored = meta.Element("stored_objects")?.Elements()
+            .SelectMany(static stored => Enumerable.Repeat(stored.Attribute("type")!.Value, (int)stored.Attribute("amount")!)) ?? [];
+        return (int)root.Element("balance")!.Attribute("soft")! + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+    }
+
+    /// <summary>Into the hand.</summary>
+    private void TakeAnything()
+    {
+        BaseRuntimeMetaPlacedObjectState[] things = [.. _game.Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()
+            .Where(static state => state is not RuntimeMetaPlacedRestorationObjectState)];
+        _game.Building.StartModifyingBuilding(things[_chance.Next(things.Length)]);
+    }
+
+    private void DoAnything()
+    {
+        switch (_chance.Next(12))
+        {
+            case < 3:
+                _game.Game.Tap(AnyPoint());
+                break;
+            case < 5:
+                _game.Hold(AnyPoint(), _chance.Next(10) / 10f);
+                _game.DragOn([.. AnyWay()]);
+                break;
+            case < 7:
+                _game.Drag([.. AnyWay()]);
+                break;
+            case 7:
+                Pointer.Add(new PointerEvent(PointerAction.Wheel, AnyPoint(), Wheel: _chance.Next(-5, 6)));
+                break;
+            case 8:
+                _game.PressKey(KnownKeys[_chance.Next(KnownKeys.Length)]);
+                break;
+            case 9:
+                StartAnything();
+                break;
+            case 10:
+                if (Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
+                break;
+            default:
+                Fly(new Vector2(_chance.Next(600, 3200), _chance.Next(-400, 900)));
+                break;
+        }
+    }
+
+    private static void Fly(Vector2 place)
+    {
+        if (Scenes.Find<MetaCameraAnimationController>() is { IsActive: false } camera) MainThread.Post(() => camera.CenterCameraAsync(place, .5f).Forget());
+    }
+
+    private void StartAnything()
+    {
+        if (Scenes.Find<MetaCommonComponents>() is not { BuildManager: { IsIdle: true } building }) return;
+        IReadOnlyList<PurchasableMetaObjectInfo> infos = _game.Meta.GetAllObjectInfos();
+        PurchasableMetaObjectInfo info = infos[_chance.Next(infos.Count)];
+        if (_chance.Next(5) == 0) building.StartRemovingRoads();
+        else if (_game.Meta.IsObjectRoad(info.Type)) building.StartPlacingRoad(info.Type);
+        else building.StartPlacingBuilding(info.Type, isPlacingStoredBuilding: _game.Meta.GetStoredObjectAmount(info.Type) > 0);
+    }
+
+    private Vector2 AnyPoint() => new(_chance.Next((int)Screen.Width), _chance.Next((int)Screen.Height));
+
+    private IEnumerable<Vector2> AnyWay() => Enumerable.Range(0, _chance.Next(2, 5)).Select(_ => AnyPoint());
+
+    private void ComeToRest()
+    {
+        _game.Release(AnyPoint());
+        _game.Until("PlayButton", "HideButton");
+        if (Scenes.Find<MetaCommonComponents>() == null) _game.OpenMenu();
+        _game.Windows.HideAllWindows(force: true);
+        for (int i = 0; i < 20 && !EventSystem.Enabled; i++) _game.Wait(1);
+        Assert.True(EventSystem.Enabled, "The player's input stays blocked.");
+        _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
+        _game.Wait(1);
+        _game.Windows.HideAllWindows(force: true);
+        _game.Wait(1);
+        Assert.True(_game.Building.IsIdle);
+    }
+
+    private void CheckThatTheTownHears()
+    {
+        _game.LookAt(12, 3);
+        Vector3 before = _game.Town.Camera.Node.Position;
+        Vector2 middle = Screen.Size / 2;
+        _game.Drag(middle, middle + new Vector2(-200, 0));
+        Assert.NotEqual(before, _game.Town.Camera.Node.Position);
+    }
+}
