@@ -8,7 +8,7 @@ namespace Tillory.Playtester;
 public sealed class Campaign : IDisposable
 {
     private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
-    private const int LevelsInARow = 5, MostWindows = 20;
+    private const int LevelsInARow = 5, MostWindows = 20, Savings = 3000;
     private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
 
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
@@ -35,6 +35,9 @@ public sealed class Campaign : IDisposable
 
     /// <summary>What they have repaired, and how many levels were won by then.</summary>
     public List<(int Levels, MetaRestorationStep Step)> Repairs { get; } = [];
+
+    /// <summary>What the player does with the money that the kitchen has left, before each level but the first.</summary>
+    public Action? BetweenLevels { get; init; }
 
     /// <summary>Whatever the game complained about.</summary>
     public IReadOnlyList<string> Errors => _errors;
@@ -71,8 +74,7 @@ public sealed class Campaign : IDisposable
         {
             if (played > 0) level = OpenNextLevel(level);
             Play result = PlayLevel(level);
-            yield return result;
-            if (!result.IsWon && result.Tries >= maxTries) PassOn(level);
+            yield return !result.IsWon && result.Tries >= maxTries ? HelpOver(level, result) : result;
             if (LovesTown) GoHome();
             if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels)
                 yield break;
@@ -222,7 +224,7 @@ public sealed class Campaign : IDisposable
         bool isWon = finished is { LevelWon: true };
         if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         LastPay = State.BalanceController.Soft - before;
-        return new Play(id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
+        return new Play(id.FarmName, id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
             level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
     }
 
@@ -252,18 +254,23 @@ public sealed class Campaign : IDisposable
         return PlayLevel(_last = WaitForLevel(_last), serving);
     }
 
-    /// <summary>The first level is played by everybody: its lesson can't be left.</summary>
+    /// <summary>The first level is played by everybody: its lesson can't be left. Who comes to a later farm has saved something.</summary>
     private void SkipTo(LevelId id, Level first)
     {
         PlayLevel(first);
         while (State.ProgressController.NextLevelId is { } next && next != id) State.ProgressController.FinishLevel(next, 0, true);
+        State.BalanceController.AddSoft(Savings, "savings");
     }
 
-    private static void PassOn(Level level)
+    /// <summary>It stays lost, but pays and opens the next one.</summary>
+    private Play HelpOver(Level level, Play lost)
     {
+        int before = State.BalanceController.Soft;
         level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
         State.BoostersController.CheckUnlockBoosters();
+        LastPay += State.BalanceController.Soft - before;
+        return lost with { Soft = State.BalanceController.Soft };
     }
 
     private Level OpenNextLevel(Level last)
@@ -275,6 +282,7 @@ public sealed class Campaign : IDisposable
         }
         LevelId next = State.ProgressController.NextLevelId!;
         BuyUpgrades(next);
+        BetweenLevels?.Invoke();
         Open(next);
         return WaitForLevel(last);
     }

@@ -3,6 +3,8 @@ namespace Tillory.Playtester;
 /// <summary>Somebody who has come home from a level: learns what there is to learn, and repairs what they can pay for.</summary>
 internal sealed class Homecoming(Headless game, Action step)
 {
+    private const int MostTaps = 20;
+
     private static MetaCommonComponents Town => Scenes.Find<MetaCommonComponents>()!;
 
     public List<MetaRestorationStep> Repair()
@@ -19,8 +21,9 @@ internal sealed class Homecoming(Headless game, Action step)
     private void Learn()
     {
         WaitUntil(static () => Pupil.IsInLesson, seconds: 1);
-        while (Pupil.IsInLesson)
+        for (int taps = 0; Pupil.IsInLesson; taps++)
         {
+            if (taps > MostTaps) throw new TimeoutException($"Nobody gets through {RunningLesson.Name}, step {RunningLesson.StepIndex}.");
             game.Look();
             Pupil.Tap(game);
             Rest();

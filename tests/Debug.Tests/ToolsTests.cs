@@ -68,6 +68,7 @@ public class ToolsTests
     public void NothingIsInAPicture()
     {
         using MakersGame game = MakersGame.OpenMenu();
+        game.LeaveTown();
         int shown = game.Game.Draw().Batches.Count;
         DebugGuiController.Instance.DisableTemporarily();
         game.Wait(29);

@@ -7,10 +7,11 @@ namespace Tillory.Balance;
 public static class Crowd
 {
     /// <summary>Lets players with these seeds go through a farm, and gathers every level that they played.</summary>
-    public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors)
+    /// <param name="more">What "Balance play" is told beside the rest.</param>
+    public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors, params string[] more)
     {
         var plays = new List<Play>();
-        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}"]))
+        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}", .. more]))
         {
             plays.AddRange(lines.Select(Read).OfType<Play>());
             errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
@@ -39,16 +40,16 @@ public static class Crowd
 
     public static string Write(Play play) =>
         string.Create(CultureInfo.InvariantCulture,
-            $"play {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
+            $"play {play.Farm} {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
 
     private static Play? Read(string line)
     {
         string[] words = line.Split(' ');
         return words[0] != "play" ? null : new Play(
-            int.Parse(words[1], CultureInfo.InvariantCulture), words[2] == "1",
-            int.Parse(words[3], CultureInfo.InvariantCulture), float.Parse(words[4], CultureInfo.InvariantCulture),
-            int.Parse(words[5], CultureInfo.InvariantCulture), int.Parse(words[6], CultureInfo.InvariantCulture),
-            int.Parse(words[7], CultureInfo.InvariantCulture),
-            words[8] == "1");
+            words[1], int.Parse(words[2], CultureInfo.InvariantCulture), words[3] == "1",
+            int.Parse(words[4], CultureInfo.InvariantCulture), float.Parse(words[5], CultureInfo.InvariantCulture),
+            int.Parse(words[6], CultureInfo.InvariantCulture), int.Parse(words[7], CultureInfo.InvariantCulture),
+            int.Parse(words[8], CultureInfo.InvariantCulture),
+            words[9] == "1");
     }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 const string Usage = """
     Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
     Balance table FARM [SEEDS]       tells how often each level is won
+    Balance table all [SEEDS] [town] the same for players who come through all farms, and who pay for their town too
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
@@ -10,19 +11,20 @@ const string Usage = """
     Balance career PLAYER SEED       records the levels that such players bring to their towns
     Balance probe FARM LEVEL PLAYER  tells how one level goes, thirty times
     The others start these, one for each player and upgrade:
-    Balance play FARM PLAYER SEED LEVELS TRIES
+    Balance play FARM PLAYER SEED LEVELS TRIES [town]
     Balance weigh FARM UPGRADE WEEK LEVELS
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5, ToSpare = 2;
 const float EasyShare = .7f;
+const string AllFarms = "all";
 
 switch (args)
 {
     case ["measure", var farm, .. var rest]:
         return Measure(farm, Seeds(rest, 20)) ? 0 : 1;
     case ["table", var farm, .. var rest]:
-        return Tell(TableOf(farm), farm, Seeds(rest, 100)) ? 0 : 1;
+        return TellTables(farm, Seeds(rest, 100), [.. rest.Skip(1)]) ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
@@ -53,10 +55,11 @@ switch (args)
             foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error);
             return campaign.Errors.Count == 0 ? 0 : 1;
         }
-    case ["play", var farm, var player, var seed, var levels, var tries]:
-        using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
+    case ["play", var farm, var player, var seed, var levels, var tries, .. var more]:
+        using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed))
+            { BetweenLevels = more is ["town"] ? CareForTown(Number(seed)) : null })
         {
-            foreach (Play play in campaign.Run(farm, Number(levels), Number(tries))) Console.WriteLine(Crowd.Write(play));
+            foreach (Play play in campaign.Run(farm == AllFarms ? "" : farm, Number(levels), Number(tries))) Console.WriteLine(Crowd.Write(play));
             foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error.ReplaceLineEndings(" "));
         }
         return 0;
@@ -155,11 +158,33 @@ static bool TellFairness(string farm, int levels)
     return isFair;
 }
 
-static bool Tell(LevelTable table, string farm, int seeds)
+// A game that was closed and opened again has its town anew.
+static Action CareForTown(int seed)
+{
+    var chance = new Chance((ulong)seed);
+    GameState? home = null;
+    TownPlayer? player = null;
+    return () =>
+    {
+        if (home != GameState.Instance) player = TownPlayer.MoveIn(home = GameState.Instance, chance);
+        player!.Visit();
+    };
+}
+
+static bool TellTables(string farm, int seeds, string[] more)
 {
     var errors = new List<string>();
+    int levels = farm == AllFarms ? int.MaxValue : TableOf(farm).Plans.Count;
     var plays = Habits.All.ToDictionary(static habits => habits.Name,
-        habits => Crowd.Run(habits, farm, table.Plans.Count, MaxTries, Enumerable.Range(1, seeds), errors));
+        habits => Crowd.Run(habits, farm, levels, MaxTries, Enumerable.Range(1, seeds), errors, more));
+    foreach (string played in plays.Values.SelectMany(static all => all).Select(static play => play.Farm).Distinct())
+        Tell(TableOf(played), plays.ToDictionary(static player => player.Key, player => player.Value.FindAll(play => play.Farm == played)));
+    foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
+    return errors.Count == 0;
+}
+
+static void Tell(LevelTable table, Dictionary<string, List<Play>> plays)
+{
     Console.WriteLine("level  grade      beginner  casual  good   seconds        money");
     foreach (LevelPlan plan in table.Plans)
     {
@@ -178,8 +203,6 @@ static bool Tell(LevelTable table, string farm, int seeds)
         Play[] beginner = [.. plays["beginner"].Where(play => play.Tries == 1 && levels.Contains(play.Level))];
         Console.WriteLine($"{grade?.ToString() ?? "All"}: a casual player wins {WinsOf(first):0} of a hundred first tries, a beginner {WinsOf(beginner):0}");
     }
-    foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
-    return errors.Count == 0;
 
     static double WinsOf(Play[] plays) => 100.0 * plays.Count(static play => play.IsWon) / plays.Length;
 }

@@ -17,7 +17,6 @@ internal sealed class TownLife : IDisposable
     private readonly Dictionary<string, (string Customer, double Since)> _heads = [];
     private Headless _game = null!;
     private TownPlayer _player = null!;
-    private IReadOnlyDictionary<string, MetaFootprint>? _footprints;
     private int _unpaidUpgrades;
 
     public TownLife(string player, int seed)
@@ -66,12 +65,7 @@ internal sealed class TownLife : IDisposable
         _game = Campaign.OpenGame(_data, _clock);
         EngineConsole.Written += OnWritten;
         GameState state = FarmContext.OpenSavedGame();
-        foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
-            state.DefsController.SetFeatureOverride(feature, true);
-        state.MetaController.Chance = new Chance((ulong)_chance.Next(int.MaxValue));
-        state.MetaController.CreateRuntimeState(
-            _footprints ??= Assets.LoadBundle("metaprefabssetup")!.Load<MetaTemplatesSetup>("MetaPrefabsSetup")!.ReadFootprints());
-        _player = new TownPlayer(state, _chance);
+        _player = TownPlayer.MoveIn(state, _chance);
         _heads.Clear();
     }
 

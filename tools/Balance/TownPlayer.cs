@@ -9,12 +9,31 @@ internal sealed class TownPlayer(GameState state, Chance chance)
     /// <summary>Nobody carries a house through the whole town.</summary>
     private const int PlacesToChoose = 12;
 
+    private static IReadOnlyDictionary<string, MetaFootprint>? s_footprints;
     private readonly MetaController _town = state.MetaController;
 
     /// <summary>Coins that came from the town.</summary>
     public int Collected { get; private set; }
 
     private RuntimeMetaGridState Grid => _town.RuntimeMetaGridState!;
+
+    /// <summary>Puts the town of a saved game together, with somebody who cares for it.</summary>
+    public static TownPlayer MoveIn(GameState state, Chance chance)
+    {
+        foreach (string feature in (string[])[FeatureNames.Meta, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths])
+            state.DefsController.SetFeatureOverride(feature, true);
+        state.MetaController.Chance = new Chance((ulong)chance.Next(int.MaxValue));
+        s_footprints ??= Assets.LoadBundle("metaprefabssetup")!.Load<MetaTemplatesSetup>("MetaPrefabsSetup")!.ReadFootprints();
+        if (state.MetaController.RuntimeMetaGridState == null) state.MetaController.CreateRuntimeState(s_footprints);
+        return new TownPlayer(state, chance);
+    }
+
+    /// <summary>What happens between two levels.</summary>
+    public void Visit()
+    {
+        Collect();
+        Build();
+    }
 
     /// <summary>Fetches what waits in the town.</summary>
     public void Collect()

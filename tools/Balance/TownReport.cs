@@ -31,12 +31,16 @@ internal sealed class TownReport
 
     public int LevelCoins { get; set; }
     public int TownCoins { get; set; }
+    /// <summary>Repairs that took more than one level to pay, with how many.</summary>
+    public List<string> Late { get; } = [];
+
     public List<string> Errors { get; } = [];
 
     public void OnRepaired(MetaRestorationStep step, int dueLevel)
     {
         Repairs++;
         LongestGap = Math.Max(LongestGap, WonLevels - _lastRepair);
+        if (WonLevels - dueLevel > 1) Late.Add($"{step.ObjectName} {WonLevels - dueLevel}");
         LongestSaving = Math.Max(LongestSaving, WonLevels - dueLevel);
         _lastRepair = WonLevels;
         LastRepaired = step.ObjectName;
@@ -50,7 +54,7 @@ internal sealed class TownReport
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, {LongestSaving} to pay for one; "
+        $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, {LongestSaving} to pay for one ({string.Join(", ", Late)}); "
         + $"the town gave {TownCoins} coins, {100.0 * TownCoins / Math.Max(1, LevelCoins):0} % of what levels paid; "
         + $"{LongestWait:0} s at the head of a queue at the most, {WaitedAt}; {Errors.Count} errors; {Speed:0} times as fast as life");
 }

@@ -25,6 +25,10 @@ public sealed class SettingsWindow : BaseWindow
 
     public required Button LogOutButton { get; init; }
     public required Button DeleteProfileButton { get; init; }
+
+    /// <summary>The row that tells who plays what. Players without an account have no use for it.</summary>
+    public required Node IdsRoot { get; init; }
+
     public required Node PlayerIdRoot { get; init; }
     public required LocaleTextDynamic PlayerIdText { get; init; }
     public required Button CopyPlayerIdButton { get; init; }
@@ -70,6 +74,7 @@ public sealed class SettingsWindow : BaseWindow
         DeleteProfileButton.Node.Active = _state.DefsController.GetFeature(FeatureNames.DeleteProfile);
         _playerId = Cloud.IsAuthorizedLoggedIn || Cloud.IsAnonymousLoggedIn ? Cloud.UserId : "";
         PlayerIdRoot.Active = _playerId.Length > 0;
+        IdsRoot.Active = PlayerIdRoot.Active || VersionsText.Node.Active;
         PlayerIdText.SetTextFormat(Texts + "PlayerId", _playerId);
     }
 

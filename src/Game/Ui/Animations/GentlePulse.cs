@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tillory.MainMenu;
+namespace Tillory.Ui;
 
 /// <summary>Grows and shrinks a little, all the time: press me.</summary>
 public sealed class GentlePulse : GameComponent, IUpdate
