@@ -59,6 +59,16 @@ internal sealed class MakersGame : PlayedGame
         Wait(1);
     }
 
+    /// <summary>Opens the pages in the menu, and this one of them.</summary>
+    public void OpenPage(string name)
+    {
+        var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
+        pages.SetDebugGuiState(true);
+        DebugGuiController.Instance.SetDrawable(pages);
+        int number = pages.MenuNames.ToList().IndexOf(name), rows = (pages.MenuNames.Count + 1) / 2;
+        PressCell(number % 2 * 2, DebugGuiUtils.BottomRowIndex - rows + number / 2, 2);
+    }
+
     /// <summary>Presses the middle of a control.</summary>
     public void PressCell(int x, int y, int width, int height = 1)
     {

@@ -35,14 +35,15 @@ public class MonkeyTests
 
     private static void PressPage(MakersGame game, Chance chance)
     {
-        game.PressCell(2, DebugGuiUtils.BottomRowIndex, 2); // opens the pages, and does nothing or closes them when they are open
-        if (chance.Next(4) == 0) game.PressCell(2 * chance.Next(2), chance.Next(5, 11), 2);
+        bool isOpen = EventSystem.ObjectAt(Screen.Size / 2)?.Name == nameof(DebugBlock);
+        if (!isOpen) game.PressCell(2, DebugGuiUtils.BottomRowIndex, 3);
+        if (!isOpen || chance.Next(8) == 0) game.PressCell(2 * chance.Next(2), chance.Next(5, 11), 2);
         game.PressCell(chance.Next(4, 16), chance.Next(12), 1);
     }
 
     private static void PressLevel(MakersGame game, Chance chance)
     {
-        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 5, chance.Next(10), 2);
+        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 4, chance.Next(1, 11), 2);
         if (chance.Next(10) == 0) MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
     }
 
