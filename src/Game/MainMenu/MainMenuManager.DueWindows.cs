@@ -20,7 +20,7 @@ public sealed partial class MainMenuManager
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory,
+            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory, SaveProgressView.TryGetLoginReward,
             TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
             TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
             TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,

@@ -10,6 +10,8 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     /// <summary>Where the play button stands.</summary>
     public required Node PlayButton { get; init; }
 
+    public required SaveProgressView SaveProgress { get; init; }
+
     /// <summary>The town behind the menu. Null for players who have none.</summary>
     public MetaCommonComponents? Town { get; init; }
 
@@ -33,6 +35,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
         WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager, Town);
         if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true) InitComponents(Town);
         InitComponents(this);
+        SaveProgress.Init(WindowsHelper, GameState.Instance);
         if (WindowsHelper.CommonUi is { } bar)
         {
             bar.CachedPlayButtonRoot = PlayButton;
