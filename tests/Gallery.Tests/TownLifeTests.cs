@@ -45,6 +45,41 @@ public sealed class TownLifeTests : GalleryTest
         Assert.NotEmpty(Scenes.FindAll<MetaHighwayCar>());
     }
 
+    [Fact]
+    public void Guests_sit_in_the_cafe_until_they_go_home()
+    {
+        GalleryPage.Open("Town");
+        Game.Step(2);
+        MetaCommonComponents town = Scenes.FindAll<MetaCommonComponents>()[0];
+        MetaController.MetaGameplaySpeed = 10;
+        var cafe = (RuntimeMetaPlacedFactoryState)town.Grid.PlacedStates["BurgerShop"];
+        Until(() => Feed(cafe).CafeLogic!.PlaceStates.Any(static id => id != RuntimeMetaProviderCafeLogic.EmptyPlaceId));
+        int place = cafe.CafeLogic!.PlaceStates.TakeWhile(static id => id == RuntimeMetaProviderCafeLogic.EmptyPlaceId).Count();
+        MetaActiveCharacterView guest = town.BuildManager.FindActiveCharacter(cafe.CafeLogic.PlaceStates[place])!;
+        Assert.Equal((town.BuildManager.IdToPlacedObject["BurgerShop"].Node.Find($"Seat_{place + 1}"), default), (guest.Node.Parent, guest.Node.LocalPosition));
+
+        // Somebody else opens the town meanwhile.
+        guest.Node.SetParent(town.NpcParent);
+        town.MetaCharacterPool.OnMetaActiveCharacterViewCreated.Fire(guest);
+        Assert.Equal($"Seat_{place + 1}", guest.Node.Parent!.Name);
+        Until(() => guest.CharacterState is not { IsBeingInCafe: true });
+        Assert.Equal(town.NpcParent, guest.Node.Parent);
+    }
+
+    /// <summary>Nobody has to wait for a burger.</summary>
+    private static RuntimeMetaPlacedFactoryState Feed(RuntimeMetaPlacedFactoryState cafe)
+    {
+        foreach ((string goods, RuntimeMetaProductionInternalStorage storage) in cafe.InputInternalStorages)
+            if (storage.CanPut(goods, 1)) cafe.Put(goods, 1);
+        return cafe;
+    }
+
+    private void Until(Func<bool> condition)
+    {
+        for (int frame = 0; frame < 6000 && !condition(); frame++) Game.Step();
+        Assert.True(condition());
+    }
+
     private MetaCommonComponents OpenTown(string repairedHouse)
     {
         GalleryPage.Open("Figures");
