@@ -133,6 +133,8 @@ public sealed partial class Campaign : IDisposable
 
     private void GoHome()
     {
+        // Some stories lead straight into the next level.
+        State.DefsController.SetFeatureOverride(FeatureNames.Story, false);
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Step();
         WaitForMenu();
