@@ -51,7 +51,8 @@ public sealed class TownLifeTests : GalleryTest
         Game.Step();
         foreach (Node node in Scenes.Active.Objects.ToArray()) node.Destroy();
         var town = Assets.LoadBundle("gallery_scenes")!.Load<Template>("TownStage")!.Create().Get<MetaCommonComponents>()!;
-        town.Node.Add(new NewTown { Town = town, Templates = Assets.LoadBundle("metaprefabssetup")!.Load<MetaTemplatesSetup>("MetaPrefabsSetup")!, Repaired = repairedHouse });
+        var templates = Assets.LoadBundle("metaprefabssetup")!.Load<MetaTemplatesSetup>("MetaPrefabsSetup")!;
+        town.Node.Add(new NewTown { Town = town, Templates = templates, Repaired = repairedHouse });
         Game.Step(2);
         return town;
     }

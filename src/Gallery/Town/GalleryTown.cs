@@ -4,7 +4,10 @@ namespace Tillory.Gallery;
 public abstract class GalleryTown : Component
 {
     private static readonly string[] Features =
-        [FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators, FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths];
+    [
+        FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators,
+        FeatureNames.MetaPathfindingCaching, FeatureNames.MetaMirrorNewPaths,
+    ];
 
     public required MetaCommonComponents Town { get; init; }
     public required MetaTemplatesSetup Templates { get; init; }

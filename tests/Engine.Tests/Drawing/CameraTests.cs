@@ -68,7 +68,7 @@ public class CameraTests : DrawingTest
         mirror.Viewer = over;
         mirror.Layer = SortingLayer.UI;
         Assert.Equal("field button button mirror", Drawn());
-        Assert.Equal([Color.Black, null, null], List.Passes.Select(static pass => pass.Background));
+        Assert.Equal([Color.Black, null, null], Draw().Passes.Select(static pass => pass.Background));
         Assert.Equal(Camera, Camera.Main);
     }
 

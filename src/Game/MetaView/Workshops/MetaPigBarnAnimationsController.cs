@@ -37,6 +37,8 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
     public float PigWalkToIdleTime { get; init; } = 0.6f;
     public float PigWalkToSleepTime { get; init; } = 0.7f;
 
+    private FigureView[] Figures => field ??= [PigAnimation, FoodAnimation, WaterAnimation, BarnFrontAnimation];
+
     public override void Update()
     {
         base.Update();
@@ -64,17 +66,14 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
         PlanPig(day);
         PlanWay(day, eats, drinks, idles);
         PlanBarn(day, eats, drinks, idles);
-        Catch(elapsed);
+        CatchUp(elapsed);
     }
 
     private void BeginDay(float speed)
     {
         _now = 0;
         _walks.Clear();
-        PigAnimation.Player.TimeScale = speed;
-        FoodAnimation.Player.TimeScale = speed;
-        WaterAnimation.Player.TimeScale = speed;
-        BarnFrontAnimation.Player.TimeScale = speed;
+        foreach (FigureView figure in Figures) figure.Player.TimeScale = speed;
     }
 
     private void PlanPig(PigDay day)
@@ -128,13 +127,10 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
         front.GoOn("idle");
     }
 
-    private void Catch(float elapsed)
+    private void CatchUp(float elapsed)
     {
         _now = elapsed * PigAnimation.Player.TimeScale;
-        PigAnimation.Player.Advance(elapsed);
-        FoodAnimation.Player.Advance(elapsed);
-        WaterAnimation.Player.Advance(elapsed);
-        BarnFrontAnimation.Player.Advance(elapsed);
+        foreach (FigureView figure in Figures) figure.Player.Advance(elapsed);
         PlacePig();
     }
 
