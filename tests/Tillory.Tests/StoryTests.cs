@@ -40,7 +40,7 @@ public sealed class StoryTests : IDisposable
     {
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
             """
-            <root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/><collectibles>
+            <root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/><balance soft="500"/><collectibles>
             <collectible name="Wood" amount="50" initial_given="true"/><collectible name="Nails" amount="50" initial_given="true"/>
             <collectible name="Bricks" amount="50" initial_given="true"/></collectibles></root>
             """);
