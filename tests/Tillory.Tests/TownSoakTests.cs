@@ -18,13 +18,15 @@ public sealed class TownSoakTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The player presses, drags, turns the wheel and hits keys without looking.</summary>
+    /// <summary>The player presses, drags, turns the wheel and hits keys without looking, also in lessons, during repairs and while the camera flies.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(int.MaxValue)]
     public void WhateverThePlayerDoesTheTownComesToRest(int repairs)
     {
         _game = new TownGame(repairs);
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
+        _game.OpenMenu();
         for (int round = 0; round < 6 * Length; round++)
         {
             for (int i = 0; i < 25; i++)
@@ -106,7 +108,7 @@ public sealed class TownSoakTests : IDisposable
 
     private void DoAnything()
     {
-        switch (_chance.Next(12))
+        switch (_chance.Next(13))
         {
             case < 3:
                 _game.Game.Tap(AnyPoint());
@@ -128,6 +130,9 @@ public sealed class TownSoakTests : IDisposable
                 StartAnything();
                 break;
             case 10:
+                Repair();
+                break;
+            case 11:
                 if (Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
                 break;
             default:
@@ -139,6 +144,12 @@ public sealed class TownSoakTests : IDisposable
     private static void Fly(Vector2 place)
     {
         if (Scenes.Find<MetaCameraAnimationController>() is { IsActive: false } camera) MainThread.Post(() => camera.CenterCameraAsync(place, .5f).Forget());
+    }
+
+    private void Repair()
+    {
+        if (Scenes.FindAll("Restore") is [var button, ..]) EventSystem.Click(button);
+        else if (_game.Meta.GetNextRestorationObject() is { } next) Scenes.Find<MetaCommonComponents>()?.Windows.TryShowMetaRestorationWindow(next.ObjectName);
     }
 
     private void StartAnything()
@@ -161,11 +172,13 @@ public sealed class TownSoakTests : IDisposable
         _game.Until("PlayButton", "HideButton");
         if (Scenes.Find<MetaCommonComponents>() == null) _game.OpenMenu();
         _game.Windows.HideAllWindows(force: true);
+        while (RunningLesson.IsActive) TutorialManager.Instance!.FinishTutorial(forceSkip: true);
         for (int i = 0; i < 20 && !EventSystem.Enabled; i++) _game.Wait(1);
         Assert.True(EventSystem.Enabled, "The player's input stays blocked.");
         _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
         _game.Wait(1);
         _game.Windows.HideAllWindows(force: true);
+        while (RunningLesson.IsActive) TutorialManager.Instance!.FinishTutorial(forceSkip: true);
         _game.Wait(1);
         Assert.True(_game.Building.IsIdle);
     }
