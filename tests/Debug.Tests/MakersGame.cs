@@ -32,7 +32,17 @@ internal sealed class MakersGame : PlayedGame
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
         Wait(1);
         Windows.HideAllWindows(force: true);
+        TutorialManager.Instance!.FinishTutorial(forceSkip: true);
         Wait(1);
+    }
+
+    /// <summary>For who wants a menu where nobody comes and goes.</summary>
+    public void LeaveTown()
+    {
+        State.DefsController.SetFeatureOverride(FeatureNames.Meta, false);
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Wait(1);
+        EnterMenu();
     }
 
     public void EnterLevel()
@@ -47,6 +57,16 @@ internal sealed class MakersGame : PlayedGame
         Wait(1);
         Windows.HideAllWindows(force: true);
         Wait(1);
+    }
+
+    /// <summary>Opens the pages in the menu, and this one of them.</summary>
+    public void OpenPage(string name)
+    {
+        var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
+        pages.SetDebugGuiState(true);
+        DebugGuiController.Instance.SetDrawable(pages);
+        int number = pages.MenuNames.ToList().IndexOf(name), rows = (pages.MenuNames.Count + 1) / 2;
+        PressCell(number % 2 * 2, DebugGuiUtils.BottomRowIndex - rows + number / 2, 2);
     }
 
     /// <summary>Presses the middle of a control.</summary>

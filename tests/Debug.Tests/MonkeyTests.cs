@@ -3,8 +3,6 @@ namespace Tillory.Tests;
 /// <summary>Somebody presses and types whatever comes to mind. The same seed is the same somebody.</summary>
 public class MonkeyTests
 {
-    private const string Menu = "MainMenu_NoMeta";
-
     /// <summary>What buttons are there for, and what the game says to numbers that make no sense.</summary>
     private static readonly string[] Expected = ["Test handled exception", "There is no level", "Unsupported speed multiplier", "Invalid "];
 
@@ -20,7 +18,7 @@ public class MonkeyTests
         var chance = new Chance(seed);
         for (int i = 0; i < Presses; i++)
         {
-            if (Scenes.Active.Name == Menu) PressPage(game, chance);
+            if (IsInMenu) PressPage(game, chance);
             else PressLevel(game, chance);
             Type(game, chance);
             GoOn(game);
@@ -33,16 +31,19 @@ public class MonkeyTests
         Assert.Equal((soft, false), (game.State.BalanceController.Soft, game.State.IsLastSaveLost));
     }
 
+    private static bool IsInMenu => Scenes.Find<MainMenuStarter>() != null;
+
     private static void PressPage(MakersGame game, Chance chance)
     {
-        game.PressCell(2, DebugGuiUtils.BottomRowIndex, 2); // opens the pages, and does nothing or closes them when they are open
-        if (chance.Next(4) == 0) game.PressCell(2 * chance.Next(2), chance.Next(5, 11), 2);
+        bool isOpen = EventSystem.ObjectAt(Screen.Size / 2)?.Name == nameof(DebugBlock);
+        if (!isOpen) game.PressCell(2, DebugGuiUtils.BottomRowIndex, 3);
+        if (!isOpen || chance.Next(8) == 0) game.PressCell(2 * chance.Next(2), chance.Next(5, 11), 2);
         game.PressCell(chance.Next(4, 16), chance.Next(12), 1);
     }
 
     private static void PressLevel(MakersGame game, Chance chance)
     {
-        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 5, chance.Next(10), 2);
+        using (new DebugGuiUtils.ExpandedScope()) game.PressCell(DebugGuiUtils.MaxGridWidth - 4, chance.Next(1, 11), 2);
         if (chance.Next(10) == 0) MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
     }
 
@@ -72,6 +73,6 @@ public class MonkeyTests
         }
 
         bool IsReady() => !context.LoadingService.IsActive && !context.WindowManager.HasWindows && !ComicsService.IsComicsActive
-            && (Scenes.Active.Name == Menu || Scenes.Find<FarmStarter>() is { Level.FarmManager.IsLevelActive: true });
+            && (IsInMenu || Scenes.Find<FarmStarter>() is { Level.FarmManager.IsLevelActive: true });
     }
 }

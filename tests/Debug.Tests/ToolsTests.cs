@@ -6,8 +6,7 @@ public class ToolsTests
     public void WhatIsPressedOnAPageDoesNotReachTheGame()
     {
         using MakersGame game = MakersGame.OpenMenu();
-        game.PressCell(2, 11, 3);
-        game.PressCell(2, 5, 2);
+        game.OpenPage("Gameplay");
         Assert.Contains("behind", Assert.Throws<InvalidOperationException>(() => game.Press("PlayButton")).Message);
         game.PressCell(4, 0, 3);
         game.PressCell(7, 0, 3);
@@ -24,13 +23,13 @@ public class ToolsTests
         game.EnterLevel();
         Level level = Scenes.Find<FarmStarter>()!.Level;
         using var wholeWidth = new DebugGuiUtils.ExpandedScope();
-        int column = DebugGuiUtils.MaxGridWidth - 7;
-        game.PressCell(column + 2, 0, 2);
-        game.PressCell(column, 5, 4);
+        int column = DebugGuiUtils.MaxGridWidth - 6;
+        game.PressCell(column + 2, 1, 2);
+        game.PressCell(column, 6, 4);
         Assert.Equal(0, level.Pace.Now.Patience);
-        game.PressCell(column, 5, 4);
+        game.PressCell(column, 6, 4);
         Assert.Equal(1, level.Pace.Now.Patience);
-        game.PressCell(column, 2, 4);
+        game.PressCell(column, 3, 4);
         Assert.False(level.FarmManager.IsLevelActive);
         game.Until("WinWindow");
         Assert.Equal(2, game.State.ProgressController.NextRegularLevelId.LevelIndex);
@@ -58,7 +57,7 @@ public class ToolsTests
         LevelFinished? result = null;
         EventManager.Subscribe<LevelFinished>(this, finished => result = finished);
         using var wholeWidth = new DebugGuiUtils.ExpandedScope();
-        game.PressCell(DebugGuiUtils.MaxGridWidth - 7, 1, 4);
+        game.PressCell(DebugGuiUtils.MaxGridWidth - 6, 2, 4);
         Assert.Equal((false, true), (result?.LevelWon, result?.Preemptively));
         game.Wait(3);
         Assert.False(game.Windows.HasWindows);
@@ -68,6 +67,7 @@ public class ToolsTests
     public void NothingIsInAPicture()
     {
         using MakersGame game = MakersGame.OpenMenu();
+        game.LeaveTown();
         int shown = game.Game.Draw().Batches.Count;
         DebugGuiController.Instance.DisableTemporarily();
         game.Wait(29);

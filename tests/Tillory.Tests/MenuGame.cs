@@ -3,12 +3,17 @@ namespace Tillory.Tests;
 /// <summary>The game, opened in its menu by a player who has come as far as a test wants, and needs no lessons.</summary>
 internal sealed class MenuGame : PlayedGame
 {
+    /// <summary>Part of the saved game of players who know the town.</summary>
+    public const string Learned = """
+        <tutorials><tutorial name="MetaMainHouseRestoration" value="true"/><tutorial name="MetaMarketBuilding" value="true"/></tutorials>
+        """;
+
     /// <param name="progress">Attributes of the saved progress.</param>
     /// <param name="more">More of the saved game.</param>
     public MenuGame(string progress, string more = "")
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Learned}{more}</root>""");
         Start();
         Until("PlayButton");
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);

@@ -37,8 +37,13 @@ public static class UpgradeCheats
         if (Progress.IsLastRegularLevelWon || GameState.Instance.FarmController.GetUpgradeInfos(next.FarmName) is not { } infos) return;
         foreach (string name in infos.Select(static upgrade => upgrade.Name))
         {
-            if (upgrades.IsUpgradeUnlocked(name, next)) upgrades.Saved.GetOrCreateFarmUpgradeState(next.FarmName, name).UpgradeLevel = getLevel(name);
-            else if (upgrades.Saved.TryGetFarmUpgradeState(next.FarmName, name, out FarmUpgradeState? state)) state.UpgradeLevel = -1;
+            if (upgrades.IsUpgradeUnlocked(name, next))
+            {
+                FarmUpgradeState machine = upgrades.Saved.GetOrCreateFarmUpgradeState(next.FarmName, name);
+                machine.UpgradeLevel = getLevel(name);
+                machine.UpgradeUnlockShown = true; // or the menu would tell of a whole kitchen at once
+            }
+            else if (upgrades.Saved.TryGetFarmUpgradeState(next.FarmName, name, out FarmUpgradeState? machine)) machine.UpgradeLevel = -1;
         }
         upgrades.Owner.Save();
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Utils.DebugGUI;
 
 /// <summary>An invisible sheet under all that the tools show. What is pressed there does not reach the game.</summary>
-public sealed class DebugBlock : Graphic, ITapFilter
+public sealed class DebugBlock : Component
 {
     private static readonly List<Rect> Covered = [];
 
@@ -11,22 +11,17 @@ public sealed class DebugBlock : Graphic, ITapFilter
     /// <param name="place">In pixels from the window's upper left corner.</param>
     public static void Cover(Rect place) => Covered.Add(place);
 
-    internal static DebugBlock Create(Node parent)
-    {
-        var sheet = new Node("DebugBlock", parent);
-        sheet.Add(new Canvas { Layer = SortingLayer.LoadingAnim, Order = int.MaxValue });
-        return sheet.Add<DebugBlock>();
-    }
+    internal static void Uncover() => Covered.Clear();
 
-    internal void Uncover() => Covered.Clear();
+    protected override void OnEnabled() => EventSystem.Above = Find;
 
-    bool ITapFilter.TakesTap(Vector2 screen)
+    protected override void OnDisabled() => EventSystem.Above = null;
+
+    private Node? Find(Vector2 screen)
     {
         var point = new Vector2(screen.X, Screen.Height - screen.Y);
         foreach (Rect place in Covered)
-            if (place.Contains(point)) return true;
-        return false;
+            if (place.Contains(point)) return Node;
+        return null;
     }
-
-    protected override void Draw(DrawList list, Color color) { }
 }

@@ -7,7 +7,6 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
 
     private readonly IDebugDrawable _everywhere = new EverywhereDebugDrawable();
     private IDebugDrawable? _currentDrawable;
-    private DebugBlock _block = null!;
     private bool _isActive = true;
 
     public event Action<bool>? OnIsActiveChanged;
@@ -29,7 +28,7 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
 
     void IDrawGui.DrawGui()
     {
-        _block.Uncover();
+        DebugBlock.Uncover();
         if (!IsActive) return;
         _everywhere.Draw();
         _currentDrawable?.Draw();
@@ -38,7 +37,7 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
     protected override void OnCreated()
     {
         base.OnCreated();
-        _block = DebugBlock.Create(Node);
+        new Node(nameof(DebugBlock), Node).Add<DebugBlock>();
     }
 
     private async Task HideForPhoto()

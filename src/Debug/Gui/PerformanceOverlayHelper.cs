@@ -36,6 +36,6 @@ public static class PerformanceOverlayHelper
             (_frames, _time, _slowest) = (0, 0, 0);
         }
         using var wholeWidth = new ExpandedScope();
-        GridLabel(_text, 0, 1);
+        GridLabel(_text, 0, 2);
     }
 }

@@ -3,8 +3,8 @@ namespace Tillory.Starter.DebugDrawables;
 /// <summary>A column of actions at the side of a level. Lessons have the screen to themselves.</summary>
 public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDrawable<FarmStarter>(starter)
 {
-    /// <summary>The level's pause button stands there.</summary>
-    private const int RightMargin = 3;
+    /// <summary>Above it the level has its pause button.</summary>
+    private const int TopRow = 1;
 
     private bool _showDebugGui = Attendance.IsUnattended;
     private IDisposable? _frozen;
@@ -20,12 +20,12 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive) return;
         using var wholeWidth = new ExpandedScope();
         if (_showDebugGui) DrawColumn();
-        else if (GridButton("Debug", MaxGridWidth - RightMargin - 2, 0, DefaultSmallControlSize)) _showDebugGui = true;
+        else if (GridButton("Debug", MaxGridWidth - 4, TopRow, DefaultSmallControlSize)) _showDebugGui = true;
     }
 
     private void DrawColumn()
     {
-        _row = 0;
+        _row = TopRow;
         if (Button("Hide debug GUI")) _showDebugGui = false;
         if (Button("Finish level")) Finish();
         if (Button("Win level")) Win();
@@ -45,7 +45,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (isShown && Button("Hide Tap Zones")) _tapZones!.ClearAll();
     }
 
-    private bool Button(string text) => GridButton(text, MaxGridWidth - RightMargin - 4, _row++);
+    private bool Button(string text) => GridButton(text, MaxGridWidth - 6, _row++);
 
     private void Finish()
     {

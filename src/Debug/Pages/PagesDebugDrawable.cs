@@ -8,7 +8,6 @@ public abstract class PagesDebugDrawable<T> : BaseStarterDebugDrawable<T>, IDebu
     private const int TabColumns = 2, TabsWidth = 4;
 
     private readonly List<BaseDebugMenu> _menus;
-    private readonly string[] _names;
     private BaseDebugMenu? _activeDebugMenu;
     private Task _running = Task.CompletedTask;
     private bool _showDebugGui;
@@ -16,8 +15,10 @@ public abstract class PagesDebugDrawable<T> : BaseStarterDebugDrawable<T>, IDebu
     protected PagesDebugDrawable(T starter, Func<IDebugMenuOwner, IEnumerable<BaseDebugMenu>> createMenus) : base(starter)
     {
         _menus = [.. createMenus(this)];
-        _names = [.. _menus.Select(static menu => menu.Name)];
+        MenuNames = [.. _menus.Select(static menu => menu.Name)];
     }
+
+    public IReadOnlyList<string> MenuNames { get; }
 
     private static FarmContext Context => FarmContext.Instance;
 
@@ -58,9 +59,9 @@ public abstract class PagesDebugDrawable<T> : BaseStarterDebugDrawable<T>, IDebu
     private void DrawTabs()
     {
         using GuiScope area = GridAreaScope((0, 0), (TabsWidth, MaxGridHeight));
-        int rows = (_names.Length + TabColumns - 1) / TabColumns;
+        int rows = (MenuNames.Count + TabColumns - 1) / TabColumns;
         int active = _activeDebugMenu == null ? -1 : _menus.IndexOf(_activeDebugMenu);
-        int chosen = ScopedGridSelectionGrid(0, BottomRowIndex - rows, DefaultSmallControlSize, active, _names, TabColumns);
+        int chosen = ScopedGridSelectionGrid(0, BottomRowIndex - rows, DefaultSmallControlSize, active, MenuNames, TabColumns);
         if (chosen == active) return;
         ResetActiveDebugMenu();
         _activeDebugMenu = _menus[chosen];

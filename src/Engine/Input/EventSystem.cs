@@ -17,6 +17,9 @@ public static class EventSystem
     /// <summary>Nobody blocks it.</summary>
     public static bool Enabled => Blockers.Count == 0;
 
+    /// <summary>Asked first at every point: who draws above everything, such as tools, tells what gets the taps there.</summary>
+    public static Func<Vector2, Node?>? Above { get; set; }
+
     /// <summary>The object that was pressed, as long as the pointer is held down.</summary>
     public static Node? Pressed { get; private set; }
 
@@ -36,6 +39,7 @@ public static class EventSystem
     /// <summary>The object that would get a tap at this point of the window.</summary>
     public static Node? ObjectAt(Vector2 screen)
     {
+        if (Above?.Invoke(screen) is { } above) return above;
         if (Camera.Main is not { } camera || !camera.Pixels.Contains(screen)) return null;
         Vector3 world = camera.ToWorld(screen);
         var point = new Vector2(world.X, world.Y);
@@ -64,6 +68,7 @@ public static class EventSystem
     {
         Forget();
         _hovered = Finger.Target = null;
+        Above = null;
         Blockers.Clear();
     }
 

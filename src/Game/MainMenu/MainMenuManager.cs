@@ -20,6 +20,8 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         await ShowDueWindows();
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
+        await Frames.Until(() => !windows.HasWindows, _leaving.Token);
+        if (!Loading.IsActive && state.DefsController.GetFeature(FeatureNames.Meta)) TeachAboutTown();
     }
 
     public void Update()
@@ -36,6 +38,12 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     {
         _isWatching = false;
         _leaving.Cancel();
+    }
+
+    /// <summary>Only the first of the lessons that fit begins.</summary>
+    private static void TeachAboutTown()
+    {
+        foreach (string lesson in ManuallyStartedTutorialNames.TownTutorialNames) EventManager.Fire(new TutorialWanted(lesson));
     }
 
     /// <summary>

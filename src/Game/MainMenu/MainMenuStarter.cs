@@ -27,7 +27,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
 
     protected override void Init()
     {
-        WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager);
+        WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager, Town);
         if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true) InitComponents(Town);
         InitComponents(this);
         if (WindowsHelper.CommonUi is { } bar)

@@ -1,0 +1,49 @@
+namespace Tillory.Tests;
+
+/// <summary>Buttons of the pages, and what they change. X and Y are cells of the page, which begins beside the names of all pages.</summary>
+public class PageTests
+{
+    [Fact]
+    public void AButtonDoesWhatItSays()
+    {
+        using MakersGame game = MakersGame.OpenMenu("""farm="America" level="20" """, """<balance soft="500"/><lives lives="3"/>""");
+        GameState state = game.State;
+        (string Page, int X, int Y, int Width, Func<object> Find, object Before, object After)[] buttons =
+        [
+            ("Gameplay", 0, 5, 6, () => state.LivesController.Lives, 3, 4),
+            ("Gameplay", 0, 6, 6, () => state.LivesController.Lives, 4, 3),
+            ("Gameplay", 0, 7, 6, () => state.LivesController.IsUnlimited, false, true),
+            ("Gameplay", 0, 9, 6, () => state.LivesController.IsUnlimited, true, false),
+            ("Gameplay", 0, 2, 6, FindCow, 0, 2),
+            ("Gameplay", 0, 3, 6, FindCow, 2, 0),
+            ("Gameplay", 9, 6, 3, () => state.BoostersController.IsUnlimitedBoosterActive(BoosterType.Shield), false, true),
+            ("Gameplay", 6, 8, 6, () => state.BoostersController.IsAnyUnlimitedBoosterActive, true, false),
+            ("Time", 0, 1, 6, FindOffset, 0f, 0f),
+            ("Time", 6, 1, 6, FindOffset, 0f, 86400f),
+            ("Time", 0, 2, 6, FindOffset, 86400f, 82800f),
+            ("Time", 0, 0, 12, FindOffset, 82800f, 0f),
+            ("Meta", 6, 0, 6, () => state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), 12, 0),
+            ("Meta", 6, 1, 6, () => state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), 0, 10),
+            ("Meta", 0, 3, 6, static () => MetaController.MetaCheatHouseQuestOverride, "", "Burger"),
+            ("Meta", 0, 6, 6, static () => MetaController.MetaCheatHouseQuestOverride, "Burger", ""),
+            ("Meta", 0, 0, 6, static () => MetaController.MetaGameplaySpeed, 1f, 0f),
+            ("Misc", 8, 7, 4, static () => PerformanceOverlayHelper.IsOverlayShown, false, true),
+            ("Change\nlevel", 4, 2, 4, FindLevel, 20, 40),
+            ("Change\nlevel", 0, 0, 4, FindLevel, 40, 41),
+        ];
+        foreach ((string page, int x, int y, int width, Func<object> find, object before, object after) in buttons)
+        {
+            game.OpenPage(page);
+            Assert.Equal((page, x, y, before), (page, x, y, find()));
+            game.PressCell(x + 4, y, width);
+            Assert.Equal((page, x, y, after), (page, x, y, find()));
+            if (FarmContext.Instance.LoadingService.IsActive) game.EnterMenu();
+        }
+        MetaController.MetaGameplaySpeed = 1;
+        Assert.Empty(game.Log.Errors);
+
+        object FindCow() => state.UpgradesController.GetCurUpgradeLevel("America", "Cow");
+        object FindOffset() => state.TimeController.TimeCheatOffsetInSeconds;
+        object FindLevel() => state.ProgressController.NextRegularLevelId.GlobalIndex;
+    }
+}
