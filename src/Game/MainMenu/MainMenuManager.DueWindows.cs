@@ -20,13 +20,14 @@ public sealed partial class MainMenuManager
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory,
+            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory, SaveProgressView.TryGetLoginReward,
             TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
             TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
             TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
         ];
         foreach (Func<Task<bool>> step in steps)
-            if (await step()) return;
+            if (await step()) break;
+        await ShowRoadGrow();
     }
 
     /// <summary>Waits until a window is closed. In another scene nothing of this goes on.</summary>

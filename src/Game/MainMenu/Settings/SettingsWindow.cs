@@ -20,6 +20,8 @@ public sealed class SettingsWindow : BaseWindow
 
     public required Button ExitButton { get; init; }
 
+    public required SaveProgressView SaveProgress { get; init; }
+
     /// <summary>For players who are logged in with an account of their own.</summary>
     public required Node AccountRoot { get; init; }
 
@@ -59,8 +61,11 @@ public sealed class SettingsWindow : BaseWindow
         Listen(Cloud.OnAuthorizedLogout, ShowAccount);
         Listen(Cloud.OnAnonymousLogout, ShowAccount);
         ShowAccount();
+        SaveProgress.Init(windows, state);
         Controller.Show();
     }
+
+    public override void Deinit() => SaveProgress.Deinit();
 
     protected override void OnCreated()
     {
