@@ -7,16 +7,15 @@ public sealed class SelfPlayingGame : IDisposable
 {
     private const float FrameTime = 1 / 30f;
     private const int Farewell = 1000;
+    private const string AddressSetting = "TILLORY_" + nameof(ConfigSettings.TestBackendAddress);
 
-    private readonly string _data = Directory.CreateTempSubdirectory("autotest").FullName;
     private readonly Headless _game;
 
-    /// <param name="server">The address of who hears of the test.</param>
-    public SelfPlayingGame(string server)
+    public SelfPlayingGame()
     {
-        File.WriteAllText(Path.Combine(_data, "save.xml"), """<root client="35000017" version="25"><comics shown="true"/><progress farm="America" level="1"/></root>""");
-        Environment.SetEnvironmentVariable("TILLORY_" + nameof(ConfigSettings.TestBackendAddress), server);
-        _game = Campaign.OpenGame(_data, new PlayerClock());
+        File.WriteAllText(Path.Combine(Data, "save.xml"),
+            """<root client="35000017" version="25"><comics shown="true"/><progress farm="America" level="1"/></root>""");
+        _game = Campaign.OpenGame(Data, new PlayerClock());
         Configs.SetBuildType(BuildType.DEV);
         Scenes.Load("EntryPoint");
         RunUntil(static () => FarmContext.Instance is { LoadingService.IsActive: false } && Scenes.Find<MainMenuStarter>() != null);
@@ -25,15 +24,22 @@ public sealed class SelfPlayingGame : IDisposable
     /// <summary>Seconds that levels have lasted, on their own clocks.</summary>
     public double LevelTime { get; private set; }
 
+    /// <summary>Where the player's saves lie.</summary>
+    public string Data { get; } = Directory.CreateTempSubdirectory("autotest").FullName;
+
     public void Dispose()
     {
         _game.Dispose();
-        Directory.Delete(_data, true);
+        Environment.SetEnvironmentVariable(AddressSetting, null);
+        Directory.Delete(Data, true);
     }
 
     /// <summary>Begins a test, and lets the game go on until it has ended.</summary>
-    public void Play()
+    /// <param name="server">The address of who hears of it. Empty for nobody.</param>
+    public void Play(string server)
     {
+        Environment.SetEnvironmentVariable(AddressSetting, server);
+        Configs.SetBuildType(BuildType.DEV);
         MainThread.Post(static () => AutotestManager.Create()?.StartAutotest());
         _game.Step();
         RunUntil(static () => !AutotestManager.IsInstanceExists);
@@ -41,7 +47,7 @@ public sealed class SelfPlayingGame : IDisposable
         for (long end = Environment.TickCount64 + Farewell; Environment.TickCount64 < end; Thread.Yield()) _game.Step(1, FrameTime);
     }
 
-    public void RunUntil(Func<bool> isDone)
+    private void RunUntil(Func<bool> isDone)
     {
         while (!isDone())
         {

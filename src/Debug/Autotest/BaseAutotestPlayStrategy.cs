@@ -84,9 +84,10 @@ public abstract class BaseAutotestPlayStrategy(IAutotestReports reports)
     private static void PayRewards()
     {
         using UnsaveGroup group = GameState.BeginUnsaveGroup(saveAnyways: false);
+        var processor = new CommonRewardProcessor(GameState);
         foreach (string id in GameState.RewardController.PendingRewardIds)
         {
-            if (GameState.RewardController.GetPendingRewardInfo(id) is { } reward) new CommonRewardProcessor(GameState).ApplyReward(reward, AutotestManager.Source);
+            if (GameState.RewardController.GetPendingRewardInfo(id) is { } reward) processor.ApplyReward(reward, AutotestManager.Source);
             GameState.RewardController.ResetPendingRewardInfo(id);
         }
     }

@@ -3,7 +3,9 @@ using QN.Utils.Xml;
 
 namespace Tillory.Autotest;
 
-/// <summary>A test plays on a farm of its own. The farm of whoever has started it lies beside the test's, as "save.xml.replaced", and can be had back.</summary>
+/// <summary>
+/// A test plays on a farm of its own. The farm of whoever has started it lies beside the test's, as "save.xml.replaced", and can be had back.
+/// </summary>
 internal static class OwnFarm
 {
     /// <summary>Names the farm that a test has begun. It is nobody's, and never takes the place of the one that was set aside for it.</summary>
