@@ -7,6 +7,7 @@ const string Usage = """
     Balance table all [SEEDS] [town] the same for players who come through all farms, and who pay for their town too
     Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
+    Balance self [FIRST] [LEVELS]    lets the game test itself, from this level of all farms on, and tells what a local server heard of it
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
     Balance town PLAYER SEED         lives three weeks in a town and tells how it went
@@ -39,6 +40,8 @@ switch (args)
     case ["walk", var road, var player, var first, var count]:
         Roads.Walk(Number(road), player, Number(first), Number(count));
         return 0;
+    case ["self", .. var rest]:
+        return SelfTest.Run(rest.Length > 0 ? Number(rest[0]) - 1 : 0, rest.Length > 1 ? Number(rest[1]) : int.MaxValue) ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:

@@ -31,6 +31,7 @@ public sealed record ServerKeys(
         $"TILLORY_CustomAnalyticsEndpoint={address}",
         $"TILLORY_CustomAnalyticsAppId={CustomAnalyticsAppId}",
         $"TILLORY_CustomAnalyticsApiKey={CustomAnalyticsApiKey}",
+        $"TILLORY_TestBackendAddress={address}",
         $"TILLORY_HelpshiftIssueUrl={address}/issues",
         $"TILLORY_HelpshiftRestApiKey={HelpshiftRestApiKey}",
     ];

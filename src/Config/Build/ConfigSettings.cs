@@ -54,6 +54,9 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     /// <summary>Answers with the caller's address. Empty: nobody asks.</summary>
     public string IpEchoAddress { get; } = keys[nameof(IpEchoAddress)];
 
+    /// <summary>Hears of the makers' automatic tests. Without a path. Empty: there are none.</summary>
+    public string TestBackendAddress { get; } = keys[nameof(TestBackendAddress)];
+
     public string DtdAnalyticsAppId { get; } = keys[nameof(DtdAnalyticsAppId)];
 
     /// <summary>Cloud login, cloud save and the server's time.</summary>

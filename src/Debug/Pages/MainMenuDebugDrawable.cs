@@ -18,5 +18,6 @@ public sealed class MainMenuDebugDrawable(MainMenuStarter starter) : PagesDebugD
         if (GameState.Instance.DefsController.GetFeature(FeatureNames.Achievements)) yield return new AchievementsDebugMenu(owner);
         yield return new AnalyticsDebugMenu(owner);
         yield return new LogDebugMenu(owner);
+        yield return new AutotestDebugMenu(owner);
     }
 }

@@ -80,6 +80,13 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
         LogoutAfterUpload().Forget(this);
     }
 
+    /// <summary>Whoever plays here next is somebody new. What this player has in the cloud stays there.</summary>
+    internal void ForgetPlayer()
+    {
+        _authorized?.Logout(resetStoredId: true);
+        _anonymous?.Logout(resetStoredId: true);
+    }
+
     /// <summary>Gives up a login that never came back.</summary>
     public void TryResetAuthorizedIsLoginInProgress() => (_authorized as AuthenticatedCloudController)?.TryResetIsLoginInProgress();
 

@@ -40,6 +40,9 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>The player has won all farms.</summary>
     public bool IsEndless => _progress.IsLastRegularLevelWon;
 
+    /// <summary>The event goes on after its last day, until the saved game is loaded anew.</summary>
+    public bool IgnoreEventTimer { get; set; }
+
     public bool IsActive => Saved.IsActive;
     public int PumpkinIndex => Saved.PumpkinIndex;
     public int TotalSuns => Saved.TotalSuns;
@@ -79,6 +82,12 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     private List<EndlessStageInfo> Stages => _defs.EndlessConfig?.StageInfos ?? [];
     private List<EndlessPumpkinInfo> Chests => _defs.EndlessConfig?.PumpkinInfos ?? [];
     private int CurStageSuns => Stages.ElementAtOrDefault(CurStageIndex) is { } stage ? RawStageSunsToCurrent(stage.Suns) : 0;
+
+    public override void Reset()
+    {
+        base.Reset();
+        IgnoreEventTimer = false;
+    }
 
     public override void Init()
     {
@@ -151,7 +160,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>Answers whether it has ended now.</summary>
     public bool TryFinishEventByTimer()
     {
-        if (!IsActive || _time.InterpolatedTime <= EventEndTime) return false;
+        if (!IsActive || IgnoreEventTimer || _time.InterpolatedTime <= EventEndTime) return false;
         FinishEvent();
         return true;
     }
@@ -165,7 +174,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
 
     private void TryStartEvent()
     {
-        if (IsActive || IsAfter(Common.TimeToNotStartEvent)) return;
+        if (IsActive || !IgnoreEventTimer && IsAfter(Common.TimeToNotStartEvent)) return;
         Change(static saved => saved.IsActive = saved.NeedShowEventStartedWindow = true);
     }
 

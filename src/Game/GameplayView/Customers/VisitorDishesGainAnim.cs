@@ -13,6 +13,7 @@ public sealed class VisitorDishesGainAnim : GameComponent
     /// <param name="place">In the order. Dishes that were served together do not fly as one.</param>
     public void PlayDishGainAnim(int place, Vector3 start, FarmCounterIcon counter)
     {
+        if (Attendance.IsUnattended) return;   // nobody sees it, and guests may come and go faster than dishes fly
         if (DishIcons.Find(static dish => !dish.Active) is not { } icon)
         {
             Log.TraceError(FarmLogTag.Behaviour, this, "VisitorDishesGainAnim.GetFreeDishIcon: no free dish icons");

@@ -20,7 +20,7 @@ internal static class GameStateSerializer
     private const string Corrupted = ".corrupted";
 
     /// <summary>Ends the name of the game that gave way to another one.</summary>
-    private const string Replaced = ".replaced";
+    public const string Replaced = ".replaced";
 
     private static bool IsEncoded => Configs.Current.EnableEncryptState;
 

@@ -1,0 +1,128 @@
+using QN.Utils.Logger;
+using Tillory.Autotest;
+using Tillory.Playtester;
+using Tillory.Server;
+using Tillory.Server.Autotest;
+
+namespace Tillory.Tests;
+
+public sealed class AutotestTests : IDisposable
+{
+    private const string Performance = "session/log_performance/";
+
+    private readonly string _data = Directory.CreateTempSubdirectory("sessions").FullName;
+    private readonly LocalServer _server;
+    private readonly SelfPlayingGame _game = new();
+
+    public AutotestTests()
+    {
+        _server = LocalServer.Start(_data).Result;
+        _server.Services.Add(new SessionService(_data));
+    }
+
+    private string[] Sessions => Directory.GetFiles(_data, SessionService.ReportName, SearchOption.AllDirectories);
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+        Directory.Delete(_data, true);
+    }
+
+    [Fact]
+    public void TheFirstTenLevelsAreWonAndTold()
+    {
+        AutotestSettings.LevelsToPlay = 10;
+        _game.Play(_server.Address);
+        string[] report = ReadReport();
+        Assert.Equal(Enumerable.Range(0, 10).Select(static level => $"Level {level} (America,{level},Regular): won at try 1"),
+            report.Where(static line => line.Contains("won")).Select(static line => line.Split(',', 4) is [var a, var b, var c, ..] ? $"{a},{b},{c}" : line));
+        Assert.DoesNotContain(report, static line => line.StartsWith("error") || line.StartsWith("exception"));
+        Assert.Equal("The test has ended.", report[^1]);
+    }
+
+    [Fact]
+    public void ALevelThatNobodyCanWinIsNamedAndPassedOver()
+    {
+        Screen.Reader = static () => new Pixels(2400, 1080, new byte[2400 * 1080 * 4]);
+        AutotestSettings.LevelsToPlay = 3;
+        EventManager.Subscribe<LevelStarted>(this, static started =>
+        {
+            if (started.CurLevelId.LevelIndex == 1) MainThread.Post(static () => Scenes.Find<FarmStarter>()!.Level.FarmManager.StartCompleteLevel());
+        });
+        _game.Play(_server.Address);
+        string[] report = ReadReport();
+        Assert.Matches(@"^error \[\d+\.jpg\]: Level \(America,1,Regular\) was lost 5 times", Assert.Single(report, static line => line.StartsWith("error")));
+        Assert.Equal(["Level 0", "Level 2"], report.Where(static line => line.Contains("won at try 1")).Select(static line => line[..7]));
+        byte[] picture = File.ReadAllBytes(Directory.GetFiles(_data, "*.jpg", SearchOption.AllDirectories)[0]);
+        Assert.Equal(new System.Numerics.Vector2(1024, 460), Pixels.ReadSize(picture));
+    }
+
+    [Theory]
+    [InlineData("The server falls silent")]
+    [InlineData("Somebody leaves the level")]
+    [InlineData("Somebody stops the test")]
+    public void HoweverATestEndsTheGameIsAsBefore(string trouble)
+    {
+        GameState.Instance.BalanceController.AddSoft(4321, "test");
+        int own = GameState.Instance.BalanceController.Soft;
+        Action<LevelStarted> spoil = _ => MainThread.Post(() =>
+        {
+            if (trouble == "The server falls silent") _server.Break(Performance, new Fault.Cut(0));
+            else if (trouble == "Somebody leaves the level") FarmContext.Instance.LoadingService.LoadMainMenu();
+            else AutotestManager.Instance!.StopAutotest();
+        });
+        EventManager.Subscribe(this, spoil);
+        _game.Play(_server.Address);
+        EventManager.Unsubscribe(spoil);
+        _server.Mend(Performance);
+        AssertNothingIsLeft();
+        int sessions = Sessions.Length;
+
+        // The farm of the first test is nobody's: the player's own stays where it was put.
+        AutotestSettings.LevelsToPlay = 1;
+        _game.Play(_server.Address);
+        AssertNothingIsLeft();
+        Assert.Equal((1, 2), (sessions, Sessions.Length));
+        Assert.Contains($"soft=\"{own}\"", File.ReadAllText(Path.Combine(_game.Data, "save.xml.replaced")));
+    }
+
+    [Fact]
+    public void WithoutAServerThereIsNoTest()
+    {
+        using var log = new LogCopy();
+        int own = GameState.Instance.BalanceController.Soft;
+        _game.Play("");
+        Assert.Equal(["Nobody would hear of the test: the build has no TestBackendAddress."], log.Errors);
+        Assert.Equal(own, GameState.Instance.BalanceController.Soft);
+        AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void RecordsKeepTheOrderOfTheLogAndTheirNumberHasAnEnd()
+    {
+        var log = new AutotestLogger();
+        log.TraceMessage(TraceType.Log, "one");
+        log.TraceMessage(TraceType.Log, "two");
+        log.TraceMessage(TraceType.Warning, "three");
+        log.TraceMessage(TraceType.Log, "four");
+        Assert.Equal([new LogRecord(TraceType.Log, "[Trace]: one$split[Trace]: two"), new LogRecord(TraceType.Warning, "three"),
+            new LogRecord(TraceType.Log, "[Trace]: four")], log.TakeAll());
+        Parallel.For(0, 5000, i => log.TraceMessage(TraceType.Error, $"{i}"));
+        List<LogRecord> many = log.TakeAll();
+        Assert.Equal(1001, many.Count);
+        Assert.StartsWith("4000 more", many[^1].Message);
+        Assert.True(log.IsEmpty);
+    }
+
+    private static void AssertNothingIsLeft()
+    {
+        GameState state = GameState.Instance;
+        Assert.False(AutotestManager.IsInstanceExists || Attendance.IsUnattended || PerformanceOverlayHelper.IsOverlayShown);
+        Assert.False(state.EndlessGameplayController.IgnoreEventTimer);
+        Assert.Empty(state.DefsController.FeatureOverrides);
+        if (FarmPauseManager.HasInstance) Assert.Equal(1, FarmPauseManager.Instance.CurTimeScale);
+    }
+
+    private string[] ReadReport() => File.ReadAllLines(Assert.Single(Sessions));
+}

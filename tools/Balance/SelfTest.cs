@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using Tillory.Autotest;
+using Tillory.Server;
+using Tillory.Server.Autotest;
+
+namespace Tillory.Balance;
+
+/// <summary>The game tests itself, and a server on this machine writes down how that went.</summary>
+public static class SelfTest
+{
+    /// <summary>False when anything went wrong.</summary>
+    /// <param name="levels">At most. The test ends with the last farm, though there is no end to what comes behind it.</param>
+    public static bool Run(int firstLevel, int levels)
+    {
+        string data = Campaign.Folder("build/server");
+        using LocalServer server = LocalServer.Start(data).GetAwaiter().GetResult();
+        server.Services.Add(new SessionService(data));
+        using var game = new SelfPlayingGame();
+        (AutotestSettings.StartLevelIndex, AutotestSettings.LevelsToPlay) = 
+            (firstLevel, Math.Min(levels, GameState.Instance.FarmController.GetLastLevelId().GlobalIndex + 1 - firstLevel));
+        var watch = Stopwatch.StartNew();
+        game.Play(server.Address);
+        double seconds = watch.Elapsed.TotalSeconds;
+        string[] reports = Directory.GetFiles(Path.Combine(data, "autotest"), SessionService.ReportName, SearchOption.AllDirectories);
+        string report = reports.MaxBy(File.GetCreationTimeUtc) ?? throw new InvalidOperationException("The server has heard of no test.");
+        string[] lines = File.ReadAllLines(report);
+        foreach (string line in lines) Console.WriteLine(line);
+        Console.WriteLine($"{game.LevelTime:0} seconds of levels in {seconds:0}: {game.LevelTime / seconds:0} times as fast.");
+        Console.WriteLine(Path.GetRelativePath(".", report));
+        return !lines.Any(static line => line.StartsWith("error", StringComparison.Ordinal) || line.StartsWith("exception", StringComparison.Ordinal));
+    }
+}
