@@ -6,6 +6,7 @@ const string Usage = """
     Balance table FARM [SEEDS]       tells how often each level is won
     Balance table all [SEEDS] [town] the same for players who come through all farms, and who pay for their town too
     Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
+    Balance year                     opens the menu once a day for a year, and tells what it shows by itself
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance self [FIRST] [LEVELS]    lets the game test itself, from this level of all farms on, and tells what a local server heard of it
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
@@ -42,6 +43,8 @@ switch (args)
         return 0;
     case ["self", .. var rest]:
         return SelfTest.Run(rest.Length > 0 ? Number(rest[0]) - 1 : 0, rest.Length > 1 ? Number(rest[1]) : int.MaxValue) ? 0 : 1;
+    case ["year"]:
+        using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
