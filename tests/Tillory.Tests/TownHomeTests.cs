@@ -46,7 +46,7 @@ public sealed class TownHomeTests : IDisposable
             _game.Wait(6);
             Assert.True(EventSystem.Enabled);
         }
-        Assert.All(["Bakery", "Mill", "House_0_0", "House_1_0"], static name => Assert.True(Find(name).Node.GetBelow<MetaRestorationProductionAnimationController>()!.RestoredRoot.Active));
+        Assert.All(["Bakery", "Mill", "House_0_0", "House_1_0"], static name => Assert.True(IsSeenWhole(name)));
         _game.Wait(5);
         Assert.DoesNotContain(Scenes.FindAll<MetaRegionView>(), static land => land.RegionId == "Zone2");
         Assert.Equal(closed.Count(static land => land.RegionId != "Zone2"), Scenes.FindAll<MetaRegionView>().Count);
@@ -83,7 +83,9 @@ public sealed class TownHomeTests : IDisposable
     {
         Open(level: 12, """<balance soft="100"/>""" + Materials(0));
         foreach (string name in (string[])["Barn", "WheatField_0", "Mill", "Bakery"])
-            foreach (MetaRestorationObjectStepInfo step in Meta.GetRestorationObjectInfo(name)!.StepInfos) Meta.SetRestorationObjectStepUnlockShown(name, step.Name);
+            foreach (MetaRestorationObjectStepInfo step in Meta.GetRestorationObjectInfo(name)!.StepInfos)
+                Meta.SetRestorationObjectStepUnlockShown(name, step.Name);
+        Assert.True(IsSeenWhole("Mill"));
         RewardInfo reward = Meta.GetUnclaimedProgressReward()!;
         Town.Windows.TryShowMetaProgressRewardWindow();
         _game.Wait(1);
@@ -132,6 +134,8 @@ public sealed class TownHomeTests : IDisposable
 
     private static bool IsRepaired(string name, string step) => Meta.IsRestorationObjectStepUnlockShown(name, step);
 
+    private static bool IsSeenWhole(string name) => Find(name).Node.GetBelow<MetaRestorationProductionAnimationController>()!.RestoredRoot.Active;
+
     private static PlaceableMetaObject Find(string id) => Town.BuildManager.IdToPlacedObject[id];
 
     private static BaseRuntimeMetaPlacedObjectState BeginToBuild(string type)
@@ -148,8 +152,11 @@ public sealed class TownHomeTests : IDisposable
         return site;
     }
 
-    private static string Materials(int each) => "<collectibles>" + string.Concat(
-        ((string[])["Wood", "Nails", "Bricks", "Glass", "Paint"]).Select(name => $"""<collectible name="{name}" amount="{each}" initial_given="true"/>""")) + "</collectibles>";
+    private static string Materials(int each)
+    {
+        string[] names = ["Wood", "Nails", "Bricks", "Glass", "Paint"];
+        return $"""<collectibles>{string.Concat(names.Select(name => $"<collectible name='{name}' amount='{each}' initial_given='true'/>"))}</collectibles>""";
+    }
 
     private void Open(int level, string more)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tillory.Common.Meta;
 
-/// <summary>Covers the land that is still closed. Whatever opens waits until the player can watch it, and then the camera shows one region after the other.</summary>
+/// <summary>
+/// Covers the land that is still closed. Whatever opens waits until the player can watch it, and then the camera shows one region after the other.
+/// </summary>
 public sealed class MetaRegionViewsController : BaseTownComponent
 {
     private readonly CancellationTokenSource _life = new();

@@ -6,6 +6,8 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
     /// <summary>Ends with the building.</summary>
     private readonly CancellationTokenSource _life = new();
 
+    private bool _isWorking;
+
     /// <summary>Where the camera looks while it is repaired.</summary>
     public required Node UnlockAnimationCameraFocusPosition { get; init; }
 
@@ -26,11 +28,13 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
     {
         Town = town;
         if (town.MetaController.IsMetaRestorationObjectName(thing.Id)) ObjectName = thing.Id;
+        // Whoever repairs it without any ado sees it at once.
+        Listen(town.MetaController.OnMetaRestorationObjectStepUnlockShown, step =>
+        {
+            if (step.ObjectName == ObjectName && !_isWorking) ShowSteps();
+        });
         ShowSteps();
     }
-
-    /// <summary>Shows what is repaired, without any ado.</summary>
-    public abstract void ShowSteps();
 
     /// <summary>Where the hammer hangs that offers a step.</summary>
     public abstract Node? GetRepairIconPosition(string step);
@@ -38,13 +42,18 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
     /// <summary>Done when the step can be seen, or when the building is gone.</summary>
     public abstract Task PlayUnlockAnimation(string step);
 
+    /// <summary>Shows what is repaired by now.</summary>
+    protected abstract void ShowSteps();
+
     protected bool IsRestored(string step) => Town.MetaController.IsRestorationObjectStepUnlockShown(ObjectName, step);
 
     /// <summary>Dust and hammers cover the places for as long as the step takes. What lies below changes while nobody sees it.</summary>
-    protected Task Work(string step, IReadOnlyList<Node> places, Action change)
+    protected async Task Work(string step, IReadOnlyList<Node> places, Action change)
     {
+        _isWorking = true;
         float seconds = Town.MetaController.GetRestorationObjectStepInfo(ObjectName, step)?.RestorationTime.Sec ?? 0;
-        return new MetaBuildingAnimationHelper(seconds, places, change, Town.MetaBuildingAnimationControllerPool).PlayAnimation(_life.Token);
+        await new MetaBuildingAnimationHelper(seconds, places, change, Town.MetaBuildingAnimationControllerPool).PlayAnimation(_life.Token);
+        _isWorking = false;
     }
 
     protected override void OnDestroyed() => _life.Cancel();

@@ -26,7 +26,8 @@ public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownT
     public void OnTapped()
     {
         MetaController meta = _town.MetaController;
-        if (!meta.IsMetaRestorationObjectName(_thing.Id) || _thing.ObjectState is not { IsConnectedToMainRoad: true } || meta.IsNextRestorationObject(_thing.Id)) return;
+        if (!meta.IsMetaRestorationObjectName(_thing.Id) || meta.IsNextRestorationObject(_thing.Id)) return;
+        if (_thing.ObjectState is not { IsConnectedToMainRoad: true }) return;
         if (meta.GetRestorationObjectNextNotShownStepInfo(_thing.Id) is not { } step) return;
         TitleText.SetText(string.Format(null, TitleTextIdTemplate, _thing.Id, step.Name));
         if (meta.IsRestorationObjectStepUnlocked(_thing.Id, step)) MessageText.SetText(MessageTextUnlockedId);

@@ -5,7 +5,7 @@ public sealed class MetaRestorationObjectAnimationsController : BaseMetaRestorat
 {
     public required List<MetaRestorationObjectStepAnimationsController> StepAnimationsControllers { get; init; }
 
-    public override void ShowSteps()
+    protected override void ShowSteps()
     {
         foreach (MetaRestorationObjectStepAnimationsController step in StepAnimationsControllers) step.SetRestored(IsRestored(step.RestorationObjectStepName));
     }
