@@ -86,7 +86,10 @@ public sealed class TownSoakTests : IDisposable
 
     private string SaveFile => Path.Combine(_game.Data, "save.xml");
 
-    /// <summary>What a player who was killed now would have: money, and the prices of everything in the town and in storage.</summary>
+    /// <summary>
+    /// What a player who was killed now would have: money, but for what the markets have earned meanwhile, and the prices of everything in the town and
+    /// in storage.
+    /// </summary>
     private int SavedWorth(string file)
     {
         string text = File.ReadAllText(file);
@@ -96,7 +99,8 @@ public sealed class TownSoakTests : IDisposable
             .SelectMany(static list => list.Elements()).Select(static thing => thing.Attribute("type")!.Value);
         IEnumerable<string> stored = meta.Element("stored_objects")?.Elements()
             .SelectMany(static stored => Enumerable.Repeat(stored.Attribute("type")!.Value, (int)stored.Attribute("amount")!)) ?? [];
-        return (int)root.Element("balance")!.Attribute("soft")! + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+        int money = (int)root.Element("balance")!.Attribute("soft")! - ((int?)meta.Attribute("total_order_soft") ?? 0);
+        return money + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
     }
 
     /// <summary>Into the hand.</summary>
