@@ -3,12 +3,15 @@ namespace Tillory.Tests;
 /// <summary>The game, opened in its menu by a player who has come as far as a test wants, and needs no lessons.</summary>
 internal sealed class MenuGame : PlayedGame
 {
+    /// <summary>All of them are told.</summary>
+    public const string Stories = """<story><finished index="3"/><finished index="5"/><finished index="40"/></story>""";
+
     /// <param name="progress">Attributes of the saved progress.</param>
     /// <param name="more">More of the saved game.</param>
     public MenuGame(string progress, string more = "")
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Stories}{more}</root>""");
         Start();
         Until("PlayButton");
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);

@@ -185,7 +185,7 @@ public sealed class MenuTests : PlayedGame
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{save}</root>""");
+            $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Stories}{save}</root>""");
         Start();
         Configs.SetBuildType(build);
         Until("PlayButton");

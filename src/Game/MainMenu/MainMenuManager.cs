@@ -18,6 +18,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         if (state.DefsController.GetFeature(FeatureNames.CrossPromo)) state.CrossPromoController.TryStartPromo();
         await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
         await ShowDueWindows();
+        _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
     }
@@ -25,11 +26,14 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     public void Update()
     {
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
-            || Loading.IsActive || RunningLesson.IsActive)
+            || Loading.IsActive || RunningLesson.IsActive || RunningStory.IsActive)
         {
             return;
         }
-        TryShowFinishedDeliveries().Forget(this);
+        if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown) TryShowStrikeEventFinished().Forget(this);
+        else TryShowFinishedDeliveries().Forget(this);
     }
 
     public void Deinit()
