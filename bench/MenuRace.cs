@@ -86,6 +86,7 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
         var game = new Headless(AppPaths.Content, Width, Height) { IsBlind = true };
         Scenes.Load("EntryPoint");
         Wait(game);
+        GameState.Instance.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
         OpenMenu(game, hasTown: true);
         RuntimeMetaGridState grid = GameState.Instance.MetaController.RuntimeMetaGridState!;
         MetaController.MetaGameplaySpeed = 10;

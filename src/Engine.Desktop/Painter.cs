@@ -30,19 +30,16 @@ internal sealed class Painter : IDisposable
     {
         _device.SetRenderTarget(null);
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
-        if (list.Batches.Count == 0) return;
-
         _textures.Prepare(list);
-        Fill(list);
+        if (list.VertexCount > 0) Fill(list);
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
         _device.SamplerStates[0] = SamplerState.LinearClamp;
-        int pass = -1;
-        for (int i = 0; i < list.Batches.Count; i++)
+        int next = 0;
+        for (int i = 0; i < list.Passes.Count; i++)
         {
-            DrawBatch batch = list.Batches[i];
-            if (batch.Pass != pass) Begin(list.Passes[pass = batch.Pass]);
-            Draw(batch, list.Passes[pass]);
+            Begin(list.Passes[i]);
+            for (; next < list.Batches.Count && list.Batches[next].Pass == i; next++) Draw(list.Batches[next], list.Passes[i]);
         }
         _device.SetRenderTarget(null);
     }
@@ -80,6 +77,12 @@ internal sealed class Painter : IDisposable
         if (pass.Target != null) _device.Clear(Microsoft.Xna.Framework.Color.Transparent);
         Rectangle viewport = ToPixels(pass.Viewport, pass);
         _device.Viewport = new Viewport(viewport);
+        if (pass.Background is { } color)
+        {
+            // Or it would fill all of the window.
+            _device.RasterizerState = _clipped;
+            _device.Clear(new Microsoft.Xna.Framework.Color(color.R, color.G, color.B));
+        }
         // From world units to the viewport's pixels, whose y grows downwards.
         float scale = viewport.Height / pass.View.Height;
         _effect.TransformMatrix = Matrix.CreateTranslation(-pass.View.X, -pass.View.Top, 0) * Matrix.CreateScale(viewport.Width / pass.View.Width, -scale, 1);

@@ -30,6 +30,12 @@ public sealed partial class Campaign : IDisposable
     /// <summary>Seconds of a frame while a scene loads. Whatever they are, the same seed gives the same levels.</summary>
     public Func<float> LoadingFrameTime { get; init; } = static () => FrameTime;
 
+    /// <summary>After each level the player goes home, where there is always something to repair.</summary>
+    public bool LovesTown { get; init; }
+
+    /// <summary>What they have repaired, and how many levels were won by then.</summary>
+    public List<(int Levels, MetaRestorationStep Step)> Repairs { get; } = [];
+
     /// <summary>What the player does with the money that the kitchen has left, before each level but the first.</summary>
     public Action? BetweenLevels { get; init; }
 
@@ -69,6 +75,7 @@ public sealed partial class Campaign : IDisposable
             if (played > 0) level = OpenNextLevel(level);
             Play result = PlayLevel(level);
             yield return !result.IsWon && result.Tries >= maxTries ? HelpOver(level, result) : result;
+            if (LovesTown) GoHome();
             if (State.ProgressController.NextLevelId is not { IsRegular: true } next || !isAll && next.FarmName != farm || next.LevelIndex >= levels)
                 yield break;
             bool isSessionOver = played % LevelsInARow == LevelsInARow - 1;
@@ -120,6 +127,22 @@ public sealed partial class Campaign : IDisposable
         string before = Possessions();
         _game.Dispose();
         _game = StartGame();
+        WaitForMenu();
+        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
+    }
+
+    private void GoHome()
+    {
+        // Some stories lead straight into the next level.
+        State.DefsController.SetFeatureOverride(FeatureNames.Story, false);
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Step();
+        WaitForMenu();
+        foreach (MetaRestorationStep step in new Homecoming(_game, Step).Repair()) Repairs.Add((State.ProgressController.NextRegularLevelId.GlobalIndex, step));
+    }
+
+    private void WaitForMenu()
+    {
         long end = Environment.TickCount64 + 60_000;
         while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
         {
@@ -128,7 +151,6 @@ public sealed partial class Campaign : IDisposable
             Thread.Yield();
         }
         ReadWindows();
-        if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
     }
 
     /// <summary>What waits in the menu is read and closed.</summary>

@@ -32,7 +32,17 @@ internal sealed class MakersGame : PlayedGame
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
         Wait(1);
         Windows.HideAllWindows(force: true);
+        TutorialManager.Instance!.FinishTutorial(forceSkip: true);
         Wait(1);
+    }
+
+    /// <summary>For who wants a menu where nobody comes and goes.</summary>
+    public void LeaveTown()
+    {
+        State.DefsController.SetFeatureOverride(FeatureNames.Meta, false);
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Wait(1);
+        EnterMenu();
     }
 
     public void EnterLevel()

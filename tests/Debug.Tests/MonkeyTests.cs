@@ -3,8 +3,6 @@ namespace Tillory.Tests;
 /// <summary>Somebody presses and types whatever comes to mind. The same seed is the same somebody.</summary>
 public class MonkeyTests
 {
-    private const string Menu = "MainMenu_NoMeta";
-
     /// <summary>What buttons are there for, and what the game says to numbers that make no sense.</summary>
     private static readonly string[] Expected = ["Test handled exception", "There is no level", "Unsupported speed multiplier", "Invalid "];
 
@@ -20,7 +18,7 @@ public class MonkeyTests
         var chance = new Chance(seed);
         for (int i = 0; i < Presses; i++)
         {
-            if (Scenes.Active.Name == Menu) PressPage(game, chance);
+            if (IsInMenu) PressPage(game, chance);
             else PressLevel(game, chance);
             Type(game, chance);
             GoOn(game);
@@ -32,6 +30,8 @@ public class MonkeyTests
         GoOn(game);
         Assert.Equal((soft, false), (game.State.BalanceController.Soft, game.State.IsLastSaveLost));
     }
+
+    private static bool IsInMenu => Scenes.Find<MainMenuStarter>() != null;
 
     private static void PressPage(MakersGame game, Chance chance)
     {
@@ -73,6 +73,6 @@ public class MonkeyTests
         }
 
         bool IsReady() => !context.LoadingService.IsActive && !context.WindowManager.HasWindows && !ComicsService.IsComicsActive
-            && (Scenes.Active.Name == Menu || Scenes.Find<FarmStarter>() is { Level.FarmManager.IsLevelActive: true });
+            && (IsInMenu || Scenes.Find<FarmStarter>() is { Level.FarmManager.IsLevelActive: true });
     }
 }

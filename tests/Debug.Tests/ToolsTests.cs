@@ -67,6 +67,7 @@ public class ToolsTests
     public void NothingIsInAPicture()
     {
         using MakersGame game = MakersGame.OpenMenu();
+        game.LeaveTown();
         int shown = game.Game.Draw().Batches.Count;
         DebugGuiController.Instance.DisableTemporarily();
         game.Wait(29);

@@ -19,7 +19,7 @@ public sealed class JourneyTests : PlayedGame
         Assert.Contains("kitchen_america", Bundles());
 
         LeaveTheKitchen();
-        Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
+        Assert.Equal("MainMenu", Scenes.Active.Name);
         Assert.True(Scenes.Find<CommonUi>()!.IsActiveExt);
 
         Start();
@@ -154,7 +154,7 @@ public sealed class JourneyTests : PlayedGame
 
         Start();
         Until(button);
-        Assert.Equal("MainMenu_NoMeta", Scenes.Active.Name);
+        Assert.Equal("MainMenu", Scenes.Active.Name);
         string text = GameState.Instance.LocaleController.Trans(message);
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
     }

@@ -14,7 +14,7 @@ public sealed class KillTests
     [InlineData("the present of a film", "farm='America' level='20'", "", "Films", 30)]
     public void Whatever_is_given_comes_once(string what, string progress, string more, string button, int soft)
     {
-        string first = $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/><balance soft="500"/>{MenuGame.Stories}{more}</root>""";
+        string first = $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/><balance soft="500"/>{MenuGame.Learned}{MenuGame.Stories}{more}</root>""";
         // As the file was after every frame. Most frames change nothing.
         var saves = new HashSet<string>();
         using (PlayedGame game = Open(first))

@@ -6,12 +6,17 @@ internal sealed class MenuGame : PlayedGame
     /// <summary>All of them are told.</summary>
     public const string Stories = """<story><finished index="3"/><finished index="5"/><finished index="40"/></story>""";
 
+    /// <summary>Part of the saved game of players who know the town.</summary>
+    public const string Learned = """
+        <tutorials><tutorial name="MetaMainHouseRestoration" value="true"/><tutorial name="MetaMarketBuilding" value="true"/></tutorials>
+        """;
+
     /// <param name="progress">Attributes of the saved progress.</param>
     /// <param name="more">More of the saved game.</param>
     public MenuGame(string progress, string more = "")
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Stories}{more}</root>""");
+            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Learned}{Stories}{more}</root>""");
         Start();
         Until("PlayButton");
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);

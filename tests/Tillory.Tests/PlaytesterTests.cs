@@ -13,6 +13,21 @@ public sealed class PlaytesterTests
         Assert.Empty(campaign.Errors);
     }
 
+    /// <summary>Levels bring what the next repair takes, so there is something new at home after nearly every level.</summary>
+    [Fact]
+    public void Who_comes_home_after_each_level_can_repair_something_nearly_every_time()
+    {
+        using var campaign = new Campaign(Habits.Casual, 5) { LovesTown = true };
+        Assert.Equal(9, campaign.Run("America", 9, 3).DistinctBy(static play => play.Level).Count());
+        Assert.Equal(
+            [
+                (1, "MainHouse Walls"), (3, "MainHouse Roof"), (4, "Barn Walls"), (5, "Barn Roof"), (6, "WheatField_0 Repair"),
+                (7, "Mill Repair"), (8, "Bakery Repair"), (9, "House_0_0 Repair"),
+            ],
+            campaign.Repairs.Select(static repair => (repair.Levels, $"{repair.Step.ObjectName} {repair.Step.StepName}")));
+        Assert.Empty(campaign.Errors);
+    }
+
     [Fact]
     public void The_same_seed_gives_the_same_levels_to_the_last_coin_however_long_they_load()
     {

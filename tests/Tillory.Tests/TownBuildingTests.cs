@@ -101,6 +101,7 @@ public sealed class TownBuildingTests : IDisposable
         Vector2 bench = TownGame.PointOf(12, 3);
         _game.Hold(bench);
         _game.Release(bench);
+        _game.Wait(1);
         _game.Press("Store/Button");
         _game.Wait(1);
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));

@@ -15,6 +15,7 @@ internal sealed class TownGame : PlayedGame
         File.WriteAllText(Path.Combine(Data, "save.xml"),
             $"""
             <root client="35000017" version="25"><progress farm="Sunny" level="39"/><comics shown="true"/><balance soft="{Soft}"/>
+            <tutorials><tutorial name="MetaMainHouseRestoration" value="true"/><tutorial name="MetaMarketBuilding" value="true"/></tutorials>
             <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
                 $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>
             """);

@@ -9,7 +9,7 @@ public static class Roads
     private const int MostLevels = 60;
 
     /// <summary>So many of a hundred beginners may miss the goal of the first level, and so many more on each level after it.</summary>
-    private const int HundredthsThatFail = 4, MoreEachLevel = 4;
+    private const int HundredthsThatFail = 1, MoreEachLevel = 1;
 
     private const int ToSpare = 2;
 

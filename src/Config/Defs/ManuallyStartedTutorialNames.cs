@@ -21,4 +21,11 @@ public static class ManuallyStartedTutorialNames
     /// <summary>In the order in which the town's ruins come.</summary>
     public static IReadOnlyList<string> MetaRestorationObjectUnlockTutorialNames { get; } =
         ["MetaMainHouseRestoration", "MetaBarnRestoration", MetaWheatFieldRestoration, "MetaChickenCoopRestoration", "MetaHouseRestoration"];
+
+    /// <summary>What may have to be explained when something in the town has been repaired.</summary>
+    public static IReadOnlyList<string> AfterRepairTutorialNames { get; } = [.. MetaRestorationObjectUnlockTutorialNames, MetaCompleteProgressReward];
+
+    /// <summary>What may have to be explained when the player comes to the town.</summary>
+    public static IReadOnlyList<string> TownTutorialNames { get; } =
+        [.. MetaRestorationObjectUnlockTutorialNames, MetaMarketBuilding, MetaMarketReward, MetaCompleteProgressReward];
 }

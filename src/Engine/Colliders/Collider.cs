@@ -11,7 +11,10 @@ public abstract class Collider : Component
     /// <summary>A number from 0 to 31 by which searches choose.</summary>
     public int Group { get; set; }
 
-    /// <summary>How far in front the player sees it: the place of the frontmost thing that its object shows, or else the nearest object above.</summary>
+    /// <summary>
+    /// How far in front the player sees it: the place of the frontmost thing that its object shows, or else the nearest object above.
+    /// Canvases do not count: a sign over a house brings no more to the front than itself, and takes its taps first anyway.
+    /// </summary>
     internal int Place
     {
         get
@@ -47,7 +50,7 @@ public abstract class Collider : Component
     {
         int place = -1;
         for (int i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is Drawable { IsActiveAndEnabled: true } drawable) place = Math.Max(place, drawable.Place);
+            if (node.Components[i] is Drawable { IsActiveAndEnabled: true } drawable and not Canvas) place = Math.Max(place, drawable.Place);
         return place;
     }
 }

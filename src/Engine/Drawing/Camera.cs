@@ -145,8 +145,10 @@ public sealed class Camera : Component
     private void Draw(DrawList list)
     {
         Rect view = View;
-        list.BeginPass(new DrawPass(view, Pixels, Target));
-        if (Background is { } color) list.AddRect(view, color);
+        // To fill a window at once costs next to nothing, to draw over it costs as much as any picture.
+        bool isSolid = Background is { A: 1 };
+        list.BeginPass(new DrawPass(view, Pixels, Target, isSolid ? Background : null));
+        if (Background is { } color && !isSolid) list.AddRect(view, color);
         DrawOrder.Draw(list, this);
     }
 }

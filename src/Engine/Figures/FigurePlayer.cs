@@ -150,6 +150,9 @@ public sealed class FigurePlayer
         return Matrix3x2.Identity;
     }
 
+    /// <summary>How long an animation is. 0 for one that the figure does not have.</summary>
+    public float SecondsOf(string animation) => Data?.FindAnimation(animation)?.Duration ?? 0;
+
     /// <summary>Lets seconds pass.</summary>
     public void Advance(float seconds)
     {

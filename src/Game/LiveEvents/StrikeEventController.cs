@@ -78,6 +78,11 @@ public sealed partial class StrikeEventController(
     /// <summary>The event has a building in the town, and no map.</summary>
     public bool ActiveEventHasCustomView => ActiveEventCustomViewId.Length > 0;
 
+    /// <summary>The event whose building stands in the town now: the one that runs, else one that the player has been through while it is still open for others.</summary>
+    public StrikeEventEventInfo? EventWithCustomView => ActiveEventHasCustomView && (ActiveEventIsPlayable || ActiveEventNeedClaimReward)
+        ? ActiveEventInfo
+        : _config.EventInfos.Find(info => info.CommonInfo.CustomViewId.Length > 0 && IsAcceptedTimeForEvent(info) && IsEventCompleted(info));
+
     public TimeDelta EventTimeLeft => ActiveEventIsPlayable && ActiveEventInfo is { } info && info.CommonInfo.EndTime > time.InterpolatedTime
         ? TimeDelta.FromSpan(info.CommonInfo.EndTime - time.InterpolatedTime)
         : TimeDelta.Zero;

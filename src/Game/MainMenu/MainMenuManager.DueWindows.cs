@@ -26,7 +26,8 @@ public sealed partial class MainMenuManager
             TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
         ];
         foreach (Func<Task<bool>> step in steps)
-            if (await step()) return;
+            if (await step()) break;
+        await ShowRoadGrow();
     }
 
     /// <summary>Waits until a window is closed. In another scene nothing of this goes on.</summary>

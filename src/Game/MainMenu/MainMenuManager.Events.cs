@@ -8,6 +8,9 @@ public sealed partial class MainMenuManager
 
     static MainMenuManager() => World.Cleared += static () => _isFirstVisit = true;
 
+    /// <summary>A level was won for a building in the town, and the player has not seen yet what it brought.</summary>
+    private bool _hasRoadGrown = Loading.Payload is AfterLevelLoadingPayload { LevelId.IsStrikeEvent: true, LevelResult: true };
+
     private StrikeEventController Road => state.StrikeEventController;
     private EndlessGameplayController Endless => state.EndlessGameplayController;
 
@@ -47,6 +50,7 @@ public sealed partial class MainMenuManager
     private async Task<bool> TryShowStrikeEventFinalReward()
     {
         if (!Road.ActiveEventNeedClaimReward) return false;
+        await ShowRoadGrow();
         if (!Road.EventFinishedWindowShown) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
         await Closed(windows.TryShowStrikeEventFinalRewardWindow());
         Road.ResetActiveEventState();
@@ -69,5 +73,12 @@ public sealed partial class MainMenuManager
         Road.ResetActiveEventNeedShowStartEventWindowOnMeta();
         await Closed(windows.TryShowStrikeEventStartedWindowAsync());
         return true;
+    }
+
+    private async Task ShowRoadGrow()
+    {
+        if (!_hasRoadGrown || roadBuilding == null || !Road.ActiveEventHasCustomView) return;
+        _hasRoadGrown = false;
+        await Closed(roadBuilding.PlayStrikeEventAdvanceAnimation());
     }
 }

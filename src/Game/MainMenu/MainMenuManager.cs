@@ -4,7 +4,7 @@ namespace Tillory.MainMenu;
 /// Receives the player in the menu: hands over what is owed, shows the windows that are due, one leading thing a visit, and from then on looks
 /// once a second whether something has become due. Ends with the scene, whatever it is waiting for.
 /// </summary>
-public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameState state)
+public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
 {
     private readonly CommonRewardProcessor _rewards = new(state);
     private readonly CancellationTokenSource _leaving = new();
@@ -21,6 +21,8 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
+        await Frames.Until(() => !windows.HasWindows, _leaving.Token);
+        if (!Loading.IsActive && state.DefsController.GetFeature(FeatureNames.Meta)) TeachAboutTown();
     }
 
     public void Update()
@@ -40,6 +42,12 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     {
         _isWatching = false;
         _leaving.Cancel();
+    }
+
+    /// <summary>Only the first of the lessons that fit begins.</summary>
+    private static void TeachAboutTown()
+    {
+        foreach (string lesson in ManuallyStartedTutorialNames.TownTutorialNames) EventManager.Fire(new TutorialWanted(lesson));
     }
 
     /// <summary>

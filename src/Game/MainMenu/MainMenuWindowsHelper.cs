@@ -3,9 +3,12 @@ using System.Numerics;
 namespace Tillory.Ui;
 
 /// <summary>Opens the windows of the main menu.</summary>
-public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWindowsHelper(windowManager), ITownWindows
+/// <param name="town">Null in a menu without one.</param>
+public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommonComponents? town) : BaseWindowsHelper(windowManager), ITownWindows
 {
     protected override IRewardProcessor RewardProcessor { get; } = new CommonRewardProcessor(GameState.Instance);
+
+    private MetaCommonComponents Town => town ?? throw new InvalidOperationException("This menu has no town.");
 
     public void TryStartNextLevel()
     {
@@ -58,15 +61,17 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager) : BaseWin
 
     public Task TryShowStarterPackWindowAsync(StarterPackInfo pack) => ShowWindow<StarterPackWindow>(window => window.Init(pack, this, GameState.Instance));
 
-    public void TryShowMetaRestorationWindow(string objectName) => ShowWindowAndContinue<MetaRestorationWindow>();
+    public void TryShowMetaShopWindow() => ShowWindowAndContinue<MetaShopWindow>(window => window.Init(Town, this));
 
-    public void TryShowMetaProgressRewardWindow() => ShowWindowAndContinue<MetaProgressRewardWindow>();
+    public void TryShowMetaRestorationWindow(string objectName) => ShowWindowAndContinue<MetaRestorationWindow>(window => window.Init(objectName, Town, this));
 
-    public void TryShowMetaRegionUnlockWindow(string regionId) => ShowWindowAndContinue<MetaRegionUnlockWindow>();
+    public void TryShowMetaRegionUnlockWindow(string regionId) =>
+        ShowWindowAndContinue<MetaRegionUnlockWindow>(window => window.Init(regionId, GameState.Instance.MetaController));
 
-    public void TryShowMetaBuildingsSkipConfirmationWindow(string metaObjectId) => ShowWindowAndContinue<MetaBuildingSkipConfirmationWindow>();
+    public void TryShowMetaProgressRewardWindow() => ShowWindowAndContinue<MetaProgressRewardWindow>(window => window.Init(this, GameState.Instance));
 
-    public void TryShowMetaShopWindow() => ShowWindowAndContinue<MetaShopWindow>();
+    public void TryShowMetaBuildingsSkipConfirmationWindow(string metaObjectId) =>
+        ShowWindowAndContinue<MetaBuildingSkipConfirmationWindow>(window => window.Init(metaObjectId, this, GameState.Instance));
 
     /// <summary>Opens the warning of an offer that will not come back. True when the player is sure, or could not be asked.</summary>
     public async Task<bool> AskWhetherToLeaveOffer<T>() where T : OfferWarningWindow

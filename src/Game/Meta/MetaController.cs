@@ -8,6 +8,9 @@ public sealed partial class MetaController(
     SpriteSetupController spriteSetup, TimeController time)
     : RecordController<MetaControllerState>(owner)
 {
+    /// <summary>So many turns have the small figures of the town, one a frame.</summary>
+    public const int AnimationsOptimizationGroups = 2;
+
     public override string Name => "meta";
 
     public EventBus OnMetaConfigsUpdated { get; } = new();

@@ -26,10 +26,6 @@ public sealed partial class TutorialManager
         return false;
     }
 
-    /// <summary>Begins the lesson about the ruin that can be repaired next.</summary>
-    public bool TryStartMetaRestorationObjectUnlockTutorials() =>
-        !RunningLesson.IsActive && ManuallyStartedTutorialNames.MetaRestorationObjectUnlockTutorialNames.Any(TryStartTutorial);
-
     public bool CanStartTutorial(string name, bool checkPrerequisites) =>
         !RunningLesson.IsActive && Controller.CanStartTutorial(name) && !WaitingTutorials.Contains(name)
         && Controller.GetTutorialDescFromCache(name) is { Steps.Count: > 0 } lesson && (!checkPrerequisites || CheckPrerequisites(lesson));

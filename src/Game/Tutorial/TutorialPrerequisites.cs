@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Tutorial;
 
 /// <summary>
-/// Looks whether everything is as a lesson wants it before it begins. What the town or the event of levels in a row would have to answer does not
-/// hold: there are none yet.
+/// Looks whether everything is as a lesson wants it before it begins. What the event of levels in a row would have to answer does not hold: there is
+/// none yet.
 /// </summary>
 internal sealed class TutorialPrerequisites(TutorialManager manager)
 {
@@ -12,6 +12,8 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 
     /// <summary>What a lesson asked for, and nobody can answer yet.</summary>
     private readonly HashSet<TutorialPrerequisiteType> _unanswered = [];
+
+    private readonly TownPrerequisites _town = new(GameState.Instance);
 
     private LevelId? NextLevel => _state.ProgressController.NextLevelId;
 
@@ -54,6 +56,7 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.StartApplicationVersionIsLess => HasBegunBefore(needed),
         TutorialPrerequisiteType.CurrentSceneName => manager.CurrentSceneName.ToString() == needed.Param,
         TutorialPrerequisiteType.ActivePlayWindowRegularLevel => Scenes.Find<PlayWindow>() is { NextLevelId.IsRegular: true },
+        >= TutorialPrerequisiteType.MetaCanRestoreRestorationStep => _town.IsMet(needed),
         TutorialPrerequisiteType.Unknown => false,
         _ => _unanswered.Add(needed.Type) && Fail("Lesson '{0}' cannot begin: nothing in the game answers '{1}' yet", lesson, needed.Type),
     };

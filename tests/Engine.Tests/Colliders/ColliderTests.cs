@@ -76,4 +76,14 @@ public class ColliderTests : DrawingTest
     [InlineData("0 0 1 1 2 x")]
     [InlineData("0 0 1 1 2 0;")]
     public void BrokenOutlinesAreRefused(string text) => Assert.False(Outline.TryParse(text, out _));
+
+    [Fact]
+    public void ASignOverAHouseDoesNotBringTheHouseToTheFront()
+    {
+        SpriteView far = Show("far"), near = Show("near");
+        new Node("sign", far.Node).Add<Canvas>().Layer = SortingLayer.Signs;
+        far.Node.Add<BoxCollider>().Size = near.Node.Add<BoxCollider>().Size = new Vector2(20, 20);
+        Drawn();
+        Assert.Equal(near.Node, Engine.Colliders.Find(Vector2.Zero)?.Node);
+    }
 }

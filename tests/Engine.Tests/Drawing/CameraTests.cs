@@ -67,7 +67,8 @@ public class CameraTests : DrawingTest
         over.Layers = 1u << SortingLayer.UI.Id;
         mirror.Viewer = over;
         mirror.Layer = SortingLayer.UI;
-        Assert.Equal("- field button button mirror", Drawn());
+        Assert.Equal("field button button mirror", Drawn());
+        Assert.Equal([Color.Black, null, null], Draw().Passes.Select(static pass => pass.Background));
         Assert.Equal(Camera, Camera.Main);
     }
 

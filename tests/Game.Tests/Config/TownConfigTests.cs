@@ -104,7 +104,8 @@ public sealed class TownConfigTests : GameTest
             Assert.All(quest.ResourceInfos,
                 wish => Assert.True(IsMade(wish.ResourceType) && IsSold(wish.ResourceType), $"nobody has {wish.ResourceType} at level {level}"));
 
-            bool IsThere(PurchasableMetaObjectInfo thing) => repairs[thing.Type].Any(repair => repair <= level) || thing.UnlockLevelId == null;
+            bool IsThere(PurchasableMetaObjectInfo thing) =>
+                repairs[thing.Type].Any(repair => repair <= level) || thing.UnlockLevelId is not { } unlock || IndexOf(unlock) <= level;
             bool IsMade(string product) => town.FactoryInfos.Exists(factory =>
                 factory.ProductionInfo.Produce == product && IsThere(factory) && factory.ProductionInfo.IngredientInfos.TrueForAll(part => IsMade(part.Name)));
             bool IsSold(string product) =>

@@ -72,8 +72,8 @@ public sealed class RoadTable
     {
         switch (word)
         {
-            case "road" when text.Split('|', StringSplitOptions.TrimEntries) is [var name, var guests]:
-                _roads.Add(new Road(name, guests, line));
+            case "road" when text.Split('|', StringSplitOptions.TrimEntries) is [var name, var guests, .. { Length: <= 1 } building]:
+                _roads.Add(new Road(name, guests, building.FirstOrDefault(), line));
                 machines = "";
                 _levels = 0;
                 break;
@@ -111,7 +111,7 @@ public sealed class RoadTable
         var element = new XElement("event", new XAttribute("visitors", road.Guests),
             new XElement("common", new XAttribute("id", GetId(start)), new XAttribute("enabled", "true"),
                 new XAttribute("start_time", $"{start:yyyy-MM-dd}"), new XAttribute("end_time", $"{start.AddDays(days):yyyy-MM-dd}"),
-                new XAttribute("unlock_level", _settings["unlock"])),
+                new XAttribute("unlock_level", _settings["unlock"]), road.Building == null ? null : new XAttribute("custom_view_id", road.Building)),
             XElement.Parse($"<reward {gift}/>"),
             new XElement("levels_info", new XAttribute("farm_name", _settings["farm"]), road.Levels.Select(static level =>
                 new XElement("level", new XAttribute("upgrades", level.Machines), level.Plan.ToXml("level_info").Skip(1)))));

@@ -14,6 +14,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>How much more one sees for each pixel that two fingers come together, and for each notch of the wheel.</summary>
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
 
+    /// <summary>The endless ground, which belongs to the town itself, is the last of the groups.</summary>
+    private const uint AllButGround = uint.MaxValue >> 1;
+
     /// <summary>Much less than a cell.</summary>
     private const float RoadStep = 20;
 
@@ -156,7 +159,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         return new Vector2(place.X, place.Y);
     }
 
-    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen));
+    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), AllButGround);
 
     private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
 

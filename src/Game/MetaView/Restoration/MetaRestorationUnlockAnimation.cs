@@ -1,7 +1,54 @@
+using System.Numerics;
+
 namespace Tillory.Common.Meta;
 
-/// <summary>Shows how something in the town is repaired.</summary>
+/// <summary>Lets the player see how something in the town is repaired. Until it is whole, they can tap nothing.</summary>
 public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
 {
-    protected override void InitInternal(MetaCommonComponents town) { }
+    private const float FlightDuration = 1;
+
+    private MetaCommonComponents _town = null!;
+
+    public EventBus<MetaRestorationStep> OnRestorationUnlockAnimationStarted { get; } = new();
+    public EventBus<MetaRestorationStep> OnRestorationUnlockAnimationFinished { get; } = new();
+
+    /// <summary>Flies to the building.</summary>
+    public void CenterCamera(MetaRestorationStep step)
+    {
+        if (BaseMetaRestorationAnimationController.Find(step.ObjectName, _town) is not { } view) return;
+        Vector3 place = view.UnlockAnimationCameraFocusPosition.Position;
+        _town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
+    }
+
+    public void PlayRestorationUnlockAnimation(MetaRestorationStep step)
+    {
+        if (BaseMetaRestorationAnimationController.Find(step.ObjectName, _town) is { } view) Play(view, step).Forget(this);
+    }
+
+    protected override void InitInternal(MetaCommonComponents town) => _town = town;
+
+    private async Task Play(BaseMetaRestorationAnimationController view, MetaRestorationStep step)
+    {
+        using (EventSystem.Block())
+        {
+            OnRestorationUnlockAnimationStarted.Fire(step);
+            EventManager.Fire(new MetaRestorationUnlockAnimationStarted(step.ObjectName, step.StepName));
+            try
+            {
+                await view.PlayUnlockAnimation(step.StepName);
+            }
+            catch (OperationCanceledException)
+            {
+                // The town was left meanwhile.
+            }
+            catch (Exception exception)
+            {
+                Log.TraceException(exception);
+            }
+        }
+        OnRestorationUnlockAnimationFinished.Fire(step);
+        EventManager.Fire(new MetaRestorationUnlockAnimationFinished(step.ObjectName, step.StepName));
+        if (!this.IsAlive()) return;
+        foreach (string lesson in ManuallyStartedTutorialNames.AfterRepairTutorialNames) EventManager.Fire(new TutorialWanted(lesson));
+    }
 }

@@ -9,7 +9,7 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     public void Update()
     {
-        if (_town != null && _randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ShowRandomDialog();
+        if (_randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ShowRandomDialog();
     }
 
     public void Register(BaseMetaDialogController speaker) => _present.Add(speaker);
@@ -19,7 +19,9 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     /// <summary>At once. The next one comes after a new interval.</summary>
     public void ShowRandomDialog()
     {
-        StartInterval();
+        // Not every player has a town.
+        if (_town == null) return;
+        StartInterval(_town);
         foreach (BaseMetaDialogController speaker in _present)
             if (speaker.CanShowRandomDialog) _candidates.Add(speaker);
         if (_candidates.Count > 0) _candidates[Chance.Looks.Next(_candidates.Count)].ShowRandomDialog();
@@ -29,8 +31,9 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     protected override void InitInternal(MetaCommonComponents town)
     {
         _town = town.MetaController;
-        StartInterval();
+        StartInterval(_town);
     }
 
-    private void StartInterval() => _randomDialogTimer.Reset(Chance.Looks.Between(_town!.RandomDialogMinInterval.Sec, _town.RandomDialogMaxInterval.Sec));
+    private void StartInterval(MetaController town) =>
+        _randomDialogTimer.Reset(Chance.Looks.Between(town.RandomDialogMinInterval.Sec, town.RandomDialogMaxInterval.Sec));
 }

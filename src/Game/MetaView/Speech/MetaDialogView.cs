@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>A speech bubble. It grows out of its tail, stays for a while, and shrinks again.</summary>
-public sealed class MetaDialogView : GameComponent
+public sealed class MetaDialogView : GameComponent, IUpdate
 {
     /// <summary>A longer text takes several lines.</summary>
     private const float LongestLine = 500;
@@ -33,6 +33,11 @@ public sealed class MetaDialogView : GameComponent
 
     public bool IsShowing => _anim != null;
 
+    public void Update()
+    {
+        if (_anim is { } anim) anim.Speed = MetaController.MetaGameplaySpeed;
+    }
+
     /// <param name="text">What is said.</param>
     /// <param name="seconds">From the first to the last that is seen.</param>
     public void Show(string text, float seconds)
@@ -48,7 +53,7 @@ public sealed class MetaDialogView : GameComponent
             .Wait(Math.Max(0, seconds - AppearAnimationDuration - DisappearAnimationDuration))
             .Then(Root.ScaleTo(0, DisappearAnimationDuration).Eased(Ease.InBack));
         if (OtherBubble != null) anim = anim.Then(OtherBubble.ScaleTo(1, BubbleScaleAnimationDuration));
-        _anim = anim.AtSpeed(MetaController.MetaGameplaySpeed).OnDone(ForceHide);
+        _anim = anim.OnDone(ForceHide);
     }
 
     /// <summary>At once.</summary>

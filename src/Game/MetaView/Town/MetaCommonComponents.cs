@@ -25,6 +25,7 @@ public sealed class MetaCommonComponents : GameComponent
     public required MetaCameraAnimationController MetaCameraAnimationController { get; init; }
     public required MetaRestorationUnlockAnimation MetaRestorationUnlockAnimation { get; init; }
     public required MetaBuildingAnimationControllerPool MetaBuildingAnimationControllerPool { get; init; }
+    public required MetaAnimationsOptimizationHelper MetaAnimationsOptimizationHelper { get; init; }
     public required MetaCharacterPool MetaCharacterPool { get; init; }
     public required MetaDialogManager MetaDialogManager { get; init; }
 
@@ -49,13 +50,19 @@ public sealed class MetaCommonComponents : GameComponent
             Log.TraceError(FarmLogTag.Starter, this, "No predownloaded meta prefabs setup");
             return false;
         }
+        Open(state, grid, templates, windows);
+        return true;
+    }
+
+    /// <summary>As <see cref="TryOpen"/>, for who brings the town along.</summary>
+    public void Open(GameState state, RuntimeMetaGridState grid, MetaTemplatesSetup templates, ITownWindows windows)
+    {
         State = state;
         Windows = windows;
         Templates = templates;
         Grid = grid;
         BuildManager = new MetaBuildManager(this);
         BuildManager.ShowTown();
-        return true;
     }
 
     protected override void OnDestroyed() => BuildManager?.Deinit();

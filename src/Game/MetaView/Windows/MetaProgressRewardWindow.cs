@@ -1,4 +1,86 @@
 namespace Tillory.MetaView;
 
+/// <summary>Shows how far the town has grown, and hands over what it gives for that.</summary>
 [WindowContent(WindowContentType.Meta)]
-public sealed class MetaProgressRewardWindow : BaseWindow;
+public sealed class MetaProgressRewardWindow : BaseWindow
+{
+    private const string BuildingCountTextTemplateId = "Meta.MetaProgressRewardWindow.Message", RewardId = "meta_reward";
+
+    private BaseWindowsHelper _windows = null!;
+    private GameState _state = null!;
+    private RewardInfo? _unclaimedProgressReward;
+
+    public required Label MetaFarmLevelText { get; init; }
+    public required LocaleTextDynamic ProgressBuildingsCountText { get; init; }
+    public required Slider FarmLevelProgressBar { get; init; }
+
+    /// <summary>Where the gift on the way stands on the bar, as a share of it.</summary>
+    public required Slider IntermediateRewardPlace { get; init; }
+
+    /// <summary>The player has had the gift on the way.</summary>
+    public required Node IntermediateRewardCheckmark { get; init; }
+
+    public required Label IntermediateRewardBuildingsText { get; init; }
+    public required Label StartFarmLevelBuildingsText { get; init; }
+    public required Label FinishFarmLevelBuildingsText { get; init; }
+    public required Button ClaimRewardButton { get; init; }
+
+    private MetaController Town => _state.MetaController;
+
+    public void Init(BaseWindowsHelper windows, GameState state)
+    {
+        _windows = windows;
+        _state = state;
+        Listen(ClaimRewardButton, OnClaimRewardClick);
+        UpdateView();
+        Controller.Show();
+    }
+
+    public override void Deinit() => _unclaimedProgressReward = null;
+
+    private void UpdateView()
+    {
+        (int start, int finish, int gift) = GetCurLevelBuildings();
+        int count = Town.ProgressBuildingsCount;
+        MetaFarmLevelText.Text = $"{Town.CurFarmLevel + 1}";
+        FarmLevelProgressBar.Share = ShareOf(count);
+        IntermediateRewardPlace.Share = ShareOf(gift);
+        StartFarmLevelBuildingsText.Text = $"{start}";
+        FinishFarmLevelBuildingsText.Text = $"{finish}";
+        IntermediateRewardBuildingsText.Text = $"{gift}";
+        IntermediateRewardCheckmark.Active = Town.LastRewardClaimedProgressBuildingsCount >= gift;
+        ProgressBuildingsCountText.SetTextFormat(BuildingCountTextTemplateId, count);
+        _unclaimedProgressReward = Town.GetUnclaimedProgressReward();
+        ClaimRewardButton.Node.Active = _unclaimedProgressReward is { IsEmpty: false };
+
+        float ShareOf(int buildings) => (buildings - start) / (float)(finish - start);
+    }
+
+    /// <summary>With how many buildings this level of the town begins, ends, and brings a gift on the way.</summary>
+    private (int Start, int Finish, int Gift) GetCurLevelBuildings()
+    {
+        int level = Town.CurFarmLevel, last = Town.MaxLinearFarmLevel;
+        MetaFarmEndlessLevelInfo endless = Town.FarmEndlessLevelInfo;
+        if (level > last)
+        {
+            int start = Town.FarmLevelInfos[last].Buildings + endless.BuildingsInterval * (level - last);
+            return (start, start + endless.BuildingsInterval, start + endless.IntermediateRewardInfos[0].Buildings);
+        }
+        MetaFarmLevelInfo info = Town.FarmLevelInfos[level];
+        int finish = level == last ? endless.Buildings : Town.FarmLevelInfos[level + 1].Buildings;
+        return (info.Buildings, finish, info.IntermediateRewardInfos[0].Buildings);
+    }
+
+    private void OnClaimRewardClick()
+    {
+        if (_unclaimedProgressReward is not { } reward) return;
+        // It waits in the saved game before it counts as claimed, so that a game that ends in between has lost nothing.
+        using (_state.BeginUnsaveGroup(saveAnyways: true))
+        {
+            _state.RewardController.SetPendingRewardInfo(RewardId, reward);
+            Town.UpdateLastRewardClaimedProgressBuildingsCount();
+        }
+        _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
+        UpdateView();
+    }
+}

@@ -1,4 +1,17 @@
 namespace Tillory.MetaView;
 
+/// <summary>Tells what opens a closed part of the land.</summary>
 [WindowContent(WindowContentType.Meta)]
-public sealed class MetaRegionUnlockWindow : BaseWindow;
+public sealed class MetaRegionUnlockWindow : BaseWindow
+{
+    private const string MessageTextTemplateId = "Meta.MetaRegionUnlockWindow.MainMessage";
+
+    public required LocaleTextDynamic MessageText { get; init; }
+
+    public void Init(string regionId, MetaController town)
+    {
+        if (town.GetRegionInfo(regionId) is not { } region) return;
+        MessageText.SetTextFormat(MessageTextTemplateId, region.UnlockBuildings);
+        Controller.Show();
+    }
+}

@@ -61,6 +61,7 @@ public static class TutorialViewHelper
         TutorialHoleTargetType.VisitorBubble => FindBubble(),
         TutorialHoleTargetType.FarmerTrayFood => FindInHand(param),
         TutorialHoleTargetType.WindowBoosterButton => FindBooster(param),
+        TutorialHoleTargetType.MetaShopWindowItem => FindShopItem(type, param),
         _ => Tell("Unsupported HoleTarget '{0}' param '{1}'", type, param),
     };
 
@@ -114,6 +115,13 @@ public static class TutorialViewHelper
         if (!BaseEnumFactory<BoosterType>.TryParse(param, out BoosterType type, BoosterType.Unknown, silent: true) || type == BoosterType.Unknown)
             return Tell("Can't parse target param '{0}' into valid BoosterType", param);
         return buttons.Find(button => button.BoosterType == type)?.BoosterIcon.Node;
+    }
+
+    private static Node? FindShopItem(TutorialHoleTargetType type, string param)
+    {
+        if (Scenes.Find<MetaShopWindow>() is not { } shop) return Tell("No MetaShopWindow active");
+        return shop.ObjectItems.FirstOrDefault(item => item.ObjectType == param)?.Node
+            ?? Tell("Can't find MetaShopWindowObjectItem for hole type '{0}' parameter '{1}'", type, param);
     }
 
     private static Node? FindOrder(string param)

@@ -56,6 +56,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         if (stepIndex == 0 && RunningLesson.Desc is { WaitLevelStart: true } && _owner is { Farm.FarmManager.IsLevelActive: false })
             _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
         _interceptTaps = step.BlockTaps;
+        if (step.HasMetaCameraPositionId) MoveTownCamera(step);
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);
         _overrideActive = _holes.Count == 0 && step.ShowBlackScreen ? true : null;
         Screen.EnableCameraSizeMultiplier = step.EnableHoleScreenCameraSizeMult;
@@ -112,6 +113,29 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     }
 
     protected override void OnDisabled() => StopListening();
+
+    /// <summary>Lights, hands and taps follow what they are about, so nothing has to wait for the camera.</summary>
+    private void MoveTownCamera(TutorialStepDesc step)
+    {
+        if (Scenes.Find<MetaCommonComponents>()?.MetaCameraAnimationController is not { } camera)
+        {
+            Log.TraceError(FarmLogTag.Tutorial, "Can't move meta camera from tutorial: there is no town");
+        }
+        else if (MetaTutorialCameraPosition.Find(step.MetaCameraPositionId) is not { } place)
+        {
+            Log.TraceErrorFormat(
+                FarmLogTag.Tutorial, "Can't move meta camera from tutorial — no MetaTutorialCameraPosition for id '{0}'", step.MetaCameraPositionId);
+        }
+        else if (step.MetaCameraPositioningDuration <= 0)
+        {
+            camera.CenterCameraImmediately(place.Place);
+        }
+        else
+        {
+            camera.Stop();
+            camera.CenterCameraAsync(place.Place, step.MetaCameraPositioningDuration, step.MetaCameraSize).Forget(this);
+        }
+    }
 
     private void OpenHole(TutorialHoleInfo hole, string tutorialName, int stepIndex)
     {

@@ -12,8 +12,15 @@ public sealed class StrikeEventProgressBar : GameComponent
 
     public required Node ProgressBarContainer { get; init; }
     public required Slider ProgressBarSlider { get; init; }
+
+    /// <summary>The gift that most roads have.</summary>
+    public required Node DefaultRewardRoot { get; init; }
+
     public required Node GiftClosed { get; init; }
     public required Node GiftOpened { get; init; }
+
+    /// <summary>Stands there instead when the road is walked for a building.</summary>
+    public required Image CustomRewardImage { get; init; }
 
     /// <summary>One for each level of the longest road.</summary>
     public required List<StrikeEventProgressPoint> Points { get; init; }
@@ -32,6 +39,9 @@ public sealed class StrikeEventProgressBar : GameComponent
         _anim?.Kill();
         int levels = strikeEvent.ActiveEventLevelsCount;
         bool isWon = strikeEvent.ActiveEventNeedClaimReward;
+        DefaultRewardRoot.Active = true;
+        CustomRewardImage.Node.Active = false;
+        if (strikeEvent is { ActiveEventHasCustomView: true, ActiveEventInfo: { } info }) ShowCustomReward(info).Forget(this);
         GiftClosed.Active = !isWon;
         GiftOpened.Active = isWon;
         ProgressBarContainer.AddRect().Width = GetProgressBarTotalWidth(levels);
@@ -62,6 +72,15 @@ public sealed class StrikeEventProgressBar : GameComponent
     public float GetProgressBarValueForLevel(int levelIndex) => Math.Clamp((levelIndex + 1f) / (_strikeEvent.ActiveEventLevelsCount + 1), 0, 1);
 
     public void Deinit() => _anim?.Kill();
+
+    private async Task ShowCustomReward(StrikeEventEventInfo info)
+    {
+        IBundleWrapper bundle = await FarmContext.Instance.BundlesLoader.DownloadBundle(StrikeEventController.GetCustomViewBundleName(info));
+        if (!this.IsAlive() || bundle.LoadAsset<Sprite>("reward_sprite") is not { } reward) return;
+        CustomRewardImage.Sprite = reward;
+        DefaultRewardRoot.Active = false;
+        CustomRewardImage.Node.Active = true;
+    }
 
     private void SlideTo(float value, float seconds)
     {

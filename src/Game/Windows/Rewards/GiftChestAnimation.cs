@@ -21,7 +21,7 @@ public sealed class GiftChestAnimation : GameComponent
     public float ParticlesStartDelay { get; init; } = 2.5f;
 
     /// <summary>Until it is open.</summary>
-    public float InAnimationDuration => FrontAnimation.Figure?.FindAnimation(InAnimationName)?.Duration ?? 0;
+    public float InAnimationDuration => FrontAnimation.Player.SecondsOf(InAnimationName);
 
     public void SetChestType(ProgressRewardChestType type) => FrontAnimation.Player.Skin = BackAnimation.Player.Skin = type switch
     {

@@ -99,7 +99,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
             if (next == null) return;
             if (next.AnimationAsset != null) Animation.Figure = next.AnimationAsset;
             if (next.Skin != null) Animation.Player.Skin = next.Skin;
-            _finisherDuration = LengthOf(next.FinisherAnimationName);
+            _finisherDuration = Animation.Player.SecondsOf(next.FinisherAnimationName);
             if (_isAccelerated && Stage == CookingStage.Cooking) _finisherDuration /= GetAcceleration();
             PlayTransition(skipsIn ? "" : next.InTransitionAnimationName, PlayMain);
         });
@@ -175,7 +175,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     private float StretchOf(string animation)
     {
         float time = (Stage == CookingStage.Cooking ? FoodCooking.UpgradeMachine.CookingTime : FoodCooking.UpgradeMachine.OvercookTime).Sec;
-        float length = LengthOf(animation), others = GetLength() - length;
+        float length = Animation.Player.SecondsOf(animation), others = GetLength() - length;
         if (time > others) return length / (time - others);
         Log.TraceErrorFormat(
             FarmLogTag.Gameplay, this, "Machine time for stage {0} = {1}, which is less than the length of other animations {2}",
@@ -192,7 +192,5 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     }
 
     /// <summary>Seconds of all animations of this stage.</summary>
-    private float GetLength() => _current?.AnimationNames.Distinct().Sum(LengthOf) ?? 0;
-
-    private float LengthOf(string animation) => animation.Length == 0 ? 0 : Animation.Figure?.FindAnimation(animation)?.Duration ?? 0;
+    private float GetLength() => _current?.AnimationNames.Distinct().Sum(Animation.Player.SecondsOf) ?? 0;
 }

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Tillory.Common.Meta;
+
+/// <summary>Somebody who hammers on the cell beside a building site. Figures are drawn looking to the left.</summary>
+public sealed class MetaBuilderAnimation : GameComponent, IIsoObject, IUpdate
+{
+    private static readonly Vector2 MiddleOfCell = new(0.5f);
+
+    /// <summary>Where on the screen they look.</summary>
+    public enum Direction
+    {
+        Unknown,
+        TopRight,
+        TopLeft,
+        BottomRight,
+        BottomLeft,
+    }
+
+    public required FigureView Animation { get; init; }
+
+    /// <summary>For who looks towards the player.</summary>
+    public required FigureData Front { get; init; }
+
+    public required FigureData Back { get; init; }
+    [AnimationName(nameof(Back))] public string TopDirectionAnimationName0 { get; init; } = "hammer";
+    [AnimationName(nameof(Front))] public string BottomDirectionAnimationName0 { get; init; } = "hammer";
+
+    public Direction CurDirection { get; private set; }
+    public GridCoords CurCoords { get; private set; } = GridCoords.Empty;
+
+    public bool IsStatic => true;
+    public int Height => 1;
+    public int GraphicsSortingOrderReserve => 2;
+    public GridBoundingBox Area => new(CurCoords, CurCoords);
+
+    public void Init(GridCoords cell, Direction direction)
+    {
+        CurCoords = cell;
+        CurDirection = direction;
+        Node.LocalPosition = new Vector3(IsoGrid.GridToCart(cell.ToVector2() + MiddleOfCell), 0);
+        bool isTop = direction is Direction.TopLeft or Direction.TopRight;
+        Animation.Figure = isTop ? Back : Front;
+        Animation.Player.IsMirrored = direction is Direction.TopRight or Direction.BottomRight;
+        Animation.Player.Play(isTop ? TopDirectionAnimationName0 : BottomDirectionAnimationName0, loop: true);
+        IsoObjectsContainer.OnStaticIsoObjectCoordsChanged();
+    }
+
+    public void Update() => Animation.TimeScale = MetaController.MetaGameplaySpeed;
+
+    public void IsoSort(int positionSortingOrder, int graphicsSortingOrder) => Node.SortTransform(positionSortingOrder);
+
+    protected override void OnEnabled() => IsoObjectsContainer.Register(this);
+
+    protected override void OnDisabled() => IsoObjectsContainer.Unregister(this);
+}

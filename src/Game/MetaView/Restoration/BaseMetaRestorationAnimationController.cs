@@ -1,0 +1,51 @@
+namespace Tillory.Common.Meta;
+
+/// <summary>Shows an old building of the town as far as it is repaired by now, and repairs it before the player's eyes.</summary>
+public abstract class BaseMetaRestorationAnimationController : GameComponent, IMetaObjectPart
+{
+    /// <summary>Ends with the building.</summary>
+    private readonly CancellationTokenSource _life = new();
+
+    /// <summary>Where the camera looks while it is repaired.</summary>
+    public required Node UnlockAnimationCameraFocusPosition { get; init; }
+
+    protected MetaCommonComponents Town { get; private set; } = null!;
+
+    /// <summary>Empty for what never was a ruin.</summary>
+    protected string ObjectName { get; private set; } = "";
+
+    /// <summary>Null, after saying so, when nothing of this name stands in the town.</summary>
+    public static BaseMetaRestorationAnimationController? Find(string objectName, MetaCommonComponents town)
+    {
+        var found = town.BuildManager.IdToPlacedObject.GetValueOrDefault(objectName)?.Node.GetBelow<BaseMetaRestorationAnimationController>(inactiveToo: true);
+        if (found == null) Log.TraceErrorFormat(FarmLogTag.Meta, "No MetaRestorationProductionAnimationController for object '{0}'", objectName);
+        return found;
+    }
+
+    public void Init(PlaceableMetaObject thing, MetaCommonComponents town)
+    {
+        Town = town;
+        if (town.MetaController.IsMetaRestorationObjectName(thing.Id)) ObjectName = thing.Id;
+        ShowSteps();
+    }
+
+    /// <summary>Shows what is repaired, without any ado.</summary>
+    public abstract void ShowSteps();
+
+    /// <summary>Where the hammer hangs that offers a step.</summary>
+    public abstract Node? GetRepairIconPosition(string step);
+
+    /// <summary>Done when the step can be seen, or when the building is gone.</summary>
+    public abstract Task PlayUnlockAnimation(string step);
+
+    protected bool IsRestored(string step) => Town.MetaController.IsRestorationObjectStepUnlockShown(ObjectName, step);
+
+    /// <summary>Dust and hammers cover the places for as long as the step takes. What lies below changes while nobody sees it.</summary>
+    protected Task Work(string step, IReadOnlyList<Node> places, Action change)
+    {
+        float seconds = Town.MetaController.GetRestorationObjectStepInfo(ObjectName, step)?.RestorationTime.Sec ?? 0;
+        return new MetaBuildingAnimationHelper(seconds, places, change, Town.MetaBuildingAnimationControllerPool).PlayAnimation(_life.Token);
+    }
+
+    protected override void OnDestroyed() => _life.Cancel();
+}

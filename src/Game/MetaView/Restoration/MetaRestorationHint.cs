@@ -1,0 +1,36 @@
+namespace Tillory.Common.Meta;
+
+/// <summary>Tells who taps a ruin when its turn comes.</summary>
+public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownTapped
+{
+    private const string TitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}";
+    private const string MessageTextLockedTemplateId = "Meta.MetaRestorationHint.MessageLocked";
+    private const string MessageTextUnlockedId = "Meta.MetaRestorationHint.MessageUnlocked";
+
+    private PlaceableMetaObject _thing = null!;
+    private MetaCommonComponents _town = null!;
+
+    /// <summary>The bubble. It has an <see cref="OpenUntilPress"/>.</summary>
+    public required Node Root { get; init; }
+
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required LocaleTextDynamic MessageText { get; init; }
+
+    public void Init(PlaceableMetaObject thing, MetaCommonComponents town)
+    {
+        _thing = thing;
+        _town = town;
+        Root.Active = false;
+    }
+
+    public void OnTapped()
+    {
+        MetaController meta = _town.MetaController;
+        if (!meta.IsMetaRestorationObjectName(_thing.Id) || _thing.ObjectState is not { IsConnectedToMainRoad: true } || meta.IsNextRestorationObject(_thing.Id)) return;
+        if (meta.GetRestorationObjectNextNotShownStepInfo(_thing.Id) is not { } step) return;
+        TitleText.SetText(string.Format(null, TitleTextIdTemplate, _thing.Id, step.Name));
+        if (meta.IsRestorationObjectStepUnlocked(_thing.Id, step)) MessageText.SetText(MessageTextUnlockedId);
+        else MessageText.SetTextFormat(MessageTextLockedTemplateId, step.UnlockLevelId?.GlobalIndex ?? 0);
+        Root.Active = true;
+    }
+}

@@ -1,0 +1,183 @@
+namespace Tillory.MetaView;
+
+/// <summary>A card of the town's shop: something to build, a road to draw or to clear, or something that waits in storage.</summary>
+public sealed class MetaShopWindowObjectItem : WindowPart
+{
+    /// <summary>The card that clears roads.</summary>
+    public const string RoadRemovalType = "_RoadRemoval";
+
+    private const string NameTextIdTemplate = "Meta.Objects.{0}", RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
+    private const string LockedTextTemplateId = "Meta.MetaShopWindow.Locked", LimitExceededTextId = "Meta.MetaShopWindow.LimitExceeded";
+
+    private MetaShopWindow _window = null!;
+    private BaseWindowsHelper _windows = null!;
+
+    public required Canvas Canvas { get; init; }
+    public required Button Button { get; init; }
+    public required Image Background { get; init; }
+    public required Sprite OpenBackground { get; init; }
+    public required Sprite LockedBackground { get; init; }
+    public required LocaleTextDynamic NameText { get; init; }
+    public required Image IconImage { get; init; }
+
+    /// <summary>How many of them stand in the town, and how many may.</summary>
+    public required Node AmountLimitRoot { get; init; }
+
+    public required Label AmountLimitText { get; init; }
+
+    public required Node PriceRoot { get; init; }
+    public required MetaShopWindowPricePart SoftPricePart { get; init; }
+    public required List<MetaShopWindowPricePart> PriceParts { get; init; }
+
+    public required Node RoadInstallRoot { get; init; }
+    public required Node RoadRemovalRoot { get; init; }
+    public required Sprite RoadRemovalSprite { get; init; }
+
+    /// <summary>The player has not come far enough.</summary>
+    public required Node LockRoot { get; init; }
+
+    /// <summary>What it takes to build one.</summary>
+    public required LocaleTextDynamic LockedText { get; init; }
+
+    public required Node OwnedRoot { get; init; }
+    public required Label OwnedAmountText { get; init; }
+
+    /// <summary>Empty while the card is not shown.</summary>
+    public string ObjectType { get; private set; } = "";
+
+    private MetaCommonComponents Town => _window.Town;
+    private GameState State => Town.State;
+    private MetaController Meta => Town.MetaController;
+
+    public void Init(string type, MetaShopWindow window, BaseWindowsHelper windows)
+    {
+        ObjectType = type;
+        _window = window;
+        _windows = windows;
+        foreach (Node part in new[] { AmountLimitRoot, PriceRoot, RoadInstallRoot, RoadRemovalRoot, LockRoot, LockedText.Node, OwnedRoot }) part.Active = false;
+        if (type == RoadRemovalType) ShowRoadRemoval();
+        else if (Meta.GetObjectInfo(type) is { } info) ShowObject(info);
+        Node.Active = true;
+    }
+
+    public void Deinit()
+    {
+        StopListening();
+        ResetSorting();
+        ObjectType = "";
+        Node.Active = false;
+    }
+
+    public void SetOnTop()
+    {
+        Canvas.Lift();
+        Button.Interactable = false;
+    }
+
+    public void ResetSorting()
+    {
+        Canvas.OwnSorting = false;
+        Button.Interactable = true;
+    }
+
+    private void ShowRoadRemoval()
+    {
+        Background.Sprite = OpenBackground;
+        NameText.SetText(RoadRemovalTitleTextId);
+        IconImage.Sprite = RoadRemovalSprite;
+        RoadRemovalRoot.Active = true;
+        Listen(Button, () => CloseIf(Town.BuildManager.StartRemovingRoads()));
+    }
+
+    private void ShowObject(PurchasableMetaObjectInfo info)
+    {
+        bool isUnlocked = Meta.IsObjectUnlocked(info);
+        int owned = Meta.GetStoredObjectAmount(info.Type), limit = Meta.GetObjectBuildLimit(info.Type, State.ProgressController.NextLevelId);
+        int built = Town.Grid.PlacedStates.Values.Count(placed => placed.Type == info.Type);
+        bool isAtLimit = limit >= 1 && built >= limit;
+        NameText.SetText(string.Format(null, NameTextIdTemplate, info.Type));
+        IconImage.Sprite = Town.Templates.GetMetaShopIcon(info.Type);
+        AmountLimitRoot.Active = limit >= 1;
+        AmountLimitText.Text = $"{built}/{limit}";
+        Background.Sprite = isUnlocked && (owned > 0 || !isAtLimit) ? OpenBackground : LockedBackground;
+        if (!isUnlocked) ShowLocked(info);
+        else if (owned > 0) ShowOwned(owned);
+        else if (isAtLimit) ShowLimit();
+        else if (Meta.IsObjectRoad(info.Type)) ShowRoad();
+        else ShowAvailable(info.PriceInfo);
+    }
+
+    private void ShowLocked(PurchasableMetaObjectInfo info)
+    {
+        LockRoot.Active = LockedText.Node.Active = true;
+        LockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId is { } level ? level.GlobalIndex : "---");
+    }
+
+    private void ShowOwned(int amount)
+    {
+        OwnedRoot.Active = true;
+        OwnedAmountText.Text = $"{amount}";
+        Listen(Button, () => CloseIf(Meta.IsObjectRoad(ObjectType)
+            ? Town.BuildManager.StartPlacingRoad(ObjectType)
+            : Town.BuildManager.StartPlacingBuilding(ObjectType, isPlacingStoredBuilding: true)));
+    }
+
+    /// <summary>More of them may be built when the town has grown.</summary>
+    private void ShowLimit()
+    {
+        LockedText.Node.Active = true;
+        LockedText.SetTextFormat(LimitExceededTextId, Meta.GetObjectNextBuildLimitIncreaseMetaLevel(ObjectType) + 1);
+        Listen(Button, Town.Windows.TryShowMetaProgressRewardWindow);
+    }
+
+    private void ShowRoad()
+    {
+        RoadInstallRoot.Active = true;
+        Listen(Button, () => CloseIf(Town.BuildManager.StartPlacingRoad(ObjectType)));
+    }
+
+    private void ShowAvailable(MetaObjectPriceInfo price)
+    {
+        PriceRoot.Active = true;
+        UpdatePrice(price);
+        Listen(State.CollectiblesController.OnCollectibleAmountChanged, _ => UpdatePrice(price));
+        Listen<BalanceChanged>(_ => UpdatePrice(price));
+        Listen(Button, () => OnAvailableClick(price));
+    }
+
+    private void UpdatePrice(MetaObjectPriceInfo price)
+    {
+        if (price.Soft > 0) SoftPricePart.InitSoft(MetaPricePart.OfSoft(price.Soft, State));
+        else SoftPricePart.InitDisabled();
+        List<MetaObjectCollectiblePriceInfo> parts = price.CollectiblePriceInfos;
+        if (parts.Count > PriceParts.Count)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ItemAvailablePriceParts for object '{0}', need '{1}'", ObjectType, parts.Count);
+        foreach ((int i, MetaShopWindowPricePart part) in PriceParts.Index())
+        {
+            if (i < parts.Count) part.Init(MetaPricePart.Of(parts[i], State));
+            else part.InitDisabled();
+        }
+    }
+
+    /// <summary>Whoever lacks money is led to where there is some, whoever lacks only materials can buy them here.</summary>
+    private void OnAvailableClick(MetaObjectPriceInfo price)
+    {
+        if (MetaObjectPriceHelper.CanBuy(price, State.BalanceController, State.CollectiblesController))
+        {
+            CloseIf(Town.BuildManager.StartPlacingBuilding(ObjectType, isPlacingStoredBuilding: false));
+            return;
+        }
+        if (!State.BalanceController.IsEnoughSoft(price.Soft))
+        {
+            _windows.TryShowShopWindow(hideOnPurchaseSuccess: false);
+            return;
+        }
+        SetOnTop();
+        _window.BuyCollectiblesModule.Show(price);
+    }
+
+    private void CloseIf(bool hasBegun)
+    {
+        if (hasBegun) _window.OnHide();
+    }
+}

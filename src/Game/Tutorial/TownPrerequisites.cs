@@ -1,0 +1,46 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tillory.Tutorial;
+
+/// <summary>Looks whether the town is as a lesson wants it.</summary>
+internal sealed class TownPrerequisites(GameState state)
+{
+    private MetaController Town => state.MetaController;
+
+    private IEnumerable<BaseRuntimeMetaPlacedEntityState> Placed => Town.RuntimeMetaGridState is { } grid ? grid.PlacedStates.Values : [];
+
+    public bool IsMet(TutorialPrerequisite needed) => needed.Type switch
+    {
+        TutorialPrerequisiteType.MetaCanRestoreRestorationStep => TryReadStep(needed, out MetaRestorationStep step) && CanRestore(step),
+        TutorialPrerequisiteType.MetaNextRestorationObjectStepEquals => TryReadStep(needed, out MetaRestorationStep step)
+            && Town.GetNextRestorationObject() == step,
+        TutorialPrerequisiteType.MetaCanBuild => CanBuild(needed),
+        TutorialPrerequisiteType.MetaNotBuilt => Town.RuntimeMetaGridState != null && Placed.All(placed => placed.Type != needed.Param),
+        TutorialPrerequisiteType.MetaNotStored => Town.GetStoredObjectAmount(needed.Param) == 0,
+        TutorialPrerequisiteType.MetaHasMarketWithStoredCoins => Placed.Any(static placed =>
+            placed is RuntimeMetaPlacedMarketState { IsConnectedToGrid: true, IsConnectedToMainRoad: true, OrderLogic.StoredCoins: > 0 }),
+        TutorialPrerequisiteType.MetaHasUnclaimedCompleteProgressReward => Town.GetNextMetaProgressRewardType() == MetaProgressRewardType.Complete,
+        _ => throw new ArgumentOutOfRangeException(nameof(needed), needed.Type, "This is not about the town."),
+    };
+
+    private static bool TryReadStep(TutorialPrerequisite needed, [NotNullWhen(true)] out MetaRestorationStep step)
+    {
+        step = needed.Pair is { } pair ? new MetaRestorationStep(pair.First, pair.Second) : default;
+        if (needed.Pair == null)
+            Log.TraceErrorFormat(FarmLogTag.Tutorial, "Invalid prerequisite '{0}' parameter format '{1}'", needed.Type, needed.Param);
+        return needed.Pair != null;
+    }
+
+    private bool CanRestore(MetaRestorationStep step) => Town.GetRestorationObjectStepInfo(step.ObjectName, step.StepName) is { } info
+        && Town.IsRestorationObjectStepUnlocked(step.ObjectName, info)
+        && !Town.IsRestorationObjectStepUnlockShown(step.ObjectName, step.StepName) && CanPay(info.PriceInfo);
+
+    private bool CanBuild(TutorialPrerequisite needed)
+    {
+        if (Town.GetObjectInfo(needed.Param) is { } info) return Town.IsObjectUnlocked(info) && CanPay(info.PriceInfo);
+        Log.TraceErrorFormat(FarmLogTag.Tutorial, "No meta object info for prerequisite '{0}' parameter '{1}'", needed.Type, needed.Param);
+        return false;
+    }
+
+    private bool CanPay(MetaObjectPriceInfo price) => MetaObjectPriceHelper.CanBuy(price, state.BalanceController, state.CollectiblesController);
+}

@@ -1,0 +1,175 @@
+using Tillory.Ads;
+
+namespace Tillory.Tests;
+
+/// <summary>The town as the player comes home to it: what they repair, build and get there.</summary>
+public sealed class TownHomeTests : IDisposable
+{
+    private PlayedGame _game = new();
+
+    private static MetaController Meta => GameState.Instance.MetaController;
+    private static MetaCommonComponents Town => Scenes.Find<MetaCommonComponents>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_comes_home_for_the_first_time_gives_the_house_walls_with_two_taps()
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="300"/></root>""");
+        _game.Start();
+        _game.Until("PlayButton");
+        _game.Wait(2);
+        int taps = 0;
+        for (; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
+        _game.Wait(4);
+        Assert.Equal((2, true, 250), (taps, IsRepaired("MainHouse", "Walls"), _game.State.BalanceController.Soft));
+        Assert.Equal("main_house_step_1", Find("MainHouse").Node.GetBelow<SpriteView>()!.Sprite!.Name);
+        Assert.True(EventSystem.Enabled);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void One_ruin_after_the_other_becomes_a_house_and_then_the_land_opens()
+    {
+        Open(level: 14, """<balance soft="5000"/>""" + Materials(99));
+        MetaRegionView[] closed = [.. Scenes.FindAll<MetaRegionView>()];
+        Assert.Contains(closed, static land => land.RegionId == "Zone2");
+        for (int repairs = 0; repairs < 10; repairs++)
+        {
+            MetaRestorationStep next = Meta.GetNextRestorationObject()!.Value;
+            Town.Windows.TryShowMetaRestorationWindow(next.ObjectName);
+            _game.Wait(2);
+            _game.Press("Restore");
+            Assert.True(IsRepaired(next.ObjectName, next.StepName));
+            Assert.False(EventSystem.Enabled);
+            _game.Wait(6);
+            Assert.True(EventSystem.Enabled);
+        }
+        Assert.All(["Bakery", "Mill", "House_0_0", "House_1_0"], static name => Assert.True(Find(name).Node.GetBelow<MetaRestorationProductionAnimationController>()!.RestoredRoot.Active));
+        _game.Wait(5);
+        Assert.DoesNotContain(Scenes.FindAll<MetaRegionView>(), static land => land.RegionId == "Zone2");
+        Assert.Equal(closed.Count(static land => land.RegionId != "Zone2"), Scenes.FindAll<MetaRegionView>().Count);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_house_when_it_stands()
+    {
+        Open(level: 12, """<balance soft="2000"/>""" + Materials(0));
+        _game.Press("Build");
+        _game.Press("House");
+        MetaShopWindowObjectItem card = Scenes.Find<MetaShopWindow>()!.ObjectItems.First(static item => item.ObjectType == "House_0");
+        MetaObjectPriceInfo price = Meta.GetObjectPriceInfo("House_0")!;
+        int materials = price.CollectiblePriceInfos.Sum(static part => part.Amount * Meta.GetCollectiblePrice(part.Type));
+
+        TapOn(card.Node);
+        Assert.Equal($"{materials}", Scenes.Find<MetaShopWindowBuyCollectiblesModule>()!.PriceText.Text);
+        _game.Press("Buy");
+        _game.Wait(1);
+        Assert.Equal(2000 - materials, _game.State.BalanceController.Soft);
+
+        TapOn(card.Node);
+        Assert.Equal((true, false), (Town.BuildManager.IsPlacingBuilding, _game.Windows.HasWindows));
+        Assert.Equal(2000 - materials, _game.State.BalanceController.Soft);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The gift waits in the saved game before it counts as taken.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_of_the_town_comes_once_wherever_the_game_is_closed(bool isClosed)
+    {
+        Open(level: 12, """<balance soft="100"/>""" + Materials(0));
+        foreach (string name in (string[])["Barn", "WheatField_0", "Mill", "Bakery"])
+            foreach (MetaRestorationObjectStepInfo step in Meta.GetRestorationObjectInfo(name)!.StepInfos) Meta.SetRestorationObjectStepUnlockShown(name, step.Name);
+        RewardInfo reward = Meta.GetUnclaimedProgressReward()!;
+        Town.Windows.TryShowMetaProgressRewardWindow();
+        _game.Wait(1);
+        _game.Press("Claim");
+        Assert.Null(Meta.GetUnclaimedProgressReward());
+        if (isClosed)
+        {
+            _game.Start();
+            _game.Until("PlayButton");
+            _game.Wait(1);
+        }
+        else
+        {
+            _game.Wait(2);
+            _game.Windows.HideAllWindows(force: true);
+            _game.Wait(1);
+        }
+        Assert.Equal(100 + reward.Soft, _game.State.BalanceController.Soft);
+        Assert.Equal(reward.Collectibles.Sum(static part => part.Amount),
+            _game.State.CollectiblesController.AllCollectibleStates.Values.Sum(static state => state.Amount));
+        Assert.Empty(_game.State.RewardController.PendingRewardIds);
+    }
+
+    [Fact]
+    public void A_building_is_hurried_for_money_or_for_a_clip_also_when_the_window_has_closed_meanwhile()
+    {
+        Open(level: 12, """<balance soft="100"/>""");
+        var clip = new LongAd();
+        _game.State.AdvertisementController.RewardedAds = clip;
+        BaseRuntimeMetaPlacedObjectState house = BeginToBuild("House_0"), field = BeginToBuild("WheatField");
+        Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(house.Id);
+        _game.Wait(1);
+        _game.Press("Watch");
+        _game.Press("Close");
+        Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(field.Id);
+        _game.Wait(1);
+        clip.End.SetResult(AdResult.Watched);
+        _game.Wait(.2f);
+        Assert.Equal((true, false), (house.IsBuildingComplete, field.IsBuildingComplete));
+
+        int price = Meta.GetBuildingSkipPrice(TimeDelta.FromSec(field.BuildingTimeLeft));
+        _game.Press("Confirm");
+        Assert.Equal((true, 100 - price), (field.IsBuildingComplete, _game.State.BalanceController.Soft));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static bool IsRepaired(string name, string step) => Meta.IsRestorationObjectStepUnlockShown(name, step);
+
+    private static PlaceableMetaObject Find(string id) => Town.BuildManager.IdToPlacedObject[id];
+
+    private static BaseRuntimeMetaPlacedObjectState BeginToBuild(string type)
+    {
+        RuntimeMetaGridState grid = Meta.RuntimeMetaGridState!;
+        BaseRuntimeMetaPlacedObjectState site = grid.CreateNewPlacedObjectState(type, GridCoords.Empty)!;
+        site.Coords = Meta.MainRoadInfo.Coords.Select(static road => road.Value + new GridCoords(0, 1)).First(cell =>
+        {
+            site.Coords = cell;
+            return !grid.CheckObjectOverlap(site);
+        });
+        grid.OnPlacedObjectPlaced(site);
+        grid.FinishStateModifying();
+        return site;
+    }
+
+    private static string Materials(int each) => "<collectibles>" + string.Concat(
+        ((string[])["Wood", "Nails", "Bricks", "Glass", "Paint"]).Select(name => $"""<collectible name="{name}" amount="{each}" initial_given="true"/>""")) + "</collectibles>";
+
+    private void Open(int level, string more)
+    {
+        _game.Dispose();
+        _game = new MenuGame($"""farm="America" level="{level}" """, more);
+    }
+
+    /// <summary>A player's tap on one of many things with the same name.</summary>
+    private void TapOn(Node node)
+    {
+        _game.Game.Look();
+        _game.Game.Tap(Camera.Main!.ToScreen(node.ToWorld(new System.Numerics.Vector3(node.Rect!.Local.Center, 0))));
+        _game.Wait(1);
+    }
+
+    /// <summary>Goes on until the test ends it.</summary>
+    private sealed class LongAd : IRewardedAds
+    {
+        public TaskCompletionSource<AdResult> End { get; } = new();
+
+        public Task<AdResult> Show() => End.Task;
+    }
+}
