@@ -40,8 +40,6 @@ switch (args)
     case ["walk", var road, var player, var first, var count]:
         Roads.Walk(Number(road), player, Number(first), Number(count));
         return 0;
-    case ["year"]:
-        using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
@@ -64,6 +62,8 @@ switch (args)
     case ["career", var player, var seed]:
         CareerLevel.Record(Habits.All.First(habits => habits.Name == player), Number(seed));
         return 0;
+    case ["year"]:
+        using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["all", var player, var seed]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
         {
