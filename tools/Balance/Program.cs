@@ -67,6 +67,8 @@ switch (args)
     case ["career", var player, var seed]:
         CareerLevel.Record(Habits.All.First(habits => habits.Name == player), Number(seed));
         return 0;
+    case ["year"]:
+        using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["all", var player, var seed]:
         using (var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), Number(seed)))
         {
