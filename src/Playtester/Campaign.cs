@@ -5,7 +5,7 @@ namespace Tillory.Playtester;
 /// One player's way through the farms, from a fresh profile on. They play five levels in a row, three times a day, buy the upgrades
 /// that the game recommends as soon as they can pay for them, and earn nothing but what they cook for.
 /// </summary>
-public sealed class Campaign : IDisposable
+public sealed partial class Campaign : IDisposable
 {
     private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
     private const int LevelsInARow = 5, MostWindows = 20, Savings = 3000;
@@ -133,6 +133,8 @@ public sealed class Campaign : IDisposable
 
     private void GoHome()
     {
+        // Some stories lead straight into the next level.
+        State.DefsController.SetFeatureOverride(FeatureNames.Story, false);
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Step();
         WaitForMenu();
@@ -233,14 +235,7 @@ public sealed class Campaign : IDisposable
     /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
     public Play PlayOnce(LevelId id, int seed, string without = "", string serving = "")
     {
-        if (_last == null)
-        {
-            PlayLevel(_last = WaitForLevel(null));
-            State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
-            EventManager.Fire(new TutorialCacheUpdated());
-        }
-        _chance = new Chance((ulong)seed);
-        Chance.Game = _gameChance = new Chance((ulong)seed);
+        Begin(seed);
         State.ProgressController.NextRegularLevelId.FarmId = id.FarmId;
         State.ProgressController.NextRegularLevelId.LevelIndex = id.LevelIndex;
         UpgradesController upgrades = State.UpgradesController;
@@ -252,6 +247,19 @@ public sealed class Campaign : IDisposable
         Step();
         Open(id);
         return PlayLevel(_last = WaitForLevel(_last), serving);
+    }
+
+    /// <summary>Somebody who needs no more lessons, in the form of another day.</summary>
+    private void Begin(int seed)
+    {
+        if (_last == null)
+        {
+            PlayLevel(_last = WaitForLevel(null));
+            State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+            EventManager.Fire(new TutorialCacheUpdated());
+        }
+        _chance = new Chance((ulong)seed);
+        Chance.Game = _gameChance = new Chance((ulong)seed);
     }
 
     /// <summary>The first level is played by everybody: its lesson can't be left. Who comes to a later farm has saved something.</summary>

@@ -3,6 +3,9 @@ namespace Tillory.Tests;
 /// <summary>The game, opened in its menu by a player who has come as far as a test wants, and needs no lessons.</summary>
 internal sealed class MenuGame : PlayedGame
 {
+    /// <summary>All of them are told.</summary>
+    public const string Stories = """<story><finished index="3"/><finished index="5"/><finished index="40"/></story>""";
+
     /// <summary>Part of the saved game of players who know the town.</summary>
     public const string Learned = """
         <tutorials><tutorial name="MetaMainHouseRestoration" value="true"/><tutorial name="MetaMarketBuilding" value="true"/></tutorials>
@@ -13,7 +16,7 @@ internal sealed class MenuGame : PlayedGame
     public MenuGame(string progress, string more = "")
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Learned}{more}</root>""");
+            $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{Learned}{Stories}{more}</root>""");
         Start();
         Until("PlayButton");
         State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);

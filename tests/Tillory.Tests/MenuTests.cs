@@ -158,7 +158,8 @@ public sealed class MenuTests : PlayedGame
     [Fact]
     public void Every_weekend_there_is_something_for_coins()
     {
-        double untilSaturday = (new DateTime(2027, 1, 2, 12, 0, 0) - DateTime.UtcNow).TotalMilliseconds;
+        // The game is played on a Monday.
+        double untilSaturday = TimeSpan.FromDays(5).TotalMilliseconds;
         ComeToTheMenu($"""<balance soft="851"/><time time_cheat_offset="{untilSaturday:0}"/>""", level: 30);
         Wait(1);
         Assert.True(Windows.HasActiveWindow<SaleWindow>());
@@ -185,7 +186,7 @@ public sealed class MenuTests : PlayedGame
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{save}</root>""");
+            $"""<root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}{save}</root>""");
         Start();
         Configs.SetBuildType(build);
         Until("PlayButton");

@@ -118,12 +118,12 @@ public sealed class PlayWindowTests : IDisposable
     }
 
     [Fact]
-    public void After_the_last_level_there_is_nothing_to_play()
+    public void After_the_last_level_there_are_suns_to_play_for()
     {
         _game = new MenuGame("""last_level_won="true" farm="Sunny" level="99" """);
         _game.Press("PlayButton");
-        Assert.Single(Scenes.FindAll("Panel/AllDone"));
-        Assert.Empty(Scenes.FindAll("Panel/NextLevel"));
+        Assert.Single(Scenes.FindAll("Reward/Suns"));
+        Assert.Empty(Scenes.FindAll("Panel/AllDone"));
     }
 
     private static WindowBoosterButton Button(BoosterType type) => Scenes.FindAll<WindowBoosterButton>().Single(button => button.BoosterType == type);

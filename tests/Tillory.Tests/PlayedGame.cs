@@ -5,6 +5,9 @@ namespace Tillory.Tests;
 /// <summary>The real game with its built content, played as a player would, without a window.</summary>
 public class PlayedGame : IDisposable
 {
+    /// <summary>No road of wins is open on that day, so the menu tells of none in the middle of a test.</summary>
+    private static readonly DateTimeOffset Day = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
     private Headless? _game;
 
     public string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
@@ -33,6 +36,7 @@ public class PlayedGame : IDisposable
         AppPaths.Content = content ?? ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content);
+        Time.Calendar = new OtherDay(Day - TimeProvider.System.GetUtcNow());
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();
@@ -68,4 +72,9 @@ public class PlayedGame : IDisposable
     }
 
     public void Wait(float seconds) => Game.Step((int)(seconds * 60));
+
+    private sealed class OtherDay(TimeSpan later) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + later;
+    }
 }

@@ -42,7 +42,7 @@ public static class Crowd
         string.Create(CultureInfo.InvariantCulture,
             $"play {play.Farm} {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
 
-    private static Play? Read(string line)
+    public static Play? Read(string line)
     {
         string[] words = line.Split(' ');
         return words[0] != "play" ? null : new Play(

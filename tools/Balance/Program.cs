@@ -2,8 +2,10 @@ using System.Globalization;
 
 const string Usage = """
     Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
+    Balance measure Roads [SEEDS]    does the same for the roads of wins in a row
     Balance table FARM [SEEDS]       tells how often each level is won
     Balance table all [SEEDS] [town] the same for players who come through all farms, and who pay for their town too
+    Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
@@ -13,6 +15,8 @@ const string Usage = """
     The others start these, one for each player and upgrade:
     Balance play FARM PLAYER SEED LEVELS TRIES [town]
     Balance weigh FARM UPGRADE WEEK LEVELS
+    Balance walk ROAD PLAYER FIRST COUNT
+    Balance try ROAD PLAYER LEVELS COUNT
     """;
 // The first levels are for everybody: their goals stay this far below what the slowest reach.
 const int EasyLevels = 6, MaxTries = 5, ToSpare = 2;
@@ -21,10 +25,20 @@ const string AllFarms = "all";
 
 switch (args)
 {
+    case ["measure", "Roads", .. var rest]:
+        return BuildContent() && Roads.Measure(OpenRoads(), Seeds(rest, 20), rest.Length > 1 ? Number(rest[1]) - 1 : null) && BuildContent() ? 0 : 1;
     case ["measure", var farm, .. var rest]:
         return Measure(farm, Seeds(rest, 20)) ? 0 : 1;
     case ["table", var farm, .. var rest]:
         return TellTables(farm, Seeds(rest, 100), [.. rest.Skip(1)]) ? 0 : 1;
+    case ["roads", .. var rest]:
+        return Roads.Tell(OpenRoads(), Seeds(rest, 100), rest.Length > 1 ? Number(rest[1]) - 1 : null) ? 0 : 1;
+    case ["try", var road, var player, var levels, var count]:
+        Roads.Try(Number(road), player, Number(levels), Number(count));
+        return 0;
+    case ["walk", var road, var player, var first, var count]:
+        Roads.Walk(Number(road), player, Number(first), Number(count));
+        return 0;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
@@ -73,6 +87,9 @@ static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) : usual;
 
 static LevelTable TableOf(string farm) => new(Path.Combine(Campaign.Folder("assets"), "levels", farm + ".txt"), new Problems(Campaign.Folder("assets")));
+
+static RoadTable OpenRoads() =>
+    new(Path.Combine(Campaign.Folder("assets"), "levels", RoadTable.FileName), new Problems(Campaign.Folder("assets")));
 
 // The players take what lies there: the levels must be those of the table.
 static bool BuildContent()

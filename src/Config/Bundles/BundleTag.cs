@@ -1,6 +1,6 @@
 namespace Tillory.Common;
 
-/// <summary>Names the bundles that are downloaded together, such as those of a farm.</summary>
+/// <summary>Names the bundles that are downloaded together, such as those of a farm. Large and small letters are the same.</summary>
 public readonly record struct BundleTag(string? Value)
 {
     /// <summary>On bundles that came with the game.</summary>
@@ -8,7 +8,11 @@ public readonly record struct BundleTag(string? Value)
 
     public bool IsValid => !string.IsNullOrEmpty(Value);
 
-    public bool IsEmbedded => Value == Embedded;
+    public bool IsEmbedded => this == new BundleTag(Embedded);
+
+    public bool Equals(BundleTag other) => string.Equals(Value, other.Value, StringComparison.OrdinalIgnoreCase);
+
+    public override int GetHashCode() => Value?.GetHashCode(StringComparison.OrdinalIgnoreCase) ?? 0;
 
     public override string ToString() => IsValid ? Value! : "none";
 }

@@ -9,7 +9,11 @@ public sealed class AnalyticsController(
     MetaController meta)
     : RecordController<KeptRecord>(owner)
 {
+    private const string Session = "session", PreviousEnd = "previous_session_end", CurrentEnd = "current_session_end";
+
     private static readonly (string Child, string Attribute) StartVersion = ("version", "start_app_version");
+
+    private bool _isSessionStarted;
 
     public override string Name => "analytics";
 
@@ -23,14 +27,19 @@ public sealed class AnalyticsController(
     public bool IsAvailableCountry => false;
 
     /// <summary>When the player last left the game. Now, for who plays for the first time.</summary>
-    public DateTime PreviousSessionEnd => time.InterpolatedTime;
+    public DateTime PreviousSessionEnd => Saved.GetTime(Session, PreviousEnd) ?? time.InterpolatedTime;
 
     public override void PostLoad()
     {
+        StartSession();
         if (!Owner.IsFirstSession) return;
         Saved.Set(StartVersion.Child, StartVersion.Attribute, ProjectContextResolver.Version.ClientShortVerString);
         Owner.Save();
     }
+
+    public override void OnAppPause(bool inPause) => EndSession();
+
+    public override void OnAppQuit() => EndSession();
 
     /// <summary>The player paid to have an upgrade at once.</summary>
     /// <param name="percent">How much of the way it had come.</param>
@@ -56,6 +65,18 @@ public sealed class AnalyticsController(
 
     /// <summary>The player wanted to begin a level, and had no life left for it.</summary>
     public void OnNotEnoughLives() => LogEvent("no_lives", ("count", lives.Lives));
+
+    /// <summary>Once, however often the saved game is loaded anew.</summary>
+    private void StartSession()
+    {
+        if (_isSessionStarted) return;
+        _isSessionStarted = true;
+        Saved.Set(Session, PreviousEnd, Saved.GetTime(Session, CurrentEnd) ?? time.InterpolatedTime);
+        EndSession();
+    }
+
+    /// <summary>So far. The game may never come back from a pause.</summary>
+    private void EndSession() => Saved.Set(Session, CurrentEnd, time.InterpolatedTime);
 
     private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
     {

@@ -16,4 +16,13 @@ public sealed class DialogController(ISavedGame owner, IConfigsLoader configs) :
         if (found == null) Log.TraceErrorFormat(FarmLogTag.Dialog, "No dialog with id '{0}' in DialogConfig", id);
         return found;
     }
+
+    public bool IsDialogFinished(string id) => Saved.FinishedDialogIds.Contains(id);
+
+    public void SetDialogFinished(string id)
+    {
+        if (IsDialogFinished(id)) return;
+        Saved.FinishedDialogIds.Add(id);
+        Owner.Save();
+    }
 }

@@ -6,6 +6,9 @@ public sealed class StrikeEventControllerActiveEventState : XmlNodeSerializable<
     [Saved("id")] public string EventId { get; set; } = "";
     [Saved("level_index")] public int LevelIndex { get; set; }
 
+    /// <summary>The furthest that the player has come since the game was started.</summary>
+    public int MaxLevelIndex { get; set; }
+
     /// <summary>A level of the event is being played.</summary>
     [Saved("level_started")] public bool LevelStarted { get; set; }
 

@@ -1,5 +1,49 @@
 namespace Tillory.Events.Windows;
 
-/// <summary>The player is about to give up a level of the event.</summary>
+/// <summary>The player is about to give up a level of a road, and would have to begin again at the first.</summary>
 [WindowContent(WindowContentType.StrikeFarm)]
-public sealed class StrikeEventWarningWindow : BaseWindow;
+public sealed class StrikeEventWarningWindow : BaseWindow
+{
+    private FarmManager _farmManager = null!;
+    private FarmLevelExitWindowsManager _exitWindows = null!;
+    private LevelLimitType _lossReason;
+    private bool _isLevelLost, _staysInLevel;
+
+    public required StrikeEventProgressBar ProgressBar { get; init; }
+    public required Button ExitButton { get; init; }
+    public required Button ContinueButton { get; init; }
+
+    /// <param name="lossReason">What has lost the level; null for a level that could go on.</param>
+    /// <param name="goBack">Opens the window from which the player came.</param>
+    public void Init(LevelLimitType? lossReason, Action goBack, FarmManager farmManager,
+        FarmLevelExitWindowsManager exitWindows, StrikeEventController strikeEvent)
+    {
+        _isLevelLost = lossReason != null;
+        _lossReason = lossReason ?? LevelLimitType.None;
+        _farmManager = farmManager;
+        _exitWindows = exitWindows;
+        _staysInLevel = false;
+        ProgressBar.Init(strikeEvent.ActiveEventCurLevelIndex, prepareRegressAnim: true, strikeEvent);
+        ProgressBar.PlayRegressAnim();
+        Listen(ExitButton, OnHide);
+        Listen(ContinueButton, () =>
+        {
+            _staysInLevel = true;
+            OnHide();
+            goBack();
+        });
+        Controller.Show();
+    }
+
+    /// <summary>Whoever closes the window in any other way than by its button leaves the level.</summary>
+    public override void OnHide()
+    {
+        base.OnHide();
+        if (_staysInLevel) return;
+        _staysInLevel = true;
+        _farmManager.LoseLevel(_lossReason, preemptively: !_isLevelLost);
+        _exitWindows.ExitLevel(levelWon: false, doubleRewardReceived: false);
+    }
+
+    public override void Deinit() => ProgressBar.Deinit();
+}

@@ -19,10 +19,15 @@ public sealed partial class MainMenuManager
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
-            [TryTellOfLeftLevel, TryShowCurrencyConversion, TryShowStarterPack, TryShowSale, TryShowNoAdsOffer,
-                TryShowRateMe, TryShowInterview, TryShowUnlockedUpgrades, TryShowFinishedDeliveries];
+        [
+            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory,
+            TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
+            TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
+            TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
+        ];
         foreach (Func<Task<bool>> step in steps)
-            if (await step()) return;
+            if (await step()) break;
+        await ShowRoadGrow();
     }
 
     /// <summary>Waits until a window is closed. In another scene nothing of this goes on.</summary>
@@ -56,12 +61,19 @@ public sealed partial class MainMenuManager
         return true;
     }
 
+    /// <summary>Nothing else opens while the characters talk.</summary>
+    private static Task<bool> TryTellStory()
+    {
+        EventManager.Fire(new StoryWanted());
+        return Task.FromResult(RunningStory.IsActive);
+    }
+
     private async Task<bool> TryShowUpdateReward()
     {
         UpdateController update = state.UpdateController;
         if (!update.HavePendingReward) return false;
         RewardInfo? reward = update.GetPendingReward();
-        if (reward is { IsEmpty: false }) Owe("update_reward", reward, update.ResetPendingReward);
+        if (reward is { IsEmpty: false }) state.RewardController.Owe("update_reward", reward, update.ResetPendingReward);
         else update.ResetPendingReward();
         await Closed(windows.TryShowUpdateRewardWindow());
         if (reward is { IsEmpty: false }) await Closed(windows.TryShowRewardWindowAsync(reward, CommonReward, "update_reward", "update_reward"));
@@ -88,7 +100,7 @@ public sealed partial class MainMenuManager
             return;
         }
         var reward = new RewardInfo { Boosters = [new RewardBoosterInfo { BoosterType = BoosterType.PanicButton, Amount = now }] };
-        Owe(Id, reward, () =>
+        state.RewardController.Owe(Id, reward, () =>
         {
             boosters.TrySubBooster(BoosterType.PanicButton, old);
             boosters.ResetNeedMigrate0280();
@@ -125,13 +137,5 @@ public sealed partial class MainMenuManager
         if (!state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
         await Closed(windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync());
         return true;
-    }
-
-    /// <summary>Notes a reward in the same save as what it is for, so that neither can be lost without the other.</summary>
-    private void Owe(string id, RewardInfo reward, Action settle)
-    {
-        using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
-        state.RewardController.SetPendingRewardInfo(id, reward);
-        settle();
     }
 }

@@ -4,7 +4,7 @@ namespace Tillory.MainMenu;
 /// Receives the player in the menu: hands over what is owed, shows the windows that are due, one leading thing a visit, and from then on looks
 /// once a second whether something has become due. Ends with the scene, whatever it is waiting for.
 /// </summary>
-public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameState state)
+public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
 {
     private readonly CommonRewardProcessor _rewards = new(state);
     private readonly CancellationTokenSource _leaving = new();
@@ -18,6 +18,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
         if (state.DefsController.GetFeature(FeatureNames.CrossPromo)) state.CrossPromoController.TryStartPromo();
         await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
         await ShowDueWindows();
+        _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
         await Frames.Until(() => !windows.HasWindows, _leaving.Token);
@@ -27,11 +28,14 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, GameS
     public void Update()
     {
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
-            || Loading.IsActive || RunningLesson.IsActive)
+            || Loading.IsActive || RunningLesson.IsActive || RunningStory.IsActive)
         {
             return;
         }
-        TryShowFinishedDeliveries().Forget(this);
+        if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown) TryShowStrikeEventFinished().Forget(this);
+        else TryShowFinishedDeliveries().Forget(this);
     }
 
     public void Deinit()

@@ -13,6 +13,9 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     /// <summary>The town behind the menu. Null for players who have none.</summary>
     public MetaCommonComponents? Town { get; init; }
 
+    /// <summary>Shows roads of wins that have no map. Null where there is no town.</summary>
+    public MainMenuStrikeEventCustomViewManager? RoadBuilding { get; init; }
+
     public MainMenuWindowsHelper WindowsHelper { get; private set; } = null!;
 
     public void Update() => _manager?.Update();
@@ -37,7 +40,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
         }
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
-        _manager = new MainMenuManager(WindowsHelper, GameState.Instance);
+        _manager = new MainMenuManager(WindowsHelper, RoadBuilding, GameState.Instance);
         _manager.Receive().Forget(this);
     }
 

@@ -53,6 +53,8 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
             ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer))
             : Task.CompletedTask;
 
+    public void TryShowMainMenuAdWindow() => ShowWindowAndContinue<MainMenuAdWindow>(window => window.Init(this, GameState.Instance));
+
     public void TryShowCrossPromoWindow() => ShowWindowAndContinue<CrossPromoWindow>(static window => window.Init(GameState.Instance.CrossPromoController));
 
     public Task TryShowSaleWindowAsync(SaleInfo sale) => ShowWindow<SaleWindow>(window => window.Init(sale, this, GameState.Instance));
@@ -70,8 +72,6 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public void TryShowMetaBuildingsSkipConfirmationWindow(string metaObjectId) =>
         ShowWindowAndContinue<MetaBuildingSkipConfirmationWindow>(window => window.Init(metaObjectId, this, GameState.Instance));
-
-    public void TryShowMainMenuAdWindow() => ShowWindowAndContinue<MainMenuAdWindow>();
 
     /// <summary>Opens the warning of an offer that will not come back. True when the player is sure, or could not be asked.</summary>
     public async Task<bool> AskWhetherToLeaveOffer<T>() where T : OfferWarningWindow

@@ -107,7 +107,8 @@ public sealed partial class GameState
         ComicsController = Add(new ComicsController(this, DefsController));
         StoryController = Add(new StoryController(this, configs, DefsController, ProgressController, DialogController, SpriteSetupController));
         LevelController = Add(new LevelController(this, BoostersController, ProgressController, AdvertisementController));
-        StrikeEventController = Add(new StrikeEventController(this, configs, TimeController, ProgressController, NotificationsController, TutorialController));
+        StrikeEventController = Add(new StrikeEventController(this, configs, TimeController, ProgressController, NotificationsController,
+            TutorialController, SceneController));
         VisitorsController = Add(new VisitorsController(this, FarmController, LevelController, StrikeEventController));
         AnalyticsController = Add(new AnalyticsController(this, configs, TimeController, BalanceController, CollectiblesController, DefsController,
             BoostersController, LivesController, ProgressController, EndlessGameplayController, UpgradesController, VersionController,

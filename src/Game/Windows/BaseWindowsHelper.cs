@@ -92,7 +92,8 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public void TryShowPurchaseCancelledWindow(IProductInfo product) => ShowWindowAndContinue<PurchaseCancelledWindow>(window => window.Init(product, State));
 
-    protected async Task ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
+    /// <summary>Done when the window is closed again.</summary>
+    public async Task ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
     {
         if (await WindowManager.ShowWindow(init) is { } window) await window.Wait();
     }

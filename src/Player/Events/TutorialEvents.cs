@@ -16,6 +16,11 @@ public readonly record struct TutorialFinished(string TutorialName, bool ForceSk
 /// <summary>The tutorials of this scene are known now.</summary>
 public readonly record struct TutorialCacheUpdated;
 
+/// <summary>Now would be the time for the next level's story.</summary>
+public readonly record struct StoryWanted;
+
+/// <summary>Somebody begins to speak.</summary>
 public readonly record struct DialogStarted(string DialogId);
 
+/// <summary>Nobody speaks any more, and the scene is seen again.</summary>
 public readonly record struct DialogFinished;

@@ -127,7 +127,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Endless/EndlessFarmConfig_Hill.xml",
                 "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
             .With("configs/Event/StrikeEventConfig.xml", """
-                <root><event><levels_info farm_name="Hill"><level>
+                <root><event><common id="fair" start_time="2026-05-04" end_time="2026-05-05" custom_view_id="tent"/><levels_info farm_name="Hill"><level>
                   <level_info><orders><order><food name="bread"/></order></orders></level_info>
                   <upgrades><upgrade name="bread"/></upgrades>
                 </level></levels_info></event></root>

@@ -57,7 +57,7 @@ public abstract class EconomyTest : GameTest
         ("Configs/Balance/FarmLevelsConfig_America", $"<root><levels>{Levels(americanLevels)}</levels></root>"),
         ("Configs/Balance/FarmLevelsConfig_Sunny", $"<root><levels>{Levels(2)}</levels></root>"),
         ("Configs/Endless/EndlessConfig",
-            $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms></root>"),
+            $"<root><farms>{string.Concat(endlessFarms.Split(' ').Select(static farm => $"<farm value='{farm}'/>"))}</farms><stages><stage suns='9'/></stages><pumpkins><pumpkin><reward soft='9'/></pumpkin></pumpkins></root>"),
         .. endlessFarms.Split(' ').Select(static farm =>
             ($"Configs/Endless/EndlessFarmConfig_{farm}", $"<root><common name='{farm}'/><level_block>{Levels(2)}</level_block></root>")),
     ], static ((string Path, string Text) config) => config.Path)]);

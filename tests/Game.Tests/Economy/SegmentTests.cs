@@ -48,4 +48,22 @@ public sealed class SegmentTests : EconomyTest
         Assert.All(Log.Records, record => Assert.Equal(error, record.Text));
         Assert.Equal(error != null, Log.Records.Count > 0);
     }
+
+    /// <summary>The player closes the game, and a reload in the middle of the next visit changes nothing.</summary>
+    [Theory]
+    [InlineData(59, false)]
+    [InlineData(60, true)]
+    public void WhoWasAwayForDaysIsBackAgain(int hours, bool isBack)
+    {
+        EmbedGame(more: ("Configs/Main/SegmentationConfig",
+            "<root><segment name='Back'><condition parameter='days_since_last_session' check='greater_or_equals' test_value='3'/></segment></root>"));
+        Open();
+        Clock.Now += TimeSpan.FromDays(9);
+        Step();
+        GamePauseWatcher.Instance.OnQuit.Fire();
+        Clock.Now += TimeSpan.FromHours(hours);
+        GameState state = Open();
+        state.Reload();
+        Assert.Equal(isBack, state.SegmentationController.PlayerHasSegment("Back"));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml;
 using Tillory.Tests.Files;
 
@@ -23,7 +24,8 @@ public class SavedGameTests : GameTest
         Assert.True(Start().Save());
 
         Assert.Equal(names, Read(Global).ChildNodes.Cast<XmlNode>().Select(node => node.Name));
-        Assert.Equal(Filled(global), Filled(File.ReadAllText(PathOf(Global))));
+        // Each visit notes when it was.
+        Assert.Equal(Filled(global), Regex.Replace(Filled(File.ReadAllText(PathOf(Global))), "<session [^>]*/>", ""));
         Assert.Equal(Filled(local), Filled(File.ReadAllText(PathOf(Local))));
 
         static string Detail(BaseStateController controller) => $"""<{controller.Name} a="1" b="&lt;"><c d="2"><e /></c><c />text</{controller.Name}>""";

@@ -8,7 +8,7 @@ public class LateBundles : DispatchProxy
     /// <summary>One for each time that somebody has asked.</summary>
     public List<(string Bundle, Promise<IBundleWrapper> Arrival)> Requests { get; } = [];
 
-    /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsBundleDownloaded"/> says of all bundles.</summary>
+    /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsBundleDownloaded"/> says of all bundles, and its neighbour of all tags.</summary>
     public bool AreOnDevice { get; set; }
 
     public static (IBundlesLoader<BundleTag> Loader, LateBundles Bundles) Create()
@@ -24,7 +24,12 @@ public class LateBundles : DispatchProxy
         switch (method!.Name)
         {
             case nameof(IBundlesLoader<BundleTag>.IsBundleDownloaded):
+            case nameof(IBundlesLoader<BundleTag>.IsTagDownloaded):
                 return AreOnDevice;
+            case nameof(IBundlesLoader<BundleTag>.IsTagCurrentDownloading):
+                return false;
+            case nameof(IBundlesLoader<BundleTag>.DownloadTag):
+                return Promise.Resolved();
             case nameof(IBundlesLoader<BundleTag>.GetBundlesSize):
                 return (ulong)((IReadOnlyCollection<string>)arguments![0]!).Count;
             case nameof(IBundlesLoader<BundleTag>.DownloadBundle):

@@ -19,7 +19,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
-            .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml")];
+            .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
+            .. Directory.Exists(Path.Combine(assetsFolder, "bundles")) ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
+                .Where(static file => file.Contains("dialog_character_")) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -27,13 +29,15 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     {
         ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
         ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
-            .Concat(files["levels"].Select(file => new LevelTable(file, build.Problems).ToConfig()))
+            .Concat(files["levels"].Select(file => Path.GetFileName(file) == RoadTable.FileName
+                ? new RoadTable(file, build.Problems).ToConfig()
+                : new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
         new RepairMaterials(configs, build.Problems).Share();
         Dictionary<string, string> schemas = MakeSchemas();
         foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, ReadFootprints(build.AssetsFolder), build.Problems);
+        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
         foreach (IGrouping<string, string> language in files["texts"]
             .GroupBy(file => Path.GetRelativePath(Path.Combine(build.AssetsFolder, "texts"), file).Split('/', '\\')[0]))
         {
@@ -102,13 +106,15 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     }
 
     private static void CheckTogether(
-        ConfigFile[] configs, Dictionary<string, string> schemas, IReadOnlyDictionary<string, GridArea>? footprints, Problems problems)
+        ConfigFile[] configs, Dictionary<string, string> schemas, string assetsFolder, Problems problems)
     {
         var schemaChecker = new SchemaChecker(schemas, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
-        new TownChecker(configs, footprints, problems).Check();
+        new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
+        new EventChecker(configs, problems).Check();
+        if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs) new DialogChecker(dialogs, assetsFolder, problems).Check();
         var groups = new TestGroupChecker(configs, problems);
         foreach (ConfigFile config in configs.Where(static config => config.Class == nameof(ABTestConfig))) groups.Check(config);
     }

@@ -61,6 +61,7 @@ public sealed partial class LoadingService
         // Whoever fetched the old scene's bundles has only now let go of them.
         Assets.UnloadUnused();
         LoadingAnimationController.Instance?.TryStartDownloadAdditionalAnimations(bundlesLoader);
+        GameState.Instance.StrikeEventController.TryStartDownloadBundles(target, bundlesLoader);
         times.RecordTime("After DownloadOptionalBundles");
         MetaController town = GameState.Instance.MetaController;
         town.TryCreateRuntimeState();

@@ -54,10 +54,10 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) =>
         ShowGameplayWindowAsync<BoosterSuggestionWindow>(window => window.Init(booster, _level.LevelId, this, GameState.Instance));
 
-    public void TryShowStrikeEventWarningWindowFromPauseWindow() => ShowGameplayWindow<StrikeEventWarningWindow>(static window => window.Controller.Show());
+    public void TryShowStrikeEventWarningWindowFromPauseWindow() => ShowStrikeEventWarningWindow(null, TryShowPauseWindow);
 
     public void TryShowStrikeEventWarningWindowFromPreLoseWindow(LevelLimitType limitLossReason) =>
-        ShowGameplayWindow<StrikeEventWarningWindow>(static window => window.Controller.Show());
+        ShowStrikeEventWarningWindow(limitLossReason, () => TryShowPreLoseWindow(limitLossReason));
 
     /// <summary>A kitchen has no money of the player's on show. A window where some is paid or earned brings it.</summary>
     /// <param name="window">Above which it lies, until that calls <see cref="HideBalance"/>.</param>
@@ -72,6 +72,9 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         CommonUi?.SoftView.SetForceOnTop(window, false);
         TakeMoneyAway();
     }
+
+    private void ShowStrikeEventWarningWindow(LevelLimitType? lossReason, Action goBack) => ShowGameplayWindow<StrikeEventWarningWindow>(window =>
+        window.Init(lossReason, goBack, FarmManager, _exitWindows, GameState.Instance.StrikeEventController));
 
     private void BringMoney()
     {

@@ -23,6 +23,13 @@ public sealed class LocaleTextDynamic : BaseLocaleText
 
     public void SetTextRaw(string text) => Set(text, null, []);
 
+    /// <summary>Whole days; on the last one hours, minutes and seconds.</summary>
+    public void SetTimeLeft(TimeDelta left)
+    {
+        if (left.Span.TotalHours > 24) SetTextFormat("Common.TimeDelta.PrettyShortDays", left.Span.Days);
+        else SetTextRaw(left.Pretty);
+    }
+
     /// <summary>Forgets the text; the label keeps it until somebody sets the next.</summary>
     public void Deinit()
     {

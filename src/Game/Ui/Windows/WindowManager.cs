@@ -155,6 +155,7 @@ public sealed class WindowManager
     public void RefreshSceneRelatedWindows()
     {
         DropLoading();
+        OnSceneUnloaded(); // whoever waits for an open window must not see it vanish
         foreach (Type type in _cache.GetCachedWindowTypes())
             if (!_loader.IsPersistent(type)) _cache.Remove(type);
     }

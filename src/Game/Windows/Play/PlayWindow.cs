@@ -20,6 +20,8 @@ public sealed partial class PlayWindow : BaseWindow
     public required Button ShowBoostersHelpScreenButton { get; init; }
     public required WindowUpgradesStoreButton UpgradesStoreButton { get; init; }
 
+    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
+
     private bool IsAllCompleted => !_state.EndlessGameplayController.IsActive
         && (NextLevelId.IsEndless || NextLevelId.IsRegular && _state.ProgressController.IsLastRegularLevelWon);
 
@@ -93,6 +95,7 @@ public sealed partial class PlayWindow : BaseWindow
     {
         _exitWindows = null;
         BoosterButtonsContainer.Deinit();
+        StrikeEventProgressBar.Deinit();
         ClearLevel();
         if (_windows.CommonUi is { } bar) LeaveBar(bar);
     }
@@ -110,6 +113,8 @@ public sealed partial class PlayWindow : BaseWindow
         bool isPlayable = lost != null || !IsAllCompleted;
         PlayButtonText.SetText(lost != null ? "Common.PlayWindow.Replay" : "Common.PlayWindow.Play");
         ShowLevel(level, isPlayable, lost);
+        if (levelId.IsStrikeEvent) StrikeEventProgressBar.Init(levelId.LevelIndex, state.StrikeEventController);
+        else StrikeEventProgressBar.InitDisabled();
         if (!isPlayable) return;
         Listen(PlayButton, TryStartLevel);
         OfferHelp(level);

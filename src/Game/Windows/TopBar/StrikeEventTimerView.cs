@@ -13,15 +13,13 @@ public sealed class StrikeEventTimerView : BaseCommonUiComponent, IUpdate
 
     public void Update()
     {
-        if (!Event.ActiveEventIsPlayable) return;
-        TimeDelta left = Event.EventTimeLeft;
-        if (left.Span.TotalHours > 24) TimerText.SetTextFormat("Common.TimeDelta.PrettyShortDays", left.Span.Days);
-        else TimerText.SetTextRaw(left.Pretty);
+        if (TimerUpdater.Instance.ShouldTick) ShowTime();
     }
 
     public override void OnSceneLoad(SceneName sceneName)
     {
         _canBeShown = sceneName.Type == SceneType.StrikeEvent && Event.ActiveEventIsPlayable;
+        ShowTime();
         if (!_canBeShown) ForceHide();
     }
 
@@ -38,4 +36,9 @@ public sealed class StrikeEventTimerView : BaseCommonUiComponent, IUpdate
     public override void OnAnyWindowShownChanged(bool isAnyWindowShown) { }
 
     protected override void OnStarted() => Listen(Event.OnEventFinished, _ => Hide());
+
+    private void ShowTime()
+    {
+        if (_canBeShown) TimerText.SetTimeLeft(Event.EventTimeLeft);
+    }
 }

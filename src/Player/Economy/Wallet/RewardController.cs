@@ -16,6 +16,15 @@ public sealed class RewardController(ISavedGame owner) : RecordController<Reward
         Owner.Save();
     }
 
+    /// <summary>Notes a reward in the same save as what it is for, so that neither can be lost without the other.</summary>
+    /// <param name="settle">Strikes out what it is for.</param>
+    public void Owe(string id, RewardInfo reward, Action settle)
+    {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
+        if (!reward.IsEmpty) SetPendingRewardInfo(id, reward);
+        settle();
+    }
+
     /// <summary>The reward was handed out.</summary>
     public void ResetPendingRewardInfo(string id)
     {

@@ -23,6 +23,7 @@ public sealed class WinWindowProgressModule : GameComponent
     public required Node TitleRect { get; init; }
 
     public required ParticleSystem ParticleSystem { get; init; }
+    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
 
     public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward)
     {
@@ -31,6 +32,8 @@ public sealed class WinWindowProgressModule : GameComponent
         _reward = reward;
         SetupReward();
         WindowRoot.Active = false;
+        if (level.LevelId.IsStrikeEvent) StrikeEventProgressBar.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
+        else StrikeEventProgressBar.InitDisabled();
         windows.ShowBalance(this);
         if (windows.CommonUi?.LivesView is not { } lives) return;
         lives.SetForceOnTop(this, true); // some may come too
@@ -41,6 +44,7 @@ public sealed class WinWindowProgressModule : GameComponent
     {
         _show?.Kill();
         GiftAnimation.Deinit();
+        StrikeEventProgressBar.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         _windows.CommonUi?.LivesView.SetForceOnTop(this, false);
         _windows.HideBalance(this);
@@ -51,7 +55,11 @@ public sealed class WinWindowProgressModule : GameComponent
         WindowRoot.Active = true;
         WindowRoot.LocalScale = default;
         ParticleSystem.Play();
-        return _show = WindowRoot.ScaleTo(1, SpringTime).Eased(Spring).OnDone(() => _show = GiftAnimation.PlayShowAnim(0));
+        return _show = WindowRoot.ScaleTo(1, SpringTime).Eased(Spring).OnDone(() =>
+        {
+            _show = GiftAnimation.PlayShowAnim(0);
+            if (_level.LevelId.IsStrikeEvent) StrikeEventProgressBar.ShowProgress(_level.LevelId.LevelIndex);
+        });
     }
 
     /// <summary>The player has got twice as much.</summary>

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Tillory.Events.Windows;
+
+/// <summary>How far suns have filled the chest, with a gift at each stage on the way.</summary>
+public sealed class EndlessGameplayProgressBar : WindowPart
+{
+    private const string SunsCounterTextFormat = "{0}<size=80%>/</size>{1}";
+    private const float GiftIconFadeDuration = 1;
+
+    private EndlessGameplayController _endless = null!;
+
+    public required Slider ProgressBar { get; init; }
+    public required Label SunsCounterText { get; init; }
+
+    /// <summary>One for each stage but the last, which is the chest.</summary>
+    public required List<Image> GiftIcons { get; init; }
+
+    public required FigureGraphic ChestFront { get; init; }
+    public required FigureGraphic ChestBack { get; init; }
+
+    /// <summary>The chest's looks, one for each stage.</summary>
+    public required List<string> Skins { get; init; }
+
+    [AnimationName(nameof(ChestFront))] public required string IdleAnimationName { get; init; }
+    [AnimationName(nameof(ChestFront))] public required string StageAnimationName { get; init; }
+    [AnimationName(nameof(ChestFront))] public required string OpenAnimationName { get; init; }
+
+    public void Init(EndlessGameplayController endless)
+    {
+        _endless = endless;
+        Listen(endless.OnSunsChanged, Show);
+        Show();
+    }
+
+    /// <summary>The chest gives what this stage has filled it with.</summary>
+    public async Task PlayAdvanceAnim(CancellationToken cancel)
+    {
+        string animation = _endless.IsLastStage ? OpenAnimationName : StageAnimationName;
+        if (!_endless.IsLastStage && _endless.CurStageIndex < GiftIcons.Count) GiftIcons[_endless.CurStageIndex].FadeTo(0, GiftIconFadeDuration);
+        ChestFront.Player.Play(animation);
+        ChestBack.Player.Play(animation);
+        await Frames.Delay(ChestFront.Figure?.FindAnimation(animation)?.Duration ?? 0, cancel);
+    }
+
+    private void Show()
+    {
+        int[] stages = _endless.CurPumpkinStagesSuns;
+        int total = _endless.CurPumpkinTotalSuns;
+        ProgressBar.Value = total > 0 ? Math.Clamp(_endless.Suns / (float)total, 0, 1) : 0;
+        SunsCounterText.Text = string.Format(null, SunsCounterTextFormat, _endless.Suns, total);
+        foreach ((int index, Image icon) in GiftIcons.Index())
+        {
+            icon.Node.Active = index >= _endless.CurStageIndex && index < stages.Length - 1;
+            if (!icon.Node.Active) continue;
+            icon.Alpha = 1;
+            UiRect rect = icon.Node.AddRect();
+            rect.AnchorMin = rect.AnchorMax = new Vector2(stages[index] / (float)total, .5f);
+        }
+        ChestFront.Player.Skin = ChestBack.Player.Skin = Skins[Math.Min(_endless.CurStageIndex, Skins.Count - 1)];
+        ChestFront.Player.Play(IdleAnimationName, loop: true);
+        ChestBack.Player.Play(IdleAnimationName, loop: true);
+    }
+}

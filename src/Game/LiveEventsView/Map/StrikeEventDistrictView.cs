@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Tillory.Events.Map;
+
+/// <summary>One level's place on the map, with the piece of road that leads to it.</summary>
+public sealed class StrikeEventDistrictView : GameComponent
+{
+    private const float RoadOpenAnimationLength = 4, RoadFadeAnimationLength = 1.3f, RoadRest = .15f, TagHop = 40;
+
+    private Motion? _road;
+
+    public required SpriteView DistrictIcon { get; init; }
+    public required Sprite LockedDistrictSprite { get; init; }
+    public required Sprite UnlockedDistrictSprite { get; init; }
+
+    /// <summary>Is drawn from the place before to this one.</summary>
+    public required SpriteView RoadIcon { get; init; }
+
+    public required StrikeEventDistrictTrucksController TrucksController { get; init; }
+    public required BubblesDisplay BubblesDisplay { get; init; }
+    public required SmilesDisplay SmilesDisplay { get; init; }
+
+    /// <summary>Says where the player is.</summary>
+    public required Node Geotag { get; init; }
+
+    /// <summary>The level is won.</summary>
+    public void SetCompleted()
+    {
+        SetState(UnlockedDistrictSprite, hasRoad: true, isNext: false);
+        TrucksController.Init();
+        SmilesDisplay.StartHappyLoop();
+    }
+
+    /// <summary>The level is the next one.</summary>
+    public void SetStarted()
+    {
+        SetState(LockedDistrictSprite, hasRoad: true, isNext: true);
+        TrucksController.InitDisabled();
+        BubblesDisplay.StartLoop();
+        _road = Motion.Sequence(this)
+            .Then(RoadIcon.FadeTo(0, RoadFadeAnimationLength))
+            .With(Geotag.JumpLocallyTo(new Vector2(Geotag.LocalPosition.X, Geotag.LocalPosition.Y), TagHop, RoadFadeAnimationLength, jumps: 2))
+            .Wait(RoadRest)
+            .Then(RoadIcon.FadeTo(1, RoadFadeAnimationLength)).Wait(RoadRest)
+            .Looped();
+    }
+
+    public void SetDisabled()
+    {
+        SetState(LockedDistrictSprite, hasRoad: false, isNext: false);
+        TrucksController.InitDisabled();
+    }
+
+    /// <summary>The level was won just now.</summary>
+    public Motion PlayCompleted()
+    {
+        SetState(LockedDistrictSprite, hasRoad: true, isNext: false);
+        RoadIcon.FillAmount = 0;
+        return _road = RoadIcon.FillTo(1, RoadOpenAnimationLength).OnDone(() =>
+        {
+            SetCompleted();
+            SmilesDisplay.ShowHappy();
+        });
+    }
+
+    /// <summary>The road broke here.</summary>
+    public void ShowSad() => SmilesDisplay.ShowSad();
+
+    private void SetState(Sprite icon, bool hasRoad, bool isNext)
+    {
+        _road?.Kill();
+        DistrictIcon.Sprite = icon;
+        RoadIcon.Node.Active = hasRoad;
+        RoadIcon.Alpha = RoadIcon.FillAmount = 1;
+        Geotag.Active = isNext;
+    }
+}

@@ -1,0 +1,149 @@
+namespace Tillory.Manager;
+
+/// <summary>
+/// Leads the player along a road on its map: shows how the last level went, hands over the gift, tells when the road has ended, and points to
+/// the next step when nothing happens for a while. Ends with the scene, whatever it is waiting for.
+/// </summary>
+public sealed class StrikeEventMetaManager : GameComponent, IUpdate
+{
+    private const float MaxAfkTime = 3;
+
+    private readonly CustomTimer _afkTimer = new(MaxAfkTime);
+    private readonly CancellationTokenSource _leaving = new();
+    private BaseWindowsHelper? _windows;
+    private bool _isEndTold;
+
+    /// <summary>One for each level. The last is where the gift stands.</summary>
+    public required List<StrikeEventDistrictView> DistrictViews { get; init; }
+
+    /// <summary>Lessons can point to where the road broke.</summary>
+    public required Node LostTownTutorialTarget { get; init; }
+
+    public required BaseSimpleAnim PlayButtonHighlightAnimation { get; init; }
+    public required BaseSimpleAnim ExitButtonHighlightAnimation { get; init; }
+
+    /// <summary>The player comes from there, and the road goes on.</summary>
+    private StrikeEventDistrictView? WonDistrict => Event.LastAttemptLevelIndex is { } won && !Event.IsLastAttemptFailed && Event.ActiveEventIsPlayable
+        ? DistrictViews[won]
+        : null;
+
+    private static LoadingService Loading => FarmContext.Instance.LoadingService;
+    private static StrikeEventController Event => GameState.Instance.StrikeEventController;
+
+    /// <summary>It has ended without a gift.</summary>
+    private static bool IsRoadClosed => Event.ActiveEventFinishReason is StrikeEventFinishReason.Timer or StrikeEventFinishReason.Config;
+
+    private static bool IsRoadDone => Event.ActiveEventFinishReason == StrikeEventFinishReason.Win;
+
+    public static void LoadMainMenu()
+    {
+        Event.ResetLastAttemptInfo();
+        Loading.LoadMainMenu();
+    }
+
+    public void Receive(BaseWindowsHelper windows)
+    {
+        _windows = windows;
+        ShowDistricts();
+        Play(windows).Forget(this);
+    }
+
+    public void Update()
+    {
+        if (_windows == null) return;
+        if (Loading.IsActive || _windows.HasWindows || RunningLesson.IsActive)
+        {
+            _afkTimer.Reset();
+            return;
+        }
+        if (IsRoadClosed && !_isEndTold)
+        {
+            _isEndTold = true;
+            _windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: true).Forget(this);
+        }
+        else if (!Event.ActiveEventNeedClaimReward && _afkTimer.DeltaTick())
+        {
+            PointToNextStep();
+        }
+    }
+
+    protected override void OnDestroyed() => _leaving.Cancel();
+
+    private void ShowDistricts()
+    {
+        if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed)
+        {
+            LostTownTutorialTarget.Position = DistrictViews[lost].Node.Position;
+            ShowDistrictsUpTo(0);
+            return;
+        }
+        ShowDistrictsUpTo(Event.ActiveEventCurLevelIndex);
+        // The last step is taken before the player's eyes.
+        if (Event.ActiveEventNeedClaimReward) DistrictViews[^1].SetDisabled();
+        else if (WonDistrict is { } won) won.SetDisabled();
+    }
+
+    private void ShowDistrictsUpTo(int next)
+    {
+        foreach ((int index, StrikeEventDistrictView district) in DistrictViews.Index())
+        {
+            if (index < next) district.SetCompleted();
+            else if (index == next && Event.ActiveEventIsPlayable) district.SetStarted();
+            else district.SetDisabled();
+        }
+    }
+
+    private async Task Play(BaseWindowsHelper windows)
+    {
+        await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
+        await ShowAdAfterLevel();
+        ShowLastAttempt();
+        if (Event.ActiveEventIsPlayable) await ShowHelp(windows);
+        else if (Event.ActiveEventNeedClaimReward) await OpenGift(windows);
+        EventManager.Fire(new EventMapOpened(StrikeEventController.EventName));
+    }
+
+    private async Task ShowAdAfterLevel()
+    {
+        if (Loading.Payload is not AfterLevelLoadingPayload { LevelResult: true } level) return;
+        await GameState.Instance.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived);
+        _leaving.Token.ThrowIfCancellationRequested();
+    }
+
+    private void ShowLastAttempt()
+    {
+        if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed) DistrictViews[lost].ShowSad();
+        else WonDistrict?.PlayCompleted();
+    }
+
+    private async Task ShowHelp(BaseWindowsHelper windows)
+    {
+        if (Event.NeedShowStartHelpWindow)
+        {
+            Event.ResetNeedShowEventHelp();
+            await windows.TryShowStrikeEventHelpWindowAsync().WaitAsync(_leaving.Token);
+        }
+        EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventStart));
+    }
+
+    /// <summary>Whoever leaves before the road is drawn finds the gift in the menu.</summary>
+    private async Task OpenGift(BaseWindowsHelper windows)
+    {
+        await DistrictViews[^1].PlayCompleted().WhenOver(_leaving.Token);
+        if (Loading.IsActive) return;
+        await windows.TryShowStrikeEventFinalRewardWindow();
+        _leaving.Token.ThrowIfCancellationRequested();
+        EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventFinished));
+    }
+
+    private void PointToNextStep()
+    {
+        if (Event.ActiveEventIsPlayable)
+        {
+            PlayButtonHighlightAnimation.PlayAnim();
+            return;
+        }
+        ExitButtonHighlightAnimation.PlayAnim();
+        if (IsRoadDone) EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventExit));
+    }
+}

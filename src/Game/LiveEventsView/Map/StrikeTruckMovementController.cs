@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Tillory.Events.Map;
+
+/// <summary>A car that drives along the road to a place and back.</summary>
+public sealed class StrikeTruckMovementController : GameComponent, IUpdate
+{
+    private static readonly PathFinder<FarmAStarCell> PathFinder = new(static cell => cell.Neighbours, GetDistance, GetDistance);
+
+    private readonly AStarManager<FarmAStarCell> _ways = new(PathFinder);
+    private AStarPath<FarmAStarCell>? _way;
+    private FarmAStarCell? _home;
+    private int _next, _look;
+
+    public required SpriteView SpriteRenderer { get; init; }
+
+    /// <summary>It has another one on each trip.</summary>
+    public required List<StrikeTruckLook> Looks { get; init; }
+
+    /// <summary>Units a second.</summary>
+    public float Speed { get; init; } = 400;
+
+    public bool IsMoving => _way != null;
+
+    /// <summary>Sorts everything that stands on the map.</summary>
+    private TopDownGraphicsOrderer GraphicsOrderer => field ??= Node.GetAbove<TopDownGraphicsOrderer>()!;
+
+    /// <summary>Takes it from the road, wherever it is.</summary>
+    public void Park()
+    {
+        _way = null;
+        SpriteRenderer.Enabled = false;
+    }
+
+    protected override void OnCreated() => _look = Chance.Looks.Next(Looks.Count);
+
+    public void StartCircularTrip(FarmAStarCell from, FarmAStarCell to)
+    {
+        _home = from;
+        _look = (_look + 1) % Looks.Count;
+        SpriteRenderer.Enabled = true;
+        Drive(from, to);
+    }
+
+    public void Update()
+    {
+        if (_way == null) return;
+        Vector2 before = Flat(Node.Position), place = before, end = _way.Nodes[_next].Position;
+        float step = Speed * Time.Delta, left = Vector2.Distance(place, end);
+        if (left <= step)
+        {
+            place = end;
+            if (++_next < _way.NodesCount) place = Towards(place, _way.Nodes[_next].Position, step - left);
+        }
+        else
+        {
+            place = Towards(place, end, step);
+        }
+        Node.Position = new Vector3(place, 0);
+        Face(place - before);
+        GraphicsOrderer.ReorderSprites(Node);
+        if (_next == _way.NodesCount) Arrive(_way.Finish);
+    }
+
+    private static float GetDistance(FarmAStarCell a, FarmAStarCell b) => Vector2.Distance(a.Position, b.Position);
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    private static Vector2 Towards(Vector2 place, Vector2 end, float step)
+    {
+        float way = Vector2.Distance(place, end);
+        return way <= step ? end : place + (end - place) * (step / way);
+    }
+
+    private void Drive(FarmAStarCell from, FarmAStarCell to)
+    {
+        _way = _ways.FindPath(from, to);
+        _next = 1;
+        Node.Position = new Vector3(from.Position, 0);
+        if (_way is not { NodesCount: > 1 }) Park();
+    }
+
+    private void Arrive(FarmAStarCell place)
+    {
+        if (place == _home) Park();
+        else Drive(place, _home!);
+    }
+
+    private void Face(Vector2 way)
+    {
+        if (way == default) return;
+        SpriteRenderer.FlipX = way.X > 0;
+        SpriteRenderer.Sprite = way.Y > 0 ? Looks[_look].Back : Looks[_look].Front;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tillory.MainMenu;
+
+/// <summary>Leads to the large sale that runs, with a picture that comes with it.</summary>
+public sealed class MainMenuEventSaleButton : MainMenuEventButton
+{
+    private SaleInfo? _sale;
+
+    public required Image Image { get; init; }
+
+    protected override DateTime? FindEnd()
+    {
+        SalesController sales = State.SalesController;
+        SaleInfo? before = _sale;
+        _sale = sales.ActiveSaleStates.Keys.Select(sales.GetSaleInfo)
+            .FirstOrDefault(static info => info is { IsEventSale: true, PlacementType: SalePlacementType.Meta } && State.ShopController.CanOffer(info));
+        if (_sale == null) return null;
+        if (_sale != before) Image.Sprite = sales.GetSaleResources(_sale.Name)?.Resources.GetValueOrDefault(SaleCdnResourceNames.MetaIcon);
+        return sales.GetActiveSaleEndTime(_sale.Name);
+    }
+
+    protected override void Open() => Windows.TryShowSaleWindowAsync(_sale!).Forget(this);
+}

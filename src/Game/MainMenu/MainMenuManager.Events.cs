@@ -1,0 +1,84 @@
+namespace Tillory.MainMenu;
+
+/// <content>What the menu tells of live events.</content>
+public sealed partial class MainMenuManager
+{
+    /// <summary>The game was just opened.</summary>
+    private static bool _isFirstVisit = true;
+
+    static MainMenuManager() => World.Cleared += static () => _isFirstVisit = true;
+
+    /// <summary>A level was won for a building in the town, and the player has not seen yet what it brought.</summary>
+    private bool _hasRoadGrown = Loading.Payload is AfterLevelLoadingPayload { LevelId.IsStrikeEvent: true, LevelResult: true };
+
+    private StrikeEventController Road => state.StrikeEventController;
+    private EndlessGameplayController Endless => state.EndlessGameplayController;
+
+    private async Task<bool> TryShowEndlessEventFinished()
+    {
+        Endless.TryFinishEventByTimer();
+        if (!Endless.NeedShowEventFinishedWindow) return false;
+        await Closed(windows.TryShowEndlessGameplayEventFinishedWindow());
+        return true;
+    }
+
+    private async Task<bool> TryShowEndlessEventStarted()
+    {
+        if (!Endless.NeedShowEventStartedWindow) return false;
+        Endless.OnStartedWindowShown();
+        await Closed(windows.TryShowEndlessGameplayEventStartedWindow());
+        return true;
+    }
+
+    /// <summary>After the first suns, and for each gift.</summary>
+    private async Task<bool> TryShowEndlessEventInProgress()
+    {
+        bool isFirstWin = Endless is { FirstEndlessLevelWon: true, FirstInProgressWindowShown: false };
+        if (!Endless.IsActive || !isFirstWin && !Endless.CanAdvance) return false;
+        if (isFirstWin) Endless.OnInProgressWindowShown();
+        await Closed(windows.TryShowEndlessGameplayEventInProgressWindow());
+        return true;
+    }
+
+    private async Task<bool> TryShowEndlessEventOnFirstVisit()
+    {
+        if (!_isFirstVisit || !Endless.IsActive) return false;
+        await Closed(windows.TryShowEndlessGameplayEventInProgressWindow());
+        return true;
+    }
+
+    private async Task<bool> TryShowStrikeEventFinalReward()
+    {
+        if (!Road.ActiveEventNeedClaimReward) return false;
+        await ShowRoadGrow();
+        if (!Road.EventFinishedWindowShown) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
+        await Closed(windows.TryShowStrikeEventFinalRewardWindow());
+        Road.ResetActiveEventState();
+        return true;
+    }
+
+    /// <summary>A road whose end the player has seen on its map goes without a word.</summary>
+    private async Task<bool> TryShowStrikeEventFinished()
+    {
+        if (Road.ActiveEventFinishReason == StrikeEventFinishReason.Unknown || Road.ActiveEventNeedClaimReward) return false;
+        bool isTold = Road.EventFinishedWindowShown || Road.ActiveEventFinishReason == StrikeEventFinishReason.Win;
+        if (!isTold) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
+        Road.ResetActiveEventState();
+        return !isTold;
+    }
+
+    private async Task<bool> TryShowStrikeEventStarted()
+    {
+        if (!Road.ActiveEventNeedShowStartEventWindowOnMeta) return false;
+        Road.ResetActiveEventNeedShowStartEventWindowOnMeta();
+        await Closed(windows.TryShowStrikeEventStartedWindowAsync());
+        return true;
+    }
+
+    private async Task ShowRoadGrow()
+    {
+        if (!_hasRoadGrown || roadBuilding == null || !Road.ActiveEventHasCustomView) return;
+        _hasRoadGrown = false;
+        await Closed(roadBuilding.PlayStrikeEventAdvanceAnimation());
+    }
+}

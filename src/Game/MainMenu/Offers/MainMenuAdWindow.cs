@@ -1,0 +1,102 @@
+namespace Tillory.MainMenu;
+
+/// <summary>A present for each film that the player watches.</summary>
+[WindowContent(WindowContentType.MainMenu)]
+public sealed class MainMenuAdWindow : BaseWindow, IUpdate
+{
+    private const string RewardSource = "town_gift";
+    private const float ProgressTime = .5f;
+
+    private GameState _state = null!;
+    private BaseWindowsHelper _windows = null!;
+    private bool _isShowingPresent;
+
+    public required LocaleTextDynamic ResetTimerText { get; init; }
+    public required Slider ProgressBar { get; init; }
+
+    /// <summary>One for each film. Every set has as many.</summary>
+    public required List<MainMenuAdWindowRewardView> RewardViews { get; init; }
+
+    public required Button WatchAdButton { get; init; }
+
+    /// <summary>Says that there are no more films today.</summary>
+    public required Node DoneRoot { get; init; }
+
+    private AdvertisementController Ads => _state.AdvertisementController;
+
+    public void Init(BaseWindowsHelper windows, GameState state)
+    {
+        _windows = windows;
+        _state = state;
+        _isShowingPresent = false;
+        Ads.TryResetMetaAd();
+        Show();
+        ShowTime();
+        Listen(WatchAdButton, Watch);
+        Controller.Show();
+    }
+
+    public void Update()
+    {
+        if (!TimerUpdater.Instance.ShouldTick || _state == null) return;
+        if (!_isShowingPresent && Ads.TryResetMetaAd()) Show();
+        ShowTime();
+    }
+
+    private void Show()
+    {
+        bool isDone = Ads.WatchedMaxMetaAdSetsToday;
+        List<MetaAdvertisementStepInfo> steps = (isDone ? Ads.MetaAdvertisementPrevSetInfo : Ads.MetaAdvertisementCurSetInfo).StepInfos;
+        int taken = isDone ? steps.Count : Ads.MetaAdvertisementCurStepIndex;
+        WatchAdButton.Node.Active = !isDone;
+        DoneRoot.Active = isDone;
+        ProgressBar.Value = taken / (float)steps.Count;
+        foreach ((int index, MainMenuAdWindowRewardView view) in RewardViews.Index())
+        {
+            view.Node.Active = index < steps.Count;
+            if (view.Node.Active) view.Show(steps[index].RewardInfo, index < taken, _state.SpriteSetupController.SharedSpriteSetup!);
+        }
+    }
+
+    private void Watch()
+    {
+        if (_isShowingPresent) return;
+        if (!Ads.CanShowMetaAd)
+        {
+            _windows.TryShowConnectionErrorWindow();
+            return;
+        }
+        Ads.ShowMetaAd(isWatched =>
+        {
+            if (isWatched) Receive().Forget(this);
+        });
+    }
+
+    /// <summary>The present is the player's from here on, also when the window was closed meanwhile.</summary>
+    private async Task Receive()
+    {
+        if (_isShowingPresent) return;
+        _isShowingPresent = true;
+        int step = Ads.MetaAdvertisementCurStepIndex;
+        List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
+        RewardInfo reward = steps[step].RewardInfo;
+        _state.RewardController.Owe(RewardSource, reward, Ads.AdvanceMetaAd);
+        if (Controller.IsAlive() && Controller.IsVisible)
+        {
+            await ProgressBar.SlideTo((step + 1f) / steps.Count, ProgressTime).With(RewardViews[step].PlayTaken()).WhenOver();
+            await _windows.TryShowRewardWindowAsync(reward, "Common", RewardSource, RewardSource);
+        }
+        else
+        {
+            new OwedReward(RewardSource, RewardSource, reward, _state, new CommonRewardProcessor(_state)).Pay();
+        }
+        _isShowingPresent = false;
+        if (Controller.IsAlive()) Show();
+    }
+
+    private void ShowTime()
+    {
+        TimeSpan left = Ads.MetaAdNextResetTime - _state.TimeController.InterpolatedTime;
+        ResetTimerText.SetTextRaw(TimeDelta.FromSpan(left > TimeSpan.Zero ? left : TimeSpan.Zero).PrettyAuto);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tillory.MainMenu;
+
+/// <summary>What one film brings: coins, or boosters of one kind.</summary>
+public sealed class MainMenuAdWindowRewardView : GameComponent
+{
+    private const float CompleteAnimationDuration = .4f, CompleteAnimationDelay = .2f;
+
+    /// <summary>Stands where the present is taken.</summary>
+    public required Node CounterFillRoot { get; init; }
+
+    public required Node PresentRoot { get; init; }
+    public required Image Icon { get; init; }
+    public required Label CounterText { get; init; }
+
+    public void Show(RewardInfo reward, bool isTaken, SharedSpriteSetup sprites)
+    {
+        CounterFillRoot.Active = isTaken;
+        PresentRoot.Active = !isTaken;
+        CounterFillRoot.LocalScale = PresentRoot.LocalScale = System.Numerics.Vector2.One;
+        RewardBoosterInfo? booster = reward.Soft > 0 ? null : reward.Boosters.FirstOrDefault();
+        Icon.Sprite = booster == null ? sprites.GetSharedSprite(SharedSpriteType.IconSoft) : sprites.GetBoosterIconSprite(booster.BoosterType);
+        CounterText.Text = $"{booster?.Amount ?? reward.Soft}";
+    }
+
+    public Motion PlayTaken()
+    {
+        CounterFillRoot.Active = true;
+        CounterFillRoot.LocalScale = default;
+        return Motion.Sequence(this)
+            .At(0, PresentRoot.ScaleTo(0, CompleteAnimationDuration))
+            .At(CompleteAnimationDelay, CounterFillRoot.ScaleTo(1, CompleteAnimationDuration).Eased(Ease.OutBack));
+    }
+}

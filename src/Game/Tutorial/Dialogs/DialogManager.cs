@@ -1,0 +1,136 @@
+namespace Tillory.Tutorial.Dialogs;
+
+/// <summary>
+/// Holds a dialog over any scene. A press anywhere shows all words at once, the next one goes on. The last picture stays until it is cleared,
+/// so that nothing shines through between two dialogs.
+/// </summary>
+public sealed class DialogManager : GameComponent
+{
+    private const float ShowAnimDuration = .3f, DarkAppearDur = .3f, DarkInterval = 1;
+
+    private Motion? _anim;
+    private TaskCompletionSource? _finished;
+    private DialogInfo? _dialog;
+    private int _step;
+
+    public required Node DialogRoot { get; init; }
+
+    /// <summary>Everything but the dark.</summary>
+    public required Node GraphicsRoot { get; init; }
+
+    public required Label ActiveText { get; init; }
+
+    /// <summary>Points to who speaks.</summary>
+    public required Node Arrow { get; init; }
+
+    public required Image Background { get; init; }
+
+    /// <summary>Fills the screen.</summary>
+    public required Button BackgroundButton { get; init; }
+
+    public required List<DialogCharController> CharControllers { get; init; }
+    public required CanvasGroup DarkCanvasGroup { get; init; }
+    public required Button SkipButton { get; init; }
+
+    public bool IsDialogActive => _dialog != null;
+
+    private static GameState State => GameState.Instance;
+
+    /// <summary>Done when the last word is said, or the player has had enough.</summary>
+    public Task Hold(string id)
+    {
+        if (IsDialogActive || State.DialogController.GetDialogInfo(id) is not { Steps.Count: > 0 } dialog) return Task.CompletedTask;
+        _dialog = dialog;
+        _step = 0;
+        _finished = new TaskCompletionSource();
+        DialogRoot.Active = true;
+        Show();
+        EventManager.Fire(new DialogStarted(id));
+        LogEvent("dialog_started", ("dialog_id", id));
+        return _finished.Task;
+    }
+
+    public void Clear()
+    {
+        if (!DialogRoot.Active) return;
+        if (IsDialogActive) Finish(skipped: true);
+        _anim?.Kill();
+        DialogRoot.Active = false;
+        State.SpriteSetupController.ClearDialogSpriteSetupsCache();
+        EventManager.Fire(new DialogFinished());
+    }
+
+    protected override void OnCreated()
+    {
+        DialogRoot.Active = false;
+        Listen(BackgroundButton, GoOn);
+        Listen(SkipButton, () => Finish(skipped: true));
+        BackButtonListener.Instance.Subscribe(GoOnByBackButton);
+    }
+
+    protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(GoOnByBackButton);
+
+    private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
+    {
+        if (!State.IsFirstSession) return;
+        var values = new Dictionary<string, object?>(properties.Length);
+        foreach ((string property, object? value) in properties) values[property] = value;
+        GameAnalytics.Instance.Amplitude.LogEvent(name, values);
+    }
+
+    private bool GoOnByBackButton()
+    {
+        if (!DialogRoot.Active) return false;
+        GoOn();
+        return true;
+    }
+
+    private void GoOn()
+    {
+        if (_dialog is not { } dialog) return;
+        if (_anim is { IsPlaying: true }) _anim.Complete();
+        else if (++_step < dialog.Steps.Count) Show();
+        else Finish(skipped: false);
+    }
+
+    private void Finish(bool skipped)
+    {
+        if (_dialog is not { } dialog) return;
+        _dialog = null;
+        _anim?.Complete();
+        State.DialogController.SetDialogFinished(dialog.Id);
+        LogEvent("dialog_finished", ("dialog_id", dialog.Id), ("last_step_index", _step), ("skipped", skipped));
+        _finished!.SetResult();
+    }
+
+    private void Show()
+    {
+        DialogStepInfo step = _dialog!.Steps[_step];
+        Sprite? background = State.SpriteSetupController.GetDialogBackgroundSpriteSetup(step.Background)?.Sprite;
+        Background.Sprite = background;
+        Background.Alpha = background == null ? 0 : 1;
+        foreach (DialogCharController place in CharControllers) place.Node.Active = false;
+        foreach (DialogStepCharInfo character in step.Characters) ShowCharacter(character);
+        ActiveText.Text = State.LocaleController.Trans($"Dialog.{_dialog.Id}.Step_{_step}");
+        ActiveText.VisibleWords = 0;
+        DarkCanvasGroup.Alpha = 0;
+        GraphicsRoot.Active = !step.Darken;
+        _anim?.Kill();
+        _anim = Motion.Sequence(this);
+        if (step.Darken)
+            _anim.Then(DarkCanvasGroup.FadeTo(1, DarkAppearDur)).Wait(DarkInterval).Then(DarkCanvasGroup.FadeTo(0, DarkAppearDur))
+                .Then(() => GraphicsRoot.Active = true);
+        _anim.Then(Motion.To(this, () => 0, words => ActiveText.VisibleWords = (int)words, ActiveText.WordCount, ShowAnimDuration));
+    }
+
+    private void ShowCharacter(DialogStepCharInfo character)
+    {
+        if (CharControllers.Find(place => place.Position == character.Position) is not { } found)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Dialog, "No CharController for position '{0}'", character.Position);
+            return;
+        }
+        found.Setup(character, State.SpriteSetupController.GetDialogCharacterSpriteSetup(character.Name));
+        if (character.IsActive) Arrow.Position = found.ArrowPosition.Position;
+    }
+}

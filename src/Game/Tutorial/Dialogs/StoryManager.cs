@@ -1,0 +1,61 @@
+namespace Tillory.Tutorial.Dialogs;
+
+/// <summary>Tells the story that comes before the next level, and opens the kitchen after it when the story wants that.</summary>
+public sealed class StoryManager : ImmortalSingleton<StoryManager>
+{
+    public required DialogManager DialogManager { get; init; }
+
+    private static GameState State => GameState.Instance;
+    private static LoadingService Loading => FarmContext.Instance.LoadingService;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Instance != this) return;
+        Listen<StoryWanted>(_ => TryShowStory());
+        Listen(Loading.OnSceneLeft, _ => DialogManager.Clear());
+    }
+
+    private void TryShowStory()
+    {
+        if (RunningStory.IsActive || State.StoryController.GetCurLevelConfig() is not { } story) return;
+        RunningStory.IsActive = true;
+        Tell(story).Forget(this);
+    }
+
+    /// <summary>Whatever happens, it is told once.</summary>
+    private async Task Tell(StoryLevelInfo story)
+    {
+        try
+        {
+            foreach (StoryLevelEventInfo told in story.Events)
+            {
+                if (told.Type != StoryLevelEventType.Dialog)
+                    Log.TraceErrorFormat(FarmLogTag.Story, "StoryManager.NextEvent: unsupported StoryLevelEventType '{0}'", told.Type);
+                else if (!State.DialogController.IsDialogFinished(told.Id))
+                    await DialogManager.Hold(told.Id);
+            }
+            State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
+            // Somebody else may have led the player away meanwhile.
+            if (story.Events[^1].StartLevelOnFinish && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
+        }
+        finally
+        {
+            RunningStory.IsActive = false;
+            DialogManager.Clear();
+        }
+    }
+
+    /// <summary>Who has no life left sees what is missing.</summary>
+    private async Task StartLevel(LevelId level)
+    {
+        if (!State.LivesController.CanStartLevel)
+        {
+            DialogManager.Clear();
+            new CommonWindowHelper(FarmContext.Instance.WindowManager).TryShowPlayWindow(level);
+            return;
+        }
+        State.LevelController.StartLevel(level, [], recommendedPreLevelBoosterActive: false);
+        await Loading.LoadFarmAsync(level.FarmName);
+    }
+}

@@ -1,0 +1,79 @@
+using Tillory.ContentBuilder.Configs;
+
+namespace Tillory.ContentBuilder.Tests.Configs;
+
+/// <summary>Events and offers in order, and each way to spoil them.</summary>
+public sealed class EventCheckerTests : IDisposable
+{
+    private static readonly Dictionary<string, string> Events = new()
+    {
+        ["levels/Roads.txt"] = $"""
+            first: 2026-12-18
+            days: 14
+            times: 2
+            farm: Hill
+            unlock: Hill,3
+            gift: soft="9"
+            road: First | cook
+            machines: Cow:1:true milk:1
+            {string.Join('\n', Enumerable.Range(1, 8).Select(static level => $"{level} | 9 guests | 5 | 30 | Points 9 | | | More milk | milk"))}
+            """,
+        ["configs/Main/FarmsConfig.xml"] = "<root><farms><farm name='Hill'/></farms></root>",
+        ["configs/Balance/FarmLevelsConfig_Hill.xml"] = "<root><levels/></root>",
+        ["configs/Balance/FarmConfig_Hill.xml"] = """
+            <root><farm name='Hill'><upgrades><upgrade name='Cow'/><upgrade name='milk'/></upgrades><foods><food name='milk'/></foods></farm></root>
+            """,
+        ["configs/Endless/EndlessConfig.xml"] = """
+            <root><stages><stage suns="10"/>
+            <stage suns="20"/></stages>
+            <pumpkins><pumpkin><reward soft="1"/><reward soft="2"/></pumpkin></pumpkins></root>
+            """,
+        ["configs/Main/DefsConfig.xml"] = """
+            <root><tutorials><tutorial name="Hill_Cow"/></tutorials>
+            <advertisement><meta_ad><set>
+            <step soft="1"/><step soft="1"/><step soft="1"/><step soft="1"/>
+            <step boosters="Zen:1"/></set></meta_ad></advertisement></root>
+            """,
+        ["configs/Main/SalesConfig.xml"] = """
+            <root><sales><sale name="Fair" interval="7d" start="2026-01-01" end="2026-01-02"/>
+            <sale name="Picnic" blocking_sales="Sunrise"/></sales></root>
+            """,
+        ["configs/Main/DialogConfig.xml"] = """
+            <root><dialogs><dialog id="Hello">
+            <step><char name="Cook" emotion="Happy"/></step></dialog></dialogs></root>
+            """,
+        ["texts/English/story.xml"] = "<root><group name='Dialog'><group name='Hello'><text name='Step_0' text='Hello'/></group></group></root>",
+        ["bundles/dialog_character_cook_spritesetup/Cook.xml"] = "<DialogCharacterSpriteSetup><emotions><EmotionSprite emotionName='Happy'/></emotions></DialogCharacterSpriteSetup>",
+    };
+
+    private readonly TempAssets _files = new();
+
+    public void Dispose() => _files.Dispose();
+
+    [Theory]
+    [InlineData("Roads.txt", 0, "", "", "")]
+    [InlineData("Roads.txt", 7, "8 | 9 guests | 5 | 30 | Points 9 | | | More milk | milk", "", "\"road_2027_01_01\" has 7 levels, but the map has places for 8")]
+    [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
+    [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]
+    [InlineData("Roads.txt", 0, "gift: soft=\"9\"", "", "a line \"gift: ...\" is missing")]
+    [InlineData("Roads.txt", 7, "milk:1", "milk:1:true", "a level can explain one machine, not Cow and milk")]
+    [InlineData("DefsConfig.xml", 7, "Hill_Cow", "Hill_Hen", "there is no lesson \"Hill_Cow\" in DefsConfig; did you mean \"Hill_Hen\"?", "Roads.txt")]
+    [InlineData("EndlessConfig.xml", 2, "20", "10", "each stage must take more suns than the one before: they are counted from the empty chest")]
+    [InlineData("EndlessConfig.xml", 3, "<reward soft=\"2\"/>", "", "a pumpkin must have a reward for each of the 2 stages")]
+    [InlineData("DefsConfig.xml", 2, "<step boosters=\"Zen:1\"/>", "", "a set must have 5 steps, one for each place in the films' window")]
+    [InlineData("DefsConfig.xml", 4, "Zen:1", "Zen:1 Shield:1", "a step gives either coins or boosters of one kind")]
+    [InlineData("DefsConfig.xml", 4, "boosters", "lives=\"1\" boosters", "a step gives either coins or boosters of one kind")]
+    [InlineData("SalesConfig.xml", 2, "Sunrise", "Sunrise,Fair",
+        "\"Fair\" comes again and again: from its first end on, \"Picnic\" would never start. Take it out of blocking_sales")]
+    [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
+    [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
+    [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]
+    public void What_spoils_an_event_is_told(string file, int line, string right, string wrong, string problem, string? at = null)
+    {
+        foreach ((string path, string text) in Events) _files.With(path, path.EndsWith(file) && right.Length > 0 ? text.Replace(right, wrong) : text);
+        string[] problems = [.. _files.Build(new ConfigStep()).Problems.Lines()];
+        string place = Events.Keys.First(path => path.EndsWith(at ?? file));
+        if (problem.Length == 0) Assert.Empty(problems);
+        else Assert.Contains(line == 0 ? $"assets/{place}: {problem}" : $"assets/{place}({line}): {problem}", problems);
+    }
+}

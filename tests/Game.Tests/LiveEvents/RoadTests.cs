@@ -1,0 +1,167 @@
+using Tillory.Behaviour.Gameplay.Windows;
+using Tillory.Tests.Economy;
+
+namespace Tillory.Tests.LiveEvents;
+
+/// <summary>A road of three levels that is open for a week, from the day before the player comes.</summary>
+public sealed class RoadTests : EconomyTest
+{
+    private const string Menu = "MainMenu_NoMeta";
+
+    private static StrikeEventController Road => GameState.Instance.StrikeEventController;
+
+    /// <summary>The second level was won: that is where a lost row hurts.</summary>
+    [Theory]
+    [InlineData("win", 1, "")]
+    [InlineData("win win", 2, "")]
+    [InlineData("win win lose", 0, "2:1")]
+    [InlineData("win win lose win lose", 0, "2:1 1:1")]
+    [InlineData("win leave", 0, "1:1")]
+    [InlineData("win leave reopen reopen", 0, "1:1")]
+    public void ALostLevelLeadsBackToTheFirst(string way, int next, string lost)
+    {
+        OpenRoad();
+        Walk(way);
+        if (way.EndsWith("leave")) Reopen();
+        Assert.Equal((next, true), (Road.ActiveEventCurLevelIndex, Road.ActiveEventIsPlayable));
+        Assert.Equal(lost, string.Join(' ', new[] { 2, 1, 0 }.Where(level => Road.GetActiveEventLevelTries(level) > 0)
+            .Select(static level => $"{level}:{Road.GetActiveEventLevelTries(level)}")));
+    }
+
+    /// <summary>Whatever ends the game meanwhile, the gift comes once.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("owe")]
+    [InlineData("owe pay")]
+    [InlineData("late")]
+    public void TheGiftComesOnce(string before)
+    {
+        OpenRoad();
+        Walk("win win");
+        // The road closes while its last level is played.
+        if (before == "late") Clock.Now += TimeSpan.FromDays(30);
+        Walk("win");
+        Assert.Equal((StrikeEventFinishReason.Win, null, null), (Road.ActiveEventFinishReason, Road.ActiveEventCurLevelId, Road.ActiveEventCurLevelInfo));
+        if (before.StartsWith("owe")) Owe();
+        if (before.EndsWith("pay")) PayAll();
+        Reopen();
+        if (Road.ActiveEventNeedClaimReward) Owe();
+        PayAll();
+        Reopen();
+        PayAll();
+        Assert.Equal(1300, GameState.Instance.BalanceController.Soft);
+        Assert.False(Road.ActiveEventNeedClaimReward);
+        Road.ResetActiveEventState();
+        Pass(TimeSpan.FromSeconds(2));
+        Assert.False(Road.HasActiveEvent);
+    }
+
+    [Theory]
+    [InlineData(Menu, 1, StrikeEventFinishReason.Unknown)]
+    [InlineData(Menu, 7, StrikeEventFinishReason.Timer)]
+    [InlineData("Event_Strike", 7, StrikeEventFinishReason.Timer)]
+    [InlineData("Farm_America", 7, StrikeEventFinishReason.Unknown)]
+    // Somebody has set the computer's clock back.
+    [InlineData(Menu, -3, StrikeEventFinishReason.Unknown)]
+    public void ARoadClosesWhenItsTimeIsOver(string scene, int days, StrikeEventFinishReason reason)
+    {
+        OpenRoad();
+        Scenes.Load(scene);
+        Step();
+        Pass(TimeSpan.FromDays(days));
+        Assert.Equal(reason, Road.ActiveEventFinishReason);
+        Assert.Equal(reason == StrikeEventFinishReason.Unknown, Road.ActiveEventIsPlayable);
+    }
+
+    [Theory]
+    [InlineData("", 3, StrikeEventFinishReason.Config)]
+    [InlineData("enabled='false'", 3, StrikeEventFinishReason.Config)]
+    [InlineData("enabled='true'", 3, StrikeEventFinishReason.Unknown)]
+    // The player has come beyond the end that it has now.
+    [InlineData("enabled='true'", 2, StrikeEventFinishReason.Win)]
+    public void NewConfigsMayChangeTheRoad(string common, int levels, StrikeEventFinishReason reason)
+    {
+        OpenRoad();
+        Walk("win win");
+        EmbedRoads(common.Length == 0 ? "" : Event(common, levels));
+        Reopen();
+        Assert.Equal(reason, Road.ActiveEventFinishReason);
+        Assert.Equal(reason == StrikeEventFinishReason.Win, Road.ActiveEventNeedClaimReward);
+    }
+
+    [Theory]
+    [InlineData("enabled='true'", 1, true)]
+    [InlineData("enabled='false'", 1, false)]
+    [InlineData("enabled='true'", 0, false)]
+    public void ARoadOpensForWhoHasComeFarEnough(string common, int wonLevels, bool isOpen)
+    {
+        EmbedRoads(Event(common, 3));
+        GameState state = Open();
+        for (int i = 0; i < wonLevels; i++) Play(state);
+        Come();
+        Assert.Equal(isOpen, Road.HasActiveEvent);
+    }
+
+    private static void EmbedRoads(string events) => EmbedGame(more:
+    [
+        ("Configs/Event/StrikeEventConfig", $"<root>{events}</root>"),
+        ("Configs/Main/BundleConfig", $"""
+            <root><bundle name='all' tag='menu'><scene value='{Menu}'/><scene value='Event_Strike'/><scene value='Farm_America'/></bundle></root>
+            """),
+    ]);
+
+    private static string Event(string common, int levels) => $"""
+        <event><common id='road' {common} start_time='2026-05-03' end_time='2026-05-10' unlock_level='America,2'/>
+          <visitors><visitor value='chef'/></visitors><reward soft='1000'/>
+          <levels_info farm_name='America'>{string.Concat(Enumerable.Repeat("<level><level_info><target type='Points' count='9'/></level_info></level>", levels))}</levels_info></event>
+        """;
+
+    private static void Owe() =>
+        GameState.Instance.RewardController.Owe(StrikeEventController.RewardSource, Road.ActiveEventReward!, Road.EventRewardClaimed);
+
+    /// <summary>What the menu does first.</summary>
+    private static void PayAll()
+    {
+        GameState state = GameState.Instance;
+        foreach (string id in state.RewardController.PendingRewardIds)
+            new OwedReward(id, id, state.RewardController.GetPendingRewardInfo(id)!, state, new CommonRewardProcessor(state)).Pay();
+    }
+
+    private void OpenRoad()
+    {
+        EmbedRoads(Event("enabled='true'", 3));
+        Play(Open());
+        Come();
+        Assert.True(Road.ActiveEventIsPlayable);
+    }
+
+    /// <summary>The player comes to the menu, where everything is ready.</summary>
+    private void Come()
+    {
+        (IBundlesLoader<BundleTag> loader, LateBundles bundles) = LateBundles.Create();
+        bundles.AreOnDevice = true;
+        Road.TryStartDownloadBundles(new SceneName(SceneType.MainMenu, Menu), loader);
+        Pass(TimeSpan.FromSeconds(1));
+    }
+
+    private void Reopen()
+    {
+        Open();
+        Come();
+    }
+
+    private void Walk(string way)
+    {
+        foreach (string step in way.Split(' '))
+        {
+            if (step == "reopen")
+            {
+                Reopen();
+                continue;
+            }
+            LevelId level = Road.ActiveEventCurLevelId!;
+            EventManager.Fire(new LevelStarted(level));
+            if (step != "leave") EventManager.Fire(new LevelFinished(level, 9, [], 1, step == "win", Preemptively: false, LevelLimitType.None));
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Xml;
+using Tillory.Core.Controller.State;
+using Tillory.Events.Windows;
+using Tillory.Service.Loading;
+
+namespace Tillory.Tests;
+
+/// <summary>A road of two wins that has no map: a building in the town stands for it.</summary>
+public sealed class RoadBuildingTests : IDisposable
+{
+    private readonly MenuGame _game = new("""farm="America" level="20" """);
+
+    private static StrikeEventController Road => GameState.Instance.StrikeEventController;
+
+    private static string? Look => Scenes.Find<MetaStrikeEventCustomView>()?.SpriteRenderer.Sprite?.Name;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void It_grows_before_the_players_eyes_and_leads_to_the_next_level()
+    {
+        OpenRoad();
+        Assert.Equal("bandstand_1", Look);
+        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
+        _game.Wait(1);
+        Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        Assert.Equal("reward_sprite", Scenes.Find<StrikeEventProgressBar>()!.CustomRewardImage.Sprite?.Name);
+        Win();
+        Assert.Equal("bandstand_1", Look);
+        _game.Wait(8);
+        Assert.Equal("bandstand_2", Look);
+        Win();
+        _game.Wait(8);
+        Assert.Equal("bandstand_8", Look);
+        Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void It_goes_with_the_time_of_the_road()
+    {
+        OpenRoad();
+        Road.TryFinishEvent(StrikeEventFinishReason.Timer);
+        _game.Wait(.1f);
+        Assert.Null(Look);
+    }
+
+    private void OpenRoad()
+    {
+        var road = new XmlDocument();
+        road.LoadXml("""
+            <event><common id="music" enabled="true" start_time="2020-01-01" end_time="2090-01-01" unlock_level="America,1" custom_view_id="bandstand"/>
+              <visitors><visitor value="girl"/></visitors><reward soft="100"/>
+              <levels_info farm_name="America"><level><level_info/></level><level><level_info/></level></levels_info></event>
+            """);
+        var info = new StrikeEventEventInfo();
+        Assert.True(ConfigRecords.Parser.ParseConfig(info, road.DocumentElement, 0));
+        FarmContext.Instance.ConfigsLoader.GetLatest<StrikeEventConfig>()!.EventInfos.Insert(0, info);
+        Road.TryFinishEvent(StrikeEventFinishReason.Config);
+        Road.ResetActiveEventState();
+        ComeHome(null);
+        // Bundles come from the disk, which has a time of its own.
+        for (int i = 0; i < 300 && Look == null; i++, Thread.Sleep(10)) _game.Wait(.1f);
+        Assert.Equal("music", Road.ActiveEventId);
+    }
+
+    private void Win()
+    {
+        LevelId level = Road.ActiveEventCurLevelId!;
+        EventManager.Fire(new LevelStarted(level));
+        EventManager.Fire(new LevelFinished(level, 9, [], 1, true, Preemptively: false, LevelLimitType.None));
+        ComeHome(AfterLevelLoadingPayload.FromLevel(level, levelWon: true, doubleRewardReceived: false, afterLevelAdWatched: true));
+    }
+
+    private void ComeHome(AfterLevelLoadingPayload? payload)
+    {
+        _game.Windows.HideAllWindows(force: true);
+        MainThread.Post(() => FarmContext.Instance.LoadingService.LoadMainMenu(payload));
+        _game.Wait(.2f);
+        _game.Until("PlayButton");
+        _game.Wait(1.5f);
+    }
+}

@@ -1,0 +1,37 @@
+using Tillory.Tutorial;
+using Tillory.Tutorial.Dialogs;
+
+namespace Tillory.Tests;
+
+/// <summary>What the characters tell before some levels.</summary>
+public sealed class StoryTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Two dialogs, with all portraits. Then the kitchen opens; who has no life for it is shown what is missing.</summary>
+    [Theory]
+    [InlineData("GoOn", "", "Farm_Sunny")]
+    [InlineData("SkipDialog", "", "Farm_Sunny")]
+    [InlineData("GoOn", """<lives lives="0" delivery_finish_time="9999999999"/>""", "MainMenu")]
+    public void A_story_of_two_dialogs_leads_into_the_kitchen(string button, string lives, string scene)
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            $"""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/>{lives}</root>""");
+        _game.Start();
+        _game.Until("SkipDialog");
+        for (int press = 0; RunningStory.IsActive && !FarmContext.Instance.LoadingService.IsActive && press < 30; press++)
+        {
+            Assert.All(Scenes.FindAll<DialogCharController>(), static character => Assert.NotNull(character.CharImage.Sprite));
+            Assert.False(_game.Windows.HasWindows);
+            _game.Press(button);
+        }
+        _game.Wait(1);
+        if (scene == "MainMenu") Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        else _game.Until("Farmer");
+        Assert.StartsWith(scene, Scenes.Active.Name);
+        Assert.False(RunningStory.IsActive);
+        Assert.Empty(_game.Errors);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder.Configs;
+
+/// <summary>Finds who would speak without a face or without words.</summary>
+internal sealed class DialogChecker(ConfigFile dialogs, string assetsFolder, Problems problems)
+{
+    /// <summary>Where the portraits of somebody stand.</summary>
+    public static string PortraitsOf(string assetsFolder, string name) =>
+        Path.Combine(assetsFolder, "bundles", $"dialog_character_{name.ToLowerInvariant()}_spritesetup", name + ".xml");
+
+    public void Check()
+    {
+        IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
+        foreach (XElement dialog in dialogs.Root.Elements("dialogs").Elements("dialog"))
+        {
+            foreach ((int index, XElement step) in dialog.Elements("step").Index())
+            {
+                string text = $"Dialog.{ValueOf(dialog, "id")}.Step_{index}";
+                if (!texts.Contains(text)) Tell(step, $"there is no text \"{text}\"");
+                foreach (XElement character in step.Elements("char")) CheckPortrait(character);
+            }
+        }
+    }
+
+    private void CheckPortrait(XElement character)
+    {
+        string name = ValueOf(character, "name"), emotion = ValueOf(character, "emotion"), file = PortraitsOf(assetsFolder, name);
+        if (!File.Exists(file))
+        {
+            Tell(character, $"there are no portraits of \"{name}\": write {Path.GetRelativePath(assetsFolder, file)}");
+            return;
+        }
+        string[] emotions = [.. XElement.Load(file).Descendants("EmotionSprite").Select(static portrait => ValueOf(portrait, "emotionName"))];
+        if (!emotions.Contains(emotion))
+            problems.Unknown(dialogs.Path, dialogs.LineOf(character), $"\"{name}\" has no portrait \"{emotion}\"", emotion, emotions);
+    }
+
+    private void Tell(XElement item, string text) => problems.Add(dialogs.Path, dialogs.LineOf(item), text);
+}

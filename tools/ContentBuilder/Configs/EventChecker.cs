@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Tillory.ContentBuilder.Configs;
+
+/// <summary>Finds what would spoil live events and offers: roads that do not fit the map, chests that never fill, sales that end all others.</summary>
+internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems problems)
+{
+    /// <summary>So many places has the map of a road, and so many presents the window of the films.</summary>
+    private const int Places = 8, Films = 5;
+
+    private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
+
+    public void Check()
+    {
+        if (_configs.TryGetValue(nameof(StrikeEventConfig), out ConfigFile? roads)) CheckRoads(roads);
+        if (_configs.TryGetValue(nameof(EndlessConfig), out ConfigFile? suns)) CheckChests(suns);
+        if (_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) CheckFilms(defs);
+        if (_configs.TryGetValue(nameof(SalesConfig), out ConfigFile? sales)) CheckSales(sales);
+    }
+
+    private static DateTime TimeOf(XElement item, string attribute) =>
+        DateTime.TryParseExact(ValueOf(item, attribute), ["yyyy-MM-dd", "yyyy-MM-dd HH-mm"], CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time)
+            ? time : default;
+
+    private void CheckRoads(ConfigFile roads)
+    {
+        DateTime next = DateTime.MaxValue;
+        foreach (XElement road in roads.Root.Elements("event"))
+        {
+            XElement common = road.Element("common")!;
+            string id = ValueOf(common, "id");
+            DateTime start = TimeOf(common, "start_time"), end = TimeOf(common, "end_time");
+            if (end <= start) Tell(roads, road, $"\"{id}\" must end after it has started");
+            if (start >= next) Tell(roads, road, $"\"{id}\" opens later than the one above it: the newest must stand first");
+            else if (end > next) Tell(roads, road, $"\"{id}\" is still open when the one above it opens: let it end before");
+            next = start;
+            XElement[] levels = [.. road.Elements("levels_info").Elements("level")];
+            if (ValueOf(common, "custom_view_id").Length == 0 && levels.Length != Places)
+                Tell(roads, road, $"\"{id}\" has {levels.Length} levels, but the map has places for {Places}");
+            foreach (XElement level in levels) CheckLessons(roads, level, ValueOf(road.Element("levels_info"), "farm_name"));
+        }
+    }
+
+    private void CheckLessons(ConfigFile roads, XElement level, string farm)
+    {
+        string[] explained = [.. level.Descendants("upgrade").Where(static upgrade => ValueOf(upgrade, "show_tutorial") == "true")
+            .Select(static upgrade => ValueOf(upgrade, "name"))];
+        if (explained.Length > 1) Tell(roads, level, $"a level can explain one machine, not {string.Join(" and ", explained)}");
+        if (!_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) return;
+        string[] lessons = [.. defs.Root.Elements("tutorials").Elements().Select(static lesson => ValueOf(lesson, "name"))];
+        foreach (string machine in explained.Where(machine => !lessons.Contains($"{farm}_{machine}")))
+            problems.Unknown(roads.Path, roads.LineOf(level), $"there is no lesson \"{farm}_{machine}\" in DefsConfig", $"{farm}_{machine}", lessons);
+    }
+
+    private void CheckChests(ConfigFile suns)
+    {
+        XElement[] stages = [.. suns.Root.Elements("stages").Elements("stage")], chests = [.. suns.Root.Elements("pumpkins").Elements("pumpkin")];
+        if (stages.Length == 0 || chests.Length == 0) Tell(suns, suns.Root, "suns need at least one stage and one pumpkin to fill");
+        int last = 0;
+        foreach (XElement stage in stages)
+        {
+            if (NumberOf(stage, "suns") <= last) Tell(suns, stage, "each stage must take more suns than the one before: they are counted from the empty chest");
+            last = NumberOf(stage, "suns");
+        }
+        foreach (XElement chest in chests.Where(chest => chest.Elements("reward").Count() != stages.Length))
+            Tell(suns, chest, $"a pumpkin must have a reward for each of the {stages.Length} stages");
+    }
+
+    private void CheckFilms(ConfigFile defs)
+    {
+        foreach (XElement set in defs.Root.Elements("advertisement").Elements("meta_ad").Elements("set"))
+        {
+            if (set.Elements("step").Count() != Films) Tell(defs, set, $"a set must have {Films} steps, one for each place in the films' window");
+            foreach (XElement step in set.Elements("step"))
+            {
+                int boosters = step.Descendants("booster").Count();
+                bool hasMore = step.Attributes().Any(static attribute => attribute.Name != "soft") || step.Elements().Any(static part => part.Name != "boosters");
+                if (hasMore || (NumberOf(step, "soft") > 0 ? 1 : 0) + boosters != 1) Tell(defs, step, "a step gives either coins or boosters of one kind");
+            }
+        }
+    }
+
+    private void CheckSales(ConfigFile sales)
+    {
+        string[] returning = [.. sales.Root.Descendants("sale").Where(static sale => ValueOf(sale, "interval").Length > 0).Select(static sale => ValueOf(sale, "name"))];
+        foreach (XElement sale in sales.Root.Descendants("sale"))
+            foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
+                Tell(sales, sale, $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
+    }
+
+    private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);
+}
