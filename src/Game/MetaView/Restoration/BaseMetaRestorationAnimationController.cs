@@ -43,7 +43,7 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
     public abstract Task PlayUnlockAnimation(string step);
 
     /// <summary>Shows what is repaired by now.</summary>
-    protected abstract void ShowSteps();
+    public abstract void ShowSteps();
 
     protected bool IsRestored(string step) => Town.MetaController.IsRestorationObjectStepUnlockShown(ObjectName, step);
 

@@ -5,7 +5,7 @@ public sealed class MetaRestorationObjectAnimationsController : BaseMetaRestorat
 {
     public required List<MetaRestorationObjectStepAnimationsController> StepAnimationsControllers { get; init; }
 
-    protected override void ShowSteps()
+    public override void ShowSteps()
     {
         foreach (MetaRestorationObjectStepAnimationsController step in StepAnimationsControllers) step.SetRestored(IsRestored(step.RestorationObjectStepName));
     }

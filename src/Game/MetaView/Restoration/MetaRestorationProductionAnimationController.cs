@@ -13,7 +13,7 @@ public sealed class MetaRestorationProductionAnimationController : BaseMetaResto
     /// <summary>Where dust rises during the work. Its scale is that of the dust.</summary>
     public required Node RestorationAnimationPosition { get; init; }
 
-    protected override void ShowSteps() =>
+    public override void ShowSteps() =>
         SetRestored(ObjectName.Length == 0 || Town.MetaController.IsAllRestorationObjectStepUnlocksShown(ObjectName));
 
     public override Node GetRepairIconPosition(string step) => RestorationIconPosition;
