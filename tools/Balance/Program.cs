@@ -43,8 +43,6 @@ switch (args)
         return 0;
     case ["self", .. var rest]:
         return SelfTest.Run(rest.Length > 0 ? Number(rest[0]) - 1 : 0, rest.Length > 1 ? Number(rest[1]) : int.MaxValue) ? 0 : 1;
-    case ["year"]:
-        using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["fair", var farm]:
         return TellFairness(farm, TableOf(farm).Plans.Count) ? 0 : 1;
     case ["weigh", var farm, var upgrade, var week, var levels]:
