@@ -11,6 +11,8 @@ public sealed partial class MetaController(
     /// <summary>So many turns have the small figures of the town, one a frame.</summary>
     public const int AnimationsOptimizationGroups = 2;
 
+    static MetaController() => World.Cleared += static () => MetaGameplaySpeed = 1;
+
     public override string Name => "meta";
 
     public EventBus OnMetaConfigsUpdated { get; } = new();
