@@ -17,6 +17,7 @@ public static class DebugTools
     {
         FarmStarter farm => new FarmDebugDrawable(farm),
         MainMenuStarter menu => new MainMenuDebugDrawable(menu),
+        StrikeEventMetaStarter map => new StrikeEventMetaDebugDrawable(map),
         _ => null,
     };
 }

@@ -62,6 +62,7 @@ internal sealed class MakersGame : PlayedGame
     /// <summary>Opens the pages in the menu, and this one of them.</summary>
     public void OpenPage(string name)
     {
+        for (; Windows.HasWindows; Wait(.1f)) Windows.HideAllWindows(force: true);
         var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
         pages.SetDebugGuiState(true);
         DebugGuiController.Instance.SetDrawable(pages);

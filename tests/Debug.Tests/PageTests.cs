@@ -31,19 +31,40 @@ public class PageTests
             ("Change\nlevel", 4, 2, 4, FindLevel, 20, 40),
             ("Change\nlevel", 0, 0, 4, FindLevel, 40, 41),
         ];
-        foreach ((string page, int x, int y, int width, Func<object> find, object before, object after) in buttons)
-        {
-            game.OpenPage(page);
-            Assert.Equal((page, x, y, before), (page, x, y, find()));
-            game.PressCell(x + 4, y, width);
-            Assert.Equal((page, x, y, after), (page, x, y, find()));
-            if (FarmContext.Instance.LoadingService.IsActive) game.EnterMenu();
-        }
+        Press(game, buttons);
         MetaController.MetaGameplaySpeed = 1;
         Assert.Empty(game.Log.Errors);
 
         object FindCow() => state.UpgradesController.GetCurUpgradeLevel("America", "Cow");
         object FindOffset() => state.TimeController.TimeCheatOffsetInSeconds;
         object FindLevel() => state.ProgressController.NextRegularLevelId.GlobalIndex;
+    }
+
+    [Fact]
+    public void WhoHasWonEverythingHasOtherButtons()
+    {
+        using MakersGame game = MakersGame.OpenMenu("""farm="Sunny" level="49" last_level_won="true" """);
+        GameState state = game.State;
+        EndlessGameplayController endless = state.EndlessGameplayController;
+        Press(game,
+            ("Gameplay", 3, 1, 3, () => endless.Suns, 0, 0),
+            ("Gameplay", 0, 2, 6, () => endless.CurStageIndex, 0, 1),
+            ("Change\nlevel", 8, 11, 4, () => state.ProgressController.EndlessTotalLevelIndex, 0, 1),
+            ("Change\nlevel", 8, 10, 4, () => state.ProgressController.EndlessTotalFarmIndex, 0, 1),
+            ("Change\nlevel", 0, 3, 4, () => state.ProgressController.IsLastRegularLevelWon, true, false));
+        Assert.Empty(game.Log.Errors);
+    }
+
+    private static void Press(MakersGame game, params (string Page, int X, int Y, int Width, Func<object> Find, object Before, object After)[] buttons)
+    {
+        foreach ((string page, int x, int y, int width, Func<object> find, object before, object after) in buttons)
+        {
+            game.OpenPage(page);
+            Assert.Equal((page, x, y, before), (page, x, y, find()));
+            game.PressCell(x + 4, y, width);
+            game.Wait(.1f);
+            Assert.Equal((page, x, y, after), (page, x, y, find()));
+            if (FarmContext.Instance.LoadingService.IsActive) game.EnterMenu();
+        }
     }
 }

@@ -142,7 +142,8 @@ internal sealed class TownGame : PlayedGame
             Assert.Equal((thing.Type, IsoGrid.GridToCart(thing.Coords), thing.IsFlipped), (thing.Type, place, view.Node.LocalScale.X < 0));
         }
         Assert.Empty(views);
+        // Guests of the café sit on its chairs.
         Assert.Equal(Grid.ActiveCharacterStates.Keys.Order(),
-            Town.NpcParent.GetAllBelow<MetaActiveCharacterView>().Select(static view => view.CharacterState!.Id).Order());
+            Scenes.FindAll<MetaActiveCharacterView>().Select(static view => view.CharacterState?.Id).OfType<string>().Order());
     }
 }

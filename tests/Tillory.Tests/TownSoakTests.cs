@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
+using Tillory.Ads;
 
 namespace Tillory.Tests;
 
@@ -18,13 +19,15 @@ public sealed class TownSoakTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The player presses, drags, turns the wheel and hits keys without looking.</summary>
+    /// <summary>The player presses, drags, turns the wheel and hits keys without looking, also in lessons, during repairs and while the camera flies.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(int.MaxValue)]
     public void WhateverThePlayerDoesTheTownComesToRest(int repairs)
     {
         _game = new TownGame(repairs);
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
+        _game.OpenMenu();
         for (int round = 0; round < 6 * Length; round++)
         {
             for (int i = 0; i < 25; i++)
@@ -60,7 +63,7 @@ public sealed class TownSoakTests : IDisposable
             {
                 if (frame == 5) _game.Game.Press(AnyPoint());
                 if (frame == 6) _game.Game.Release(Pointer.Position);
-                if (frame > 7 && Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
+                if (frame > 7 && Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) Do(() => EventSystem.Click(button));
                 _game.Game.Step();
                 if (File.GetLastWriteTimeUtc(SaveFile) == lastSave) continue;
                 lastSave = File.GetLastWriteTimeUtc(SaveFile);
@@ -106,7 +109,7 @@ public sealed class TownSoakTests : IDisposable
 
     private void DoAnything()
     {
-        switch (_chance.Next(12))
+        switch (_chance.Next(13))
         {
             case < 3:
                 _game.Game.Tap(AnyPoint());
@@ -128,7 +131,10 @@ public sealed class TownSoakTests : IDisposable
                 StartAnything();
                 break;
             case 10:
-                if (Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) EventSystem.Click(button);
+                Repair();
+                break;
+            case 11:
+                if (Scenes.FindAll(Buttons[_chance.Next(Buttons.Length)]) is [var button, ..]) Do(() => EventSystem.Click(button));
                 break;
             default:
                 Fly(new Vector2(_chance.Next(600, 3200), _chance.Next(-400, 900)));
@@ -136,9 +142,22 @@ public sealed class TownSoakTests : IDisposable
         }
     }
 
-    private static void Fly(Vector2 place)
+    private void Fly(Vector2 place)
     {
-        if (Scenes.Find<MetaCameraAnimationController>() is { IsActive: false } camera) MainThread.Post(() => camera.CenterCameraAsync(place, .5f).Forget());
+        if (Scenes.Find<MetaCameraAnimationController>() is { IsActive: false } camera) Do(() => camera.CenterCameraAsync(place, .5f).Forget());
+    }
+
+    private void Repair()
+    {
+        if (Scenes.FindAll("Restore") is [var button, ..]) Do(() => EventSystem.Click(button));
+        else if (_game.Meta.GetNextRestorationObject() is { } next) Do(() => Scenes.Find<MetaCommonComponents>()?.Windows.TryShowMetaRestorationWindow(next.ObjectName));
+    }
+
+    /// <summary>As a part of a frame, where whatever is awaited goes on.</summary>
+    private void Do(Action action)
+    {
+        MainThread.Post(action);
+        _game.Game.Step();
     }
 
     private void StartAnything()
@@ -158,16 +177,24 @@ public sealed class TownSoakTests : IDisposable
     private void ComeToRest()
     {
         _game.Release(AnyPoint());
-        _game.Until("PlayButton", "HideButton");
+        while (FarmContext.Instance.LoadingService.IsActive) _game.Wait(.1f);
+        while (Scenes.Find<LocalAdPage>() != null) _game.Wait(1);
         if (Scenes.Find<MetaCommonComponents>() == null) _game.OpenMenu();
         _game.Windows.HideAllWindows(force: true);
+        EndLessons();
         for (int i = 0; i < 20 && !EventSystem.Enabled; i++) _game.Wait(1);
         Assert.True(EventSystem.Enabled, "The player's input stays blocked.");
         _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
         _game.Wait(1);
         _game.Windows.HideAllWindows(force: true);
+        EndLessons();
         _game.Wait(1);
         Assert.True(_game.Building.IsIdle);
+    }
+
+    private void EndLessons()
+    {
+        while (RunningLesson.IsActive) Do(static () => TutorialManager.Instance!.FinishTutorial(forceSkip: true));
     }
 
     private void CheckThatTheTownHears()
@@ -175,7 +202,8 @@ public sealed class TownSoakTests : IDisposable
         _game.LookAt(12, 3);
         Vector3 before = _game.Town.Camera.Node.Position;
         Vector2 middle = Screen.Size / 2;
+        Node? covers = EventSystem.ObjectAt(middle);
         _game.Drag(middle, middle + new Vector2(-200, 0));
-        Assert.NotEqual(before, _game.Town.Camera.Node.Position);
+        Assert.True(before != _game.Town.Camera.Node.Position, $"The town does not hear what is done to {covers} in {covers?.Parent}, {RunningLesson.Name}.");
     }
 }

@@ -1,6 +1,6 @@
 namespace Tillory.Cheats;
 
-/// <summary>Takes the player along a road, as often as one likes.</summary>
+/// <summary>Takes the player along a road, as often as one likes, and fills the chests that come after the last farm.</summary>
 public static class EventCheats
 {
     extension(StrikeEventController road)
@@ -8,8 +8,10 @@ public static class EventCheats
         /// <summary>That many levels are won.</summary>
         public void CheatSetWins(int wins)
         {
-            if (road.Saved.ActiveEventState is not { } active) return;
-            active.LevelIndex = wins;
+            if (!road.HasActiveEvent) return;
+            road.GoTo(wins);
+            road.LastAttemptLevelIndex = wins;
+            road.IsLastAttemptFailed = false;
             road.Owner.Save();
         }
 
@@ -19,6 +21,30 @@ public static class EventCheats
             road.Saved.FinishedIds.Clear();
             road.Saved.ResetActiveEventState();
             road.Owner.Save();
+        }
+
+        /// <summary>The road ends as if it was taken out of the game.</summary>
+        public void CheatCompleteActiveEvent()
+        {
+            if (road.TryFinishEvent(StrikeEventFinishReason.Config)) road.ResetNeedShowEventHelp();
+        }
+    }
+
+    extension(EndlessGameplayController chests)
+    {
+        public void CheatSetSuns(int suns)
+        {
+            if (!chests.IsEndless) return;
+            chests.Saved.Suns = chests.Saved.TotalSuns = Math.Max(0, suns);
+            chests.Owner.Save();
+            chests.OnSunsChanged.Fire();
+        }
+
+        /// <summary>On to the next stage, without its gift.</summary>
+        public void CheatAdvance()
+        {
+            if (!chests.CanAdvance) chests.CheatSetSuns(chests.CurPumpkinStagesSuns.ElementAtOrDefault(chests.CurStageIndex));
+            chests.Advance();
         }
     }
 }

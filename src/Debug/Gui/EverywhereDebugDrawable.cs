@@ -5,17 +5,25 @@ public sealed class EverywhereDebugDrawable : IDebugDrawable
 {
     private static GameState State => GameState.Instance;
 
+    private static Level? Level => Scenes.Find<FarmStarter>()?.Level;
+
     public void Draw()
     {
         if (RunningLesson.IsActive && GridButton("Finish tutorial", 0, 0)) TutorialManager.Instance?.FinishTutorial(forceSkip: true);
         if (PerformanceOverlayHelper.IsOverlayShown) PerformanceOverlayHelper.Draw();
-        BaseWindow? window = FarmContext.Instance.WindowManager.CurrentWindow?.Window;
-        if (window is ForceUpdateWindow forceUpdate) Draw(forceUpdate);
-        else if (window is PreLoseWindow && Scenes.Find<FarmStarter>() is { } farm) Draw(farm.Level.FarmManager);
+        switch (FarmContext.Instance.WindowManager.CurrentWindow?.Window)
+        {
+            case ForceUpdateWindow window:
+                Draw(window);
+                break;
+            case PreLoseWindow when Level is { FarmManager: var result }:
+                GridLabel($"Total visitor served: {result.TotalVisitorServed}\nTotal dish served: {result.TotalDishesServed}", 0, 0);
+                break;
+            case WinWindow when Level is { CurLevelInfoProvider.LevelId.IsEndless: true, FarmManager: var result }:
+                GridLabel($"Dishes: {result.TotalDishesServed}, Pumpkin: {State.EndlessGameplayController.Saved.PumpkinIndex}", 0, 0);
+                break;
+        }
     }
-
-    private static void Draw(FarmManager level) =>
-        GridLabel($"Total visitor served: {level.TotalVisitorServed}\nTotal dish served: {level.TotalDishesServed}", 0, 0);
 
     /// <summary>Testers need not wait for a newer version.</summary>
     private static void Draw(ForceUpdateWindow window)

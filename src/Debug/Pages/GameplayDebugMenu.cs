@@ -6,7 +6,7 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
     private static readonly BoosterType[] Types = [.. BaseEnumFactory<BoosterType>.GetValues().Where(static type => type != BoosterType.Unknown)];
 
     private readonly BoosterType[] _unlimitedBoosterTypes = [BoosterType.Shield, BoosterType.Zen];
-    private string _setSoft = "1000000", _addUnlimitedBoosterMinutes = "10";
+    private string _setSoft = "1000000", _setSuns = "0", _addUnlimitedBoosterMinutes = "10";
     private int _curBoosterType;
 
     public override string Name => "Gameplay";
@@ -19,7 +19,8 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
     public override void Draw()
     {
         if (ScopedWideNumberField(ref _setSoft, "set\nsoft", 0, 0, out int soft)) GameState.BalanceController.CheatSetSoft(soft);
-        if (!GameState.ProgressController.IsLastRegularLevelWon && Upgrades.IsPaidUpgradesEnabled) DrawKitchen();
+        if (GameState.ProgressController.IsLastRegularLevelWon) DrawEndless();
+        else if (Upgrades.IsPaidUpgradesEnabled) DrawKitchen();
         if (ScopedWideButton("Reset tutorials", 0, 4)) ResetTutorials();
         if (ScopedWideButton("Add 1 lives", 0, 5)) Lives.AddLives(1, Cheat, ignoreCap: true);
         if (ScopedWideButton("Sub 1 lives", 0, 6)) Lives.TrySubLives(1);
@@ -28,6 +29,13 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
         if (ScopedWideButton("Reset unlimited lives", 0, 9)) Lives.CheatResetUnlimitedLives();
         if (ScopedWideButton("Show comics", 0, 10)) Owner.Run(ShowComics());
         DrawBoosters();
+    }
+
+    private void DrawEndless()
+    {
+        EndlessGameplayController endless = GameState.EndlessGameplayController;
+        if (ScopedWideNumberField(ref _setSuns, "set\nsuns", 0, 1, out int suns)) endless.CheatSetSuns(suns);
+        if (ScopedWideButton("Next endless stage", 0, 2)) endless.CheatAdvance();
     }
 
     private void DrawKitchen()

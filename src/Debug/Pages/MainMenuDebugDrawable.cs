@@ -15,6 +15,7 @@ public sealed class MainMenuDebugDrawable(MainMenuStarter starter) : PagesDebugD
         yield return new ABTestsDebugMenu(owner);
         yield return new SegmentationDebugMenu(owner);
         yield return new SalesDebugMenu(owner);
+        yield return new StrikeEventDebugMenu(owner);
         if (GameState.Instance.DefsController.GetFeature(FeatureNames.Achievements)) yield return new AchievementsDebugMenu(owner);
         yield return new AnalyticsDebugMenu(owner);
         yield return new LogDebugMenu(owner);

@@ -94,9 +94,9 @@ public sealed partial class StrikeEventController(
     public bool NeedShowStartHelpWindow => Saved.NeedShowStartHelpWindow;
 
     /// <summary>The level of the event that was played last. Null when the map has shown how that went.</summary>
-    public int? LastAttemptLevelIndex { get; private set; }
+    public int? LastAttemptLevelIndex { get; internal set; }
 
-    public bool IsLastAttemptFailed { get; private set; }
+    public bool IsLastAttemptFailed { get; internal set; }
 
     private StrikeEventControllerActiveEventState? Active => Saved.ActiveEventState;
 
@@ -293,7 +293,7 @@ public sealed partial class StrikeEventController(
         GoTo(0);
     }
 
-    private void GoTo(int levelIndex)
+    internal void GoTo(int levelIndex)
     {
         if (Active is not { } active || active.LevelIndex == levelIndex) return;
         active.LevelIndex = levelIndex;
