@@ -42,7 +42,7 @@ public sealed class CloudTests : PlayedGame
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
         _other.Start();
         _other.Until("SettingsButton", "Skip");
-        Assert.Equal((3, "MainMenu_NoMeta"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+        Assert.Equal((3, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
         Assert.Empty(_other.Errors);
         Win(1);
         State.SaveAndUpload(important: true);

@@ -34,4 +34,22 @@ public sealed class StoryTests : IDisposable
         Assert.False(RunningStory.IsActive);
         Assert.Empty(_game.Errors);
     }
+
+    [Fact]
+    public void Whoever_teaches_lets_others_finish()
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """
+            <root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/><balance soft="500"/><collectibles>
+            <collectible name="Wood" amount="50" initial_given="true"/><collectible name="Nails" amount="50" initial_given="true"/>
+            <collectible name="Bricks" amount="50" initial_given="true"/></collectibles></root>
+            """);
+        _game.Start();
+        _game.Until("SkipDialog");
+        _game.Wait(3);
+        Assert.False(RunningLesson.IsActive);
+        _game.Press("SkipDialog");
+        _game.Wait(3);
+        Assert.Equal("MetaMainHouseRestoration", RunningLesson.Desc?.TutorialName);
+    }
 }

@@ -43,21 +43,23 @@ public sealed class TownSoakTests : IDisposable
     }
 
     /// <summary>
-    /// The program is killed while the player buys, moves and stores. Whatever frame it was, the money and all that it bought add up to what the player
+    /// The program is killed while the player buys, moves, stores and repairs. Whatever frame it was, the money and all that it bought add up to what the player
     /// had in the beginning.
     /// </summary>
     [Fact]
     public void WhoeverIsKilledLosesNothingAndHasNothingTwice()
     {
-        _game = new TownGame();
+        _game = new TownGame(repairs: 12);
         _game.State.Save();
         _game.State.Save();
         int worth = SavedWorth(SaveFile), saves = 0;
         DateTime lastSave = default;
+        MetaRestorationStep? firstRepair = _game.Meta.GetNextRestorationObject();
         for (int i = 0; i < 20 * Length; i++)
         {
             _game.LookAt(_chance.Next(0, 26), _chance.Next(-8, 5));
-            if (_chance.Next(3) == 0) StartAnything();
+            if (i % 10 == 9) RepairNext();
+            else if (_chance.Next(3) == 0) StartAnything();
             else TakeAnything();
             for (int frame = 0; frame < 10; frame++)
             {
@@ -81,12 +83,16 @@ public sealed class TownSoakTests : IDisposable
             _game.CheckViews();
         }
         Assert.InRange(saves, 10 * Length, int.MaxValue);
+        Assert.NotEqual(firstRepair, _game.Meta.GetNextRestorationObject());
         Assert.Empty(_game.Errors);
     }
 
     private string SaveFile => Path.Combine(_game.Data, "save.xml");
 
-    /// <summary>What a player who was killed now would have: money, and the prices of everything in the town and in storage.</summary>
+    /// <summary>
+    /// What a player who was killed now would have: money, but for what the markets have earned meanwhile, and the prices of everything in the town and
+    /// in storage.
+    /// </summary>
     private int SavedWorth(string file)
     {
         string text = File.ReadAllText(file);
@@ -96,14 +102,24 @@ public sealed class TownSoakTests : IDisposable
             .SelectMany(static list => list.Elements()).Select(static thing => thing.Attribute("type")!.Value);
         IEnumerable<string> stored = meta.Element("stored_objects")?.Elements()
             .SelectMany(static stored => Enumerable.Repeat(stored.Attribute("type")!.Value, (int)stored.Attribute("amount")!)) ?? [];
-        return (int)root.Element("balance")!.Attribute("soft")! + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+        int money = (int)root.Element("balance")!.Attribute("soft")! - ((int?)meta.Attribute("total_order_soft") ?? 0);
+        IEnumerable<int> repaired = meta.Descendants("step").Where(static step => (bool)step.Attribute("unlock_shown")!).Select(step =>
+            _game.Meta.GetRestorationObjectInfo(step.Parent!.Attribute("name")!.Value)!.StepInfos.Find(info => info.Name == step.Attribute("name")!.Value)!.PriceInfo.Soft);
+        return money + repaired.Sum() + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+    }
+
+    private void RepairNext()
+    {
+        Repair();
+        _game.Wait(1);
+        Repair();
     }
 
     /// <summary>Into the hand.</summary>
     private void TakeAnything()
     {
         BaseRuntimeMetaPlacedObjectState[] things = [.. _game.Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()
-            .Where(static state => state is not RuntimeMetaPlacedRestorationObjectState)];
+            .Where(static state => state is RuntimeMetaPlacedDecorState or IMetaProduction { IsRestorationComplete: true })];
         _game.Building.StartModifyingBuilding(things[_chance.Next(things.Length)]);
     }
 

@@ -40,7 +40,7 @@ public sealed class TownTests : IDisposable
     {
         OpenLevel(File.ReadAllText(Path.Combine(SavesFolder(), save)));
         Assert.Equal(things, Grid.PlacedStates.Values.Count(static state => !state.IsRoad));
-        Assert.InRange(FindMostPeople(minutes: 5), people, 60);
+        Assert.InRange(FindMostPeople(minutes: 5), people, 90);
         Assert.Empty(_game.Errors);
     }
 

@@ -20,7 +20,7 @@ public sealed class MetaDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
     {
         if (ScopedWideButton("Pause", 0, 0)) CheatHelper.SetMetaGameplaySpeed(float.Parse(_metaGameplaySpeed = "0"));
         if (ScopedGridInputFieldSingleLine(ref _metaGameplaySpeed, "set speed\nmultiplier", 0, 1, DefaultWideControlSize)) SetSpeed();
-        if (ScopedWideButton("Restore unlocked", 0, 2)) RestoreUnlocked();
+        if (ScopedWideButton("Restore unlocked", 0, 2)) GameState.MetaController.CheatSkipRestorationObjectUnlocks();
         for (int i = 0; i < Orders.Length; i++)
             if (ScopedWideButton("Set order " + Orders[i].Name, 0, i + 3)) MetaController.MetaCheatHouseQuestOverride = Orders[i].Resource;
         if (ScopedWideButton("Reset order override", 0, 6)) MetaController.MetaCheatHouseQuestOverride = "";
@@ -29,13 +29,6 @@ public sealed class MetaDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
         if (ScopedWideButton("Nullify all collectibles", 6, 0)) SetAll(static _ => 0);
         if (ScopedWideButton("Add 10 collectibles", 6, 1)) SetAll(static amount => amount + 10);
         for (int i = 0; i < _collectibleTypes.Length; i++) DrawCollectible(_collectibleTypes[i], i + 2);
-    }
-
-    private void RestoreUnlocked()
-    {
-        GameState.MetaController.CheatSkipRestorationObjectUnlocks();
-        if (Scenes.Find<MetaCommonComponents>() is not { } town) return;
-        foreach (var view in town.ObjectsParent.GetAllBelow<BaseMetaRestorationAnimationController>(inactiveToo: true)) view.ShowSteps();
     }
 
     private void DrawCollectible(CollectibleType type, int row)

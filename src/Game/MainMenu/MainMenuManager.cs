@@ -21,7 +21,7 @@ public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, MainM
         _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
-        await Frames.Until(() => !windows.HasWindows, _leaving.Token);
+        await Frames.Until(() => !windows.HasWindows && !RunningStory.IsActive, _leaving.Token);
         if (!Loading.IsActive && state.DefsController.GetFeature(FeatureNames.Meta)) TeachAboutTown();
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tillory.Common.Meta;
 
-/// <summary>Covers cells of a tile map with grass.</summary>
+/// <summary>Lets grass grow on a tile map, on every other cell or so.</summary>
 public sealed class Meadow : Component
 {
     public required TileMap Lawn { get; init; }
@@ -17,6 +17,12 @@ public sealed class Meadow : Component
     protected override void OnCreated()
     {
         for (int x = (int)From.X; x <= To.X; x++)
-            for (int y = (int)From.Y; y <= To.Y; y++) Lawn.Set(x, y, Grass[(x * x * 3 + y * y * 5 + Math.Abs(x * y)) % Grass.Count]);
+        {
+            for (int y = (int)From.Y; y <= To.Y; y++)
+            {
+                int kind = (x * x * 3 + y * y * 5 + Math.Abs(x * y)) % (Grass.Count * 2 - 1);
+                if (kind < Grass.Count) Lawn.Set(x, y, Grass[kind]);
+            }
+        }
     }
 }
