@@ -11,7 +11,8 @@ public sealed partial class MetaController(
     /// <summary>So many turns have the small figures of the town, one a frame.</summary>
     public const int AnimationsOptimizationGroups = 2;
 
-    static MetaController() => World.Cleared += static () => MetaGameplaySpeed = 1;
+    /// <summary>What testers have changed holds until the game ends.</summary>
+    static MetaController() => World.Cleared += static () => (MetaGameplaySpeed, ProgressBuildingsHandicap, WishOfAllHouses) = (1, 0, "");
 
     public override string Name => "meta";
 
