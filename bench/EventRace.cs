@@ -6,11 +6,11 @@ namespace Tillory.Bench;
 /// <summary>What it costs to tell our analytics of something, beside the bare writing of its two files; and to have a full list of events that wait.</summary>
 internal static class EventRace
 {
-    private const int Turns = 130, Events = 25, Frames = 10_000;
+    private const int Rounds = 4, Turns = 130, Events = 25, Frames = 10_000;
 
     public static void Run(TextWriter output)
     {
-        AppPaths.Data = Directory.CreateTempSubdirectory("tillory-bench-").FullName;
+        string data = Directory.CreateTempSubdirectory("tillory-bench-").FullName;
         World.Start();
         var settings = new CustomAnalyticsSettings
         {
@@ -25,9 +25,14 @@ internal static class EventRace
             LogFormatCallback = static (_, _, _) => { },
             LogExceptionCallback = static exception => throw exception,
         };
-        CompareWriting(settings, output);
+        // A full list ends each round. The last one is warm.
+        for (int round = 0; round < Rounds; round++)
+        {
+            AppPaths.Data = Directory.CreateDirectory(Path.Combine(data, $"{round}")).FullName;
+            CompareWriting(settings, round == Rounds - 1 ? output : TextWriter.Null);
+        }
         Wait(settings with { LogExceptionCallback = static _ => { } }, output);   // so many do not fit on the disk, and it says so
-        Directory.Delete(AppPaths.Data, recursive: true);
+        Directory.Delete(data, recursive: true);
     }
 
     private static void CompareWriting(CustomAnalyticsSettings settings, TextWriter output)
