@@ -81,6 +81,7 @@ internal sealed class Painter : IDisposable
         {
             // Or it would fill all of the window.
             _device.RasterizerState = _clipped;
+            _device.ScissorRectangle = viewport;
             _device.Clear(new Microsoft.Xna.Framework.Color(color.R, color.G, color.B));
         }
         // From world units to the viewport's pixels, whose y grows downwards.
