@@ -57,7 +57,7 @@ public sealed class AnalyticsStateManager
     {
         EnsureEventQueueCapacity();
         bool isNew = !File.Exists(PathOf(state.Id));
-        Write(_cache, NameOf(state.Id), EventJson.Write(state), isNew);
+        Write(_cache, NameOf(state.Id), EventJson.Write(state));
         if (isNew) _persistedEventCount++;
     });
 
@@ -69,10 +69,10 @@ public sealed class AnalyticsStateManager
 
     private static string NameOf(Guid id) => id.ToString("D", CultureInfo.InvariantCulture);
 
-    // What was there stays until all of the new is. Nobody waits for the disk: a power cut may cost the last event.
-    private static void Write(string folder, string name, byte[] contents, bool isNew = false)
+    // Whole or not at all. Nobody waits for the disk: after a power cut an event may be missing, but none is half there.
+    private static void Write(string folder, string name, byte[] contents)
     {
-        string path = Path.Combine(folder, name), partial = isNew ? path : path + ".part";
+        string path = Path.Combine(folder, name), partial = path + ".part";
         try
         {
             File.WriteAllBytes(partial, contents);
@@ -82,7 +82,7 @@ public sealed class AnalyticsStateManager
             Directory.CreateDirectory(folder);
             File.WriteAllBytes(partial, contents);
         }
-        if (!isNew) File.Move(partial, path, true);
+        File.Move(partial, path, true);
     }
 
     private string PathOf(Guid id) => Path.Combine(_cache, NameOf(id));
