@@ -36,7 +36,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_teaches_lets_others_finish()
+    public void Whoever_teaches_lets_others_finish_and_stays_at_home()
     {
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
             """
@@ -51,5 +51,15 @@ public sealed class StoryTests : IDisposable
         _game.Press("SkipDialog");
         _game.Wait(3);
         Assert.Equal("MetaMainHouseRestoration", RunningLesson.Desc?.TutorialName);
+
+        LevelId level = _game.State.ProgressController.NextLevelId!;
+        MainThread.Post(() =>
+        {
+            _game.State.LevelController.StartLevel(level, [], false);
+            FarmContext.Instance.LoadingService.LoadFarm(level.FarmName);
+        });
+        _game.Until("Farmer");
+        Assert.NotEqual("MetaMainHouseRestoration", RunningLesson.Desc?.TutorialName);
+        Assert.Empty(_game.Errors);
     }
 }

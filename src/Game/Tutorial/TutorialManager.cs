@@ -17,10 +17,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private static TutorialController Controller => GameState.Instance.TutorialController;
 
-    /// <summary>Another scene is on its way. A running lesson goes on there, unless it was about the level that is gone.</summary>
+    /// <summary>Another scene is on its way.</summary>
     public void OnSceneLoad(SceneName sceneName)
     {
         Farm = null;
+        EndWithScene();
         CurrentSceneName = sceneName;
         _pendingTutorials.Clear();
     }
@@ -32,15 +33,12 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         HoldPace();
     }
 
-    /// <summary>
-    /// The level is gone, and with it all that its lesson showed. Only a lesson that has waited for just this goes on. The player has not learned it.
-    /// </summary>
+    /// <summary>The level is gone.</summary>
     public void DeinitFarm(Level farm)
     {
         if (Farm != farm) return;
         Farm = null;
-        if (RunningLesson.Desc is { } lesson && lesson.Steps.ElementAtOrDefault(RunningLesson.StepIndex - 1)?.EventType != TutorialEventType.SceneChangeStarted)
-            End(forceSkip: true);
+        EndWithScene();
     }
 
     /// <summary>Something has happened that a lesson can wait for. A tap that the step has no use for skips the lesson, once that is allowed.</summary>
@@ -95,6 +93,15 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         EventManager.Fire(new TutorialStarted(lesson.TutorialName));
         if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);
         if (lesson.SingleStartTutorial) Controller.AddUnfinishedTutorial(lesson.TutorialName);
+    }
+
+    /// <summary>
+    /// All that the lesson showed is gone. Only a lesson that has waited for just this goes on. The player has not learned it.
+    /// </summary>
+    private void EndWithScene()
+    {
+        if (RunningLesson.Desc is { } lesson && lesson.Steps.ElementAtOrDefault(RunningLesson.StepIndex - 1)?.EventType != TutorialEventType.SceneChangeStarted)
+            End(forceSkip: true);
     }
 
     private void End(bool forceSkip)
