@@ -96,7 +96,7 @@ public sealed partial class Campaign : IDisposable
         AppPaths.Data = data;
         AppPaths.Content = Folder("build/content");
         ProjectContextResolver.Register<FarmContext>();
-        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true };
+        var game = new Headless(AppPaths.Content, 1280, 720) { IsBlind = true, WaitsForDisk = true };
         Time.Calendar = clock;
         Time.RealClock = () => (clock.Now - DateTimeOffset.UnixEpoch).TotalSeconds;
         return game;

@@ -21,7 +21,7 @@ public abstract class GalleryTest : IDisposable
 
     protected GalleryTest()
     {
-        Game = new Headless(AppPaths.Content);
+        Game = new Headless(AppPaths.Content) { WaitsForDisk = true };
         Report.ErrorFound += _errors.Add;
         Report.ExceptionThrown += (exception, source) => _errors.Add($"{source}: {exception}");
     }

@@ -77,7 +77,7 @@ internal sealed class LevelGame : IDisposable
         AppPaths.Data = _data;
         AppPaths.Content = content;
         ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(content) { IsBlind = true };
+        _game = new Headless(content) { IsBlind = true, WaitsForDisk = true };
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Scenes.Load("EntryPoint");

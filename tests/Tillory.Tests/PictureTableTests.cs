@@ -15,7 +15,7 @@ public sealed class PictureTableTests : IDisposable
         AppPaths.Data = _data;
         AppPaths.Content = JourneyTests.ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content);
+        _game = new Headless(AppPaths.Content) { WaitsForDisk = true };
         EngineConsole.Written += Note;
     }
 

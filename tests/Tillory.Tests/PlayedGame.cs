@@ -35,7 +35,7 @@ public class PlayedGame : IDisposable
         AppPaths.Data = Data;
         AppPaths.Content = content ?? ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
-        _game = new Headless(AppPaths.Content);
+        _game = new Headless(AppPaths.Content) { WaitsForDisk = true };
         Time.Calendar = new OtherDay(Day - TimeProvider.System.GetUtcNow());
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");

@@ -7,7 +7,7 @@ internal sealed class PixelFetch(Func<byte[][]> read)
 
     public bool IsReady => _running is { IsCompleted: true };
 
-    public void Begin() => _running ??= Task.Run(read);
+    public void Begin() => _running ??= Background.Run(read);
 
     /// <summary>Waits for the levels. None, after a report, when they cannot be read.</summary>
     public byte[][] Take(Texture texture)

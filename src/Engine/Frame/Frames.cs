@@ -18,7 +18,7 @@ public static class Frames
     /// <summary>Does work on another thread. Whoever awaits it goes on in the frame, as after every other wait.</summary>
     public static async ValueTask<T> InBackground<T>(Func<T> work)
     {
-        Task<T> task = Task.Run(work);
+        Task<T> task = Background.Run(work);
         await Until(() => task.IsCompleted);
         return task.GetAwaiter().GetResult();
     }

@@ -18,11 +18,15 @@ public sealed class Headless : IDisposable
     /// <summary>Frames are not drawn. Figures still play and tell what they reach, but nobody poses them: a long game passes in a moment.</summary>
     public bool IsBlind { get; set; }
 
+    /// <summary>No frame begins before what was asked of the disk is there: the same game takes the same frames on every machine.</summary>
+    public bool WaitsForDisk { get; set; }
+
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
     public void Step(int frames = 1, float seconds = 1 / 60f)
     {
         for (int i = 0; i < frames; i++)
         {
+            if (WaitsForDisk) Background.Settle();
             World.Step(seconds);
             if (!IsBlind) Draw();
             World.EndFrame();

@@ -1,0 +1,18 @@
+namespace Tillory.Engine;
+
+/// <summary>Short work beside the frames: reading, decoding, packing.</summary>
+internal static class Background
+{
+    private static int _running;
+
+    public static Task<T> Run<T>(Func<T> work)
+    {
+        Interlocked.Increment(ref _running);
+        Task<T> task = Task.Run(work);
+        task.ContinueWith(static _ => Interlocked.Decrement(ref _running), TaskContinuationOptions.ExecuteSynchronously);
+        return task;
+    }
+
+    /// <summary>Lets all of it end, so that a game without a window is as far in each frame however slow the disk is.</summary>
+    public static void Settle() => SpinWait.SpinUntil(static () => Volatile.Read(ref _running) == 0, TimeSpan.FromSeconds(10));
+}
