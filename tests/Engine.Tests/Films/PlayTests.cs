@@ -63,7 +63,7 @@ public sealed class PlayTests : InterfaceTest
     [Fact]
     public void A_play_fills_its_rectangle_from_narrow_to_wide()
     {
-        foreach ((float width, float height, float size) in new[] { (2048f, 1536f, 1f), (3326, 1536, 1), (1024, 1536, .5f), (4000, 1000, 4000 / 3326f) })
+        foreach ((float width, float height, float size) in new[] { (2048f, 1536f, 1f), (3326, 1536, 1), (1024, 1536, .5f), (4000, 768, .5f) })
         {
             _player.Node.Rect!.Size = new Vector2(width, height);
             Prepare("walk");
