@@ -15,6 +15,7 @@ public sealed class VideoPlayer : Component, IAnimate
     private VideoClip? _clip;
     private string _url = "";
     private int _openings;
+    private bool _isOver;
     private double _begun, _before;
 
     /// <summary>The film is there, and its first picture can be seen.</summary>
@@ -64,7 +65,7 @@ public sealed class VideoPlayer : Component, IAnimate
     public void Play()
     {
         IsPaused = false;
-        if (_film == null || IsPlaying || _before >= Length) return;
+        if (_film == null || IsPlaying || _isOver) return;
         IsPlaying = true;
         _begun = Time.UnscaledNow;
         if (_before == 0) _film.Begin(_sounds!);
@@ -83,7 +84,7 @@ public sealed class VideoPlayer : Component, IAnimate
     {
         Halt();
         IsPaused = false;
-        _before = Length;
+        _isOver = true;
         _sounds?.Stop(FadeOut);
     }
 
@@ -179,7 +180,7 @@ public sealed class VideoPlayer : Component, IAnimate
         _openings++;
         _film?.Dispose();
         _film = null;
-        IsPlaying = IsPaused = false;
+        IsPlaying = IsPaused = _isOver = false;
         _before = 0;
         _sounds?.Stop();
     }

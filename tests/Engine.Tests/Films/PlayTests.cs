@@ -54,6 +54,11 @@ public sealed class PlayTests : InterfaceTest
         Play(60);
         Assert.Equal((3, false), (MathF.Round(_player.Position, 3), _player.Get<SoundSource>()!.IsPlaying));
         _player.Play();
+        Play(seconds: .9f);
+        Time.Scale = 1;
+        Step(seconds: .2f);   // the last moment: whoever halts now must still hear of the end
+        _player.Pause();
+        _player.Play();
         Play(120);
         Assert.Equal((4, false), (_player.Position, _player.IsPlaying));
         Assert.Equal(["prepared", "over"], Log);
