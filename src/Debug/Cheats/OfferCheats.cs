@@ -33,6 +33,6 @@ public static class OfferCheats
 
         public void CheatRemoveForceInstallationStatus(string appId) => promo.System.RemoveForceInstallationStatus(appId);
 
-        public bool CheatIsAppForceInstalled(string appId) => promo.System.IsAppInstalled(appId);
+        public bool CheatIsAppForceInstalled(string appId) => promo.System.IsFakeAppInstalled(appId);
     }
 }
