@@ -4,29 +4,34 @@ namespace Tillory.Core.Controller.Ads;
 public sealed partial class AdvertisementController
 {
     /// <summary>The player has come far enough for them.</summary>
-    public bool IsMetaAdUnlocked => defs.GetFeature(FeatureNames.MetaAd) && Films.SetInfos.Count > 0
-        && (progress.IsLastRegularLevelWon || progress.NextRegularLevelId.GlobalIndex + 1 >= Films.StartLevelIndex);
+    public bool IsMetaAdUnlocked => defs.GetFeature(FeatureNames.MetaAd) && MetaAdvertisementInfo.SetInfos.Count > 0
+        && (progress.IsLastRegularLevelWon || progress.NextRegularLevelId.GlobalIndex + 1 >= MetaAdvertisementInfo.StartLevelIndex);
 
-    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= Films.MaxDailySets;
+    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= MetaAdvertisementInfo.MaxDailySets;
     public bool CanShowMetaAd => IsMetaAdUnlocked && !WatchedMaxMetaAdSetsToday && CanShowRewardedAd(AdPlacementNames.Meta);
     public DateTime MetaAdNextResetTime => Saved.MetaAdNextResetTime;
 
     /// <summary>How many films of the set are watched.</summary>
     public int MetaAdvertisementCurStepIndex => Saved.MetaAdCurStepIndex;
 
-    public MetaAdvertisementSetInfo MetaAdvertisementCurSetInfo => Films.SetInfos[Saved.MetaAdCurSetIndex];
+    public int MetaAdvertisementCurSetIndex => Saved.MetaAdCurSetIndex;
+
+    /// <summary>Sets that were watched to their end today.</summary>
+    public int MetaAdDailySetCount => Saved.MetaAdDailySetCount;
+
+    public MetaAdvertisementInfo MetaAdvertisementInfo => defs.AdvertisementInfo.MetaAdvertisementInfo;
+
+    public MetaAdvertisementSetInfo MetaAdvertisementCurSetInfo => MetaAdvertisementInfo.SetInfos[Saved.MetaAdCurSetIndex];
 
     /// <summary>The one that the player has finished.</summary>
-    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo => Films.SetInfos[(Saved.MetaAdCurSetIndex + Films.SetInfos.Count - 1) % Films.SetInfos.Count];
-
-    private MetaAdvertisementInfo Films => defs.AdvertisementInfo.MetaAdvertisementInfo;
+    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo => MetaAdvertisementInfo.SetInfos[(Saved.MetaAdCurSetIndex + MetaAdvertisementInfo.SetInfos.Count - 1) % MetaAdvertisementInfo.SetInfos.Count];
 
     /// <summary>Begins anew if it is time. To be called before looking at a set.</summary>
     public bool TryResetMetaAd()
     {
         if (!IsMetaAdUnlocked || MetaAdNextResetTime > time.InterpolatedTime) return false;
         BeginMetaAdAnew();
-        Saved.MetaAdNextResetTime = time.InterpolatedTime + Films.ResetTime.Span;
+        Saved.MetaAdNextResetTime = time.InterpolatedTime + MetaAdvertisementInfo.ResetTime.Span;
         Owner.Save();
         return true;
     }
@@ -41,7 +46,7 @@ public sealed partial class AdvertisementController
         Saved.MetaAdCurStepIndex++;
         if (MetaAdvertisementCurStepIndex >= MetaAdvertisementCurSetInfo.StepInfos.Count)
         {
-            Saved.MetaAdCurSetIndex = (Saved.MetaAdCurSetIndex + 1) % Films.SetInfos.Count;
+            Saved.MetaAdCurSetIndex = (Saved.MetaAdCurSetIndex + 1) % MetaAdvertisementInfo.SetInfos.Count;
             Saved.MetaAdCurStepIndex = 0;
             Saved.MetaAdDailySetCount++;
         }
@@ -50,14 +55,14 @@ public sealed partial class AdvertisementController
 
     internal void BeginMetaAdAnew()
     {
-        Saved.MetaAdCurSetIndex = Chance.Game.Next(Math.Max(1, Films.SetInfos.Count - 1));
+        Saved.MetaAdCurSetIndex = Chance.Game.Next(Math.Max(1, MetaAdvertisementInfo.SetInfos.Count - 1));
         Saved.MetaAdCurStepIndex = 0;
     }
 
     /// <summary>The configs may have fewer films than before.</summary>
     private void KeepToConfiguredFilms()
     {
-        if (MetaAdvertisementCurStepIndex < (Films.SetInfos.ElementAtOrDefault(Saved.MetaAdCurSetIndex)?.StepInfos.Count ?? 0)) return;
+        if (MetaAdvertisementCurStepIndex < (MetaAdvertisementInfo.SetInfos.ElementAtOrDefault(Saved.MetaAdCurSetIndex)?.StepInfos.Count ?? 0)) return;
         Saved.MetaAdCurSetIndex = Saved.MetaAdCurStepIndex = 0;
     }
 }

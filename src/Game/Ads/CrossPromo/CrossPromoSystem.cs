@@ -27,6 +27,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     public PublicPromoInfo PendingPromo =>
         IsActive ? GetPublicInfo(_state.PendingRewardPromoIds.Select(GetPromo).FirstOrDefault(static promo => promo != null)) : default;
 
+    public IEnumerable<string> PromoProjects => _config.Promos.Select(static promo => promo.PromoProject);
+
     [MemberNotNullWhen(true, nameof(_pictures))]
     private bool IsActive => _pictures != null && defs.GetFeature(FeatureNames.CrossPromo);
 

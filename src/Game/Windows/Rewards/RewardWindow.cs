@@ -129,7 +129,7 @@ public class RewardWindow : BaseWindow
             if (!isWatched) return;
             owed?.Double();
             if (_owed == owed && _hide == null) Claim();
-        }, owed?.Info * 2);
+        }, owed == null ? null : owed.Info * 2);
     }
 
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>

@@ -8,6 +8,7 @@ public static class PlatformAds
         Mediation = null;
         VideoAds = null;
         InstalledApps = null;
+        AdvertisingIds = null;
     };
 
     public static IAppLovinSdk? Mediation { get; set; }
@@ -15,4 +16,6 @@ public static class PlatformAds
 
     /// <summary>Looks for an app by the id of its package.</summary>
     public static Func<string, bool>? InstalledApps { get; set; }
+
+    public static IAdvertisingIdResolver? AdvertisingIds { get; set; }
 }
