@@ -19,7 +19,6 @@ public sealed record AdSystemSettings
     public bool SendThirdPartyAdWatchEvents { get; init; }
 
     public bool IsRemoteAssetDownloadEnabled { get; init; }
-    public bool DownloadRemoteConfigImmediately { get; init; } = true;
     public TimeSpan RemoteConfigFailRetryInterval { get; init; } = TimeSpan.FromMinutes(15);
     public TimeSpan RemoteConfigSuccessRetryInterval { get; init; } = TimeSpan.FromHours(1);
     public TimeSpan RemoteResourceFailRetryInterval { get; init; } = TimeSpan.FromMinutes(3);

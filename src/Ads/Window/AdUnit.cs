@@ -12,6 +12,9 @@ public sealed record StaticAdUnit(Sprite? Sprite);
 
 /// <param name="VideoUrl">A file of this machine, empty when there is none.</param>
 /// <param name="VideoClip">A play that comes with the game. It is preferred to the file.</param>
-public sealed record VideoAdUnit(string VideoUrl, Asset? VideoClip);
+public sealed record VideoAdUnit(string VideoUrl, VideoClip? VideoClip)
+{
+    internal bool HasFilm => VideoUrl.Length > 0 || VideoClip != null;
+}
 
 public sealed record AppMetadata(string AppTitle, string AppDescription, Sprite? AppIcon);
