@@ -54,7 +54,7 @@ public sealed class KillTests
 
     private static void Watch(PlayedGame game)
     {
-        game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         game.Wait(1);
         game.Press("Watch");
     }

@@ -14,9 +14,9 @@ public static class AdSystemInitializer
             LogFormatCallback = LogInitializer.LogFormatCallback(FarmLogTag.Ads),
             LogExceptionCallback = LogInitializer.LogExceptionCallback,
         };
-        var windows = new AdWindowManager(common, new AdWindowSettings());
+        var windows = new AdWindowManager(common, new AdWindowSettings { PreloadWindows = false });
         BackButtonListener.Instance.SubscribeWithOrder(windows.TakesBackKey, BackButtonListener.BackButtonWatcherTypeOrder.Ad);
-        return null!;
+        return AdSystemFactory.Create(common, CreateSettings(), windows);
     }
 
     private static AdSystemSettings CreateSettings() => new()

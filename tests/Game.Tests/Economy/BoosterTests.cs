@@ -1,4 +1,3 @@
-using Tillory.Ads;
 namespace Tillory.Tests.Economy;
 
 public sealed class BoosterTests : EconomyTest
@@ -103,7 +102,7 @@ public sealed class BoosterTests : EconomyTest
         Play(state);
         state.BoostersController.CheckUnlockBoosters();
         LevelId level = state.ProgressController.NextLevelId!;
-        state.AdvertisementController.RewardedAds = new WatchedAds();
+        state.AdvertisementController.ActiveProvider = new WatchedAds();
         state.AdvertisementController.ShowAdBoosterVideo(Assert.True);
         Assert.Equal((BoosterType.Shield, false), Offer(state));
 
@@ -118,10 +117,5 @@ public sealed class BoosterTests : EconomyTest
 
         static (BoosterType, bool) Offer(GameState state) =>
             (state.AdvertisementController.AdBoosterType, state.AdvertisementController.CanShowAdBoosterAdvertisement);
-    }
-
-    private sealed class WatchedAds : IRewardedAds
-    {
-        public Task<AdResult> Show() => Task.FromResult(AdResult.Watched);
     }
 }
