@@ -25,13 +25,13 @@ internal sealed partial class AdSystemResourceManager
     {
         if (name.Length == 0) return null;
         if (FindCached(name) is { } path) return new VideoAdUnit(path, null);
-        if (Assets.Resource<Asset>(EmbeddedPathOf(name)) is { } clip) return new VideoAdUnit("", clip);
+        if (Assets.Resource<VideoClip>(EmbeddedPathOf(name)) is { } clip) return new VideoAdUnit("", clip);
         common.Error("Quarnel.AdSystemResourceManager.LoadVideoClip: failed to load video clip from resources at '{0}'", EmbeddedPathOf(name));
         return null;
     }
 
     public bool IsResourceEmbedded(string name) =>
-        Assets.Resource<Asset>(EmbeddedPathOf(name)) != null || Assets.Resource<Sprite>(EmbeddedPathOf(name)) != null;
+        Assets.Resource<VideoClip>(EmbeddedPathOf(name)) != null || Assets.Resource<Sprite>(EmbeddedPathOf(name)) != null;
 
     public AdUnitResourceState Describe(string name)
     {
@@ -177,7 +177,9 @@ internal sealed partial class AdSystemResourceManager
         resource.Request = null;
         try
         {
-            return IsWanted(resource) && IsWhole(resource, url, request) && await TryKeep(resource, temporary, path);
+            if (IsWanted(resource) && IsWhole(resource, url, request) && await TryKeep(resource, temporary, path)) return true;
+            if (resource.LatestError.Length == 0) resource.LatestError = "Invalid downloaded file";
+            return false;
         }
         finally
         {
@@ -197,7 +199,6 @@ internal sealed partial class AdSystemResourceManager
             resource.LatestError = $"Response: {request.StatusCode} (network error: {IsNetworkError(request)}, http error: {IsHttpError(request)})";
             return false;
         }
-        resource.LatestError = "Invalid downloaded file";
         if (request.Received > 0 && request.Received == request.Announced) return true;
         common.Error("Quarnel.AdSystemResourceManager.TryApplyRemoteResourceToFile: invalid file size, downloadedBytes = {0}, contentLength = {1}, url = '{2}'",
             request.Received, request.AnswerHeader("Content-Length"), url);
@@ -209,7 +210,6 @@ internal sealed partial class AdSystemResourceManager
         if (!await IsUsable(temporary, resource.FileKind)) return false;
         File.Move(temporary, path, overwrite: true);
         common.Info("Quarnel.AdSystemResourceManager.TryApplyRemoteResourceToFile: remote resource successfully moved from '{0}' to '{1}'", temporary, path);
-        resource.LatestError = "";
         return true;
     }
 

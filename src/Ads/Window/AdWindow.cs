@@ -183,7 +183,6 @@ public sealed class AdWindow : Component, IAdWindow
         _isPortrait = isPortrait;
         if (Get<Canvas>() is { } canvas) canvas.Reference = new Vector2(canvas.Reference.Y, canvas.Reference.X);
         foreach (AspectFitter fitter in OrientationRelatedFitters) fitter.Ratio = 1 / fitter.Ratio;
-        VideoPlayer.SetupVideoRenderTextureForDifferentOrientation(isPortrait);
         Controls.SetupPopupForDifferentOrientation(isPortrait);
     }
 }
