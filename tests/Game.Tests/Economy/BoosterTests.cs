@@ -109,6 +109,7 @@ public sealed class BoosterTests : EconomyTest
         // The game is closed in the middle of the level. The booster is gone with it, and another one comes only the next day.
         state.LevelController.StartLevel(level, [new(LevelBoosterContextType.Ad, BoosterType.Shield)], false);
         state = Open();
+        state.AdvertisementController.ActiveProvider = new WatchedAds();
         Assert.Equal((BoosterType.Unknown, false), Offer(state));
         Pass(TimeSpan.FromHours(11));
         Assert.Equal((BoosterType.Unknown, false), Offer(state));
