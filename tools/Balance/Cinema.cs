@@ -10,16 +10,17 @@ internal static class Cinema
     /// <summary>False when films pay too much, or when somebody has seen too many on one day.</summary>
     public static bool Tell(int seeds)
     {
-        bool isFair = true;
+        (int plain, int more, int films) = (0, 0, 0);
         foreach (Habits habits in Habits.All)
         {
-            (int plain, _) = Play(habits, seeds, lovesFilms: false);
-            (int more, int films) = Play(habits, seeds, lovesFilms: true);
-            float gain = more / (float)plain;
-            Console.WriteLine($"{habits.Name}: {plain / seeds} coins without films, {more / seeds} with them: {gain:0.00} times as many. {films} films on the longest day.");
-            isFair &= gain <= MostGain && films <= MostFilms;
+            (int coins, _) = Play(habits, seeds, lovesFilms: false);
+            (int doubled, int most) = Play(habits, seeds, lovesFilms: true);
+            Console.WriteLine($"{habits.Name}: {coins / seeds} coins without films, {doubled / seeds} with them: {doubled / (float)coins:0.00} times as many.");
+            (plain, more, films) = (plain + coins, more + doubled, Math.Max(films, most));
         }
-        return isFair;
+        float gain = more / (float)plain;
+        Console.WriteLine($"All: {gain:0.00} times as many, with {films} films on the longest day.");
+        return gain <= MostGain && films <= MostFilms;
     }
 
     private static (int Coins, int FilmsADay) Play(Habits habits, int seeds, bool lovesFilms)

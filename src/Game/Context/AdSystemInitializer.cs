@@ -16,7 +16,9 @@ public static class AdSystemInitializer
         };
         var windows = new AdWindowManager(common, new AdWindowSettings { PreloadWindows = false });
         BackButtonListener.Instance.SubscribeWithOrder(windows.TakesBackKey, BackButtonListener.BackButtonWatcherTypeOrder.Ad);
-        return AdSystemFactory.Create(common, CreateSettings(), windows);
+        IAdSystem adSystem = AdSystemFactory.Create(common, CreateSettings(), windows);
+        EventManager.Subscribe<SettingsLanguageChanged>(adSystem, change => adSystem.OverrideLanguage(change.Language));
+        return adSystem;
     }
 
     private static AdSystemSettings CreateSettings() => new()
