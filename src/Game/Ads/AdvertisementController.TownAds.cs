@@ -62,6 +62,7 @@ public sealed partial class AdvertisementController
     /// <summary>The configs may have fewer films than before.</summary>
     private void KeepToConfiguredFilms()
     {
+        if (MetaAdvertisementInfo.SetInfos.Count == 0) return;
         if (MetaAdvertisementCurStepIndex < (MetaAdvertisementInfo.SetInfos.ElementAtOrDefault(Saved.MetaAdCurSetIndex)?.StepInfos.Count ?? 0)) return;
         Saved.MetaAdCurSetIndex = Saved.MetaAdCurStepIndex = 0;
     }

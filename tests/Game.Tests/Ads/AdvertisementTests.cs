@@ -117,8 +117,7 @@ public sealed class AdvertisementTests : EconomyTest
         var cover = new Node("Cover") { Active = false };
         Time.Scale = 0;   // a level is paused
 
-        Task<bool> show = AfterLevelAdService.TryShowAfterLevelVideoAsync(cover, null, ads);
-        Step();
+        Task<bool> show = Begin();
         Assert.Equal((true, false, false), (ads.IsShowingAd, cover.Active, show.IsCompleted));
         _ads.End();
         Step();
@@ -127,7 +126,7 @@ public sealed class AdvertisementTests : EconomyTest
         // This one never begins.
         var silent = new SilentAds();
         ads.ActiveProvider = silent;
-        show = AfterLevelAdService.TryShowAfterLevelVideoAsync(cover, null, ads);
+        show = Begin();
         Step(1, 4);
         Assert.Equal((true, false), (cover.Active, show.IsCompleted));
         Step(1, 2);
@@ -137,6 +136,15 @@ public sealed class AdvertisementTests : EconomyTest
         Attendance.IsUnattended = true;
         Assert.False(AfterLevelAdService.TryShowAfterLevelVideo(cover, null, ads));
         Assert.True(AfterLevelAdService.WaitAdStarted().IsCompleted);
+
+        // In a frame, as the game does: what is awaited goes on there too.
+        Task<bool> Begin()
+        {
+            Task<bool>? begun = null;
+            MainThread.Post(() => begun = AfterLevelAdService.TryShowAfterLevelVideoAsync(cover, null, ads));
+            Step();
+            return begun!;
+        }
     }
 
     private GameState OpenWithAds(string feature = "AfterLevelAd")
