@@ -14,6 +14,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
 
     public WindowTests()
     {
+        ProjectContextResolver.DeviceStorage.DeleteAll();
         BundleFile.Write(_folder["films.bundle"], "films", [],
             [(AssetKind.Template, "walk", "<Object name='walk'><Film length='7.5'/><Object size='9 9'><Veil/><FilmPart x='0:0 7:9'/></Object></Object>"u8.ToArray())]);
         Assets.LoadFile(_folder["films.bundle"]);
@@ -27,6 +28,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
 
     public void Dispose()
     {
+        ProjectContextResolver.DeviceStorage.DeleteAll();
         _game.Dispose();
         _folder.Dispose();
     }
@@ -109,6 +111,19 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         _game.Tap("Consume");
         Assert.Equal(["page", "page"], _told);
         Assert.Equal("Apple Hollow", Find("Wide/Title").Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void The_window_speaks_the_players_language_and_remembers_it()
+    {
+        _windows.Localization.OverrideLanguage(SystemLanguage.Russian);
+        Show(Postcard());
+        Assert.Equal("Яблочный хутор", Find("Wide/Title").Get<Label>()!.Text);
+        var later = new LocalizationManager(new AdCommonSettings());
+        Assert.Equal("Играть", later.GetLocalizedValueByKey(LocaleKeys.CallToAction));
+        // Nobody has written Greek words yet. What is no key is a text of its own.
+        later.OverrideLanguage(SystemLanguage.Greek);
+        Assert.Equal(("Play now", "Play now, or tomorrow"), (later.Translate(LocaleKeys.CallToAction), later.Translate("Play now, or tomorrow")));
     }
 
     [Fact]
