@@ -115,7 +115,7 @@ internal sealed partial class AdSystemResourceManager(
         common.Info("Quarnel.AdSystemResourceManager.TryApplyConfig: parse config (json = '{0}')", json);
         try
         {
-            holder.Config = AdJson.Read<AdConfig>(json);
+            holder.Config = AdConfig.Read(json);
             State.ForgetValidity();
             return true;
         }
