@@ -116,6 +116,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     {
         context.Response.StatusCode = reply.Status;
         if (reply.Tag != null) context.Response.Headers.ETag = reply.Tag;
+        context.Response.ContentType = reply.ContentType;
         if (reply.Status == 304) return;
         if (fault is not Fault.Unannounced) context.Response.ContentLength = reply.Body.Length;
         int count = fault switch

@@ -47,7 +47,10 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public string ProjectName { get; } = keys[nameof(ProjectName)];
 
     public string AppLovinSdkKey { get; } = keys[nameof(AppLovinSdkKey)];
+    public string AppLovinInterstitialAdUnitId { get; } = keys[nameof(AppLovinInterstitialAdUnitId)];
+    public string AppLovinRewardedVideoAdUnitId { get; } = keys[nameof(AppLovinRewardedVideoAdUnitId)];
     public string VungleAppId { get; } = keys[nameof(VungleAppId)];
+    public string VunglePlacementId { get; } = keys[nameof(VunglePlacementId)];
     public string CustomAnalyticsEndpoint { get; } = keys[nameof(CustomAnalyticsEndpoint)];
     public string CustomAnalyticsAppId { get; } = keys[nameof(CustomAnalyticsAppId)];
     public string CustomAnalyticsApiKey { get; } = keys[nameof(CustomAnalyticsApiKey)];
