@@ -13,7 +13,7 @@ public sealed class ExchangeTests : AdNetworkTest
     [InlineData("""{"seatbid":[{"bid":[]},{"bid":[BANNER]}]}""", CloseReason.Error_InvalidResponse)]
     [InlineData("""{"seatbid":[{"bid":[{"ext":{"clickUrl":"x","creativeFormat":2}}]}]}""", CloseReason.Error_InvalidResponse)]
     [InlineData("""{"seatbid":[{"bid":[{"ext":{"clickUrl":"x","renderUrl":"x","creativeFormat":51}}]}]}""", CloseReason.Error_InvalidCreativeFormat)]
-    [InlineData("""{"seatbid":[{"bid":[{"cid":"?","ext":{"clickUrl":"x","renderUrl":"x","imageUrl":"SERVER/ads/files/a/postcard.jpg","creativeFormat":2}}]}]}""",
+    [InlineData("""{"seatbid":[{"bid":[{"cid":"?","ext":{"clickUrl":"x","renderUrl":"x","imageUrl":"SERVER/ads/files/a/postcard.png","creativeFormat":2}}]}]}""",
         CloseReason.Error_NoMetadataCreativeFound)]
     [InlineData("""{"seatbid":[{"bid":[BANNER]}]}""", CloseReason.Completed)]
     [InlineData("""{"seatbid":[{"bid":[BANNER,VIDEO]}]}""", CloseReason.Cancelled)]
@@ -67,7 +67,7 @@ public sealed class ExchangeTests : AdNetworkTest
         ["adm"] = markup,
         ["cid"] = "c",
         ["adid"] = "a",
-        ["ext"] = new JsonObject { ["clickUrl"] = "SERVER/ads/clicked/a", ["renderUrl"] = "SERVER/ads/shown/a", ["imageUrl"] = "SERVER/ads/files/a/postcard.jpg", ["creativeFormat"] = format },
+        ["ext"] = new JsonObject { ["clickUrl"] = "SERVER/ads/clicked/a", ["renderUrl"] = "SERVER/ads/shown/a", ["imageUrl"] = "SERVER/ads/files/a/postcard.png", ["creativeFormat"] = format },
     }.ToJsonString();
 
     private sealed record KnownCountry(string CountryCode) : IGeoResolver;

@@ -92,7 +92,7 @@ public sealed class ShowTests : AdNetworkTest
     [InlineData("<html>Please log in", CloseReason.Error_ErrorResponse)]
     [InlineData("""{"type":"Native","icons":[]}""", CloseReason.Error_ErrorResponse)]
     [InlineData("""{"type":"native"}""", CloseReason.Error_InvalidResponse)]
-    [InlineData("""{"TYPE":"native","images":[{"url":"SERVER/ads/files/a/postcard.jpg"}],"icons":[{"url":" "}]}""", CloseReason.Error_InvalidResponse)]
+    [InlineData("""{"TYPE":"native","images":[{"url":"SERVER/ads/files/a/postcard.png"}],"icons":[{"url":" "}]}""", CloseReason.Error_InvalidResponse)]
     [InlineData("""{"type":"native","images":[],"icons":[{"url":"SERVER/ads/files/a/icon.png"}],"beacons":[{"type":"click","url":"x"}]}""",
         CloseReason.Error_InvalidResponse)]
     [InlineData("""{"type":"native","images":[],"icons":[{"url":"file:///etc/hostname"}],"beacons":[{"type":"impression","url":"x"}]}""",

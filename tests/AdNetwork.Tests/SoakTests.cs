@@ -29,13 +29,13 @@ public sealed class SoakTests : AdNetworkTest
             if (chance.Next(2) == 0) network.ShowRewardedAd("Gift", note);
             else network.ShowInterstitialAd("AfterLevel", note);
             List<CloseReason> second = [];
+            if (answers.Count == 0) network.ShowRewardedAd("Gift", (reason, _) => second.Add(reason));
             StepUntil(() => answers.Count > 0 || Windows.IsShowing, .1f);
-            if (trouble == "second wish") network.ShowRewardedAd("Gift", (reason, _) => second.Add(reason));
             if (Windows.IsShowing) Windows.Close(chance.Next(4) == 0 ? CloseReason.Error_VideoError : CloseReason.Completed);
             StepUntil(() => answers.Count > 0, .1f);
             longest = Math.Max(longest, Time.UnscaledNow - begin);
             Step(.1f, chance.Next(60));
-            Assert.True(answers.Count == 1 && second.Count == (trouble == "second wish" ? 1 : 0), $"Show {i}, {trouble}: {string.Join(' ', answers)}");
+            Assert.True(answers.Count == 1 && second is [CloseReason.NotAvailable], $"Show {i}, {trouble}: {string.Join(' ', answers)}");
             Assert.False(Windows.IsShowing);
             completed += answers[0] == CloseReason.Completed ? 1 : 0;
             Mend();
@@ -50,7 +50,7 @@ public sealed class SoakTests : AdNetworkTest
 
     private string Spoil(Random chance)
     {
-        string trouble = chance.GetItems(["silence", "half", "login page", "no picture", "own file", "full disk", "throws", "second wish", "", "", ""], 1)[0];
+        string trouble = chance.GetItems(["silence", "half", "login page", "no picture", "own file", "full disk", "throws", "", "", ""], 1)[0];
         if (trouble == "silence") Break("ads-api-native", new Fault.Stall(chance.Next(20)));
         else if (trouble == "half") Break("ads-api-native", new Fault.Cut(chance.Next(200)));
         else if (trouble == "login page") Break("ads-api-native", new Fault.Instead("<html>Please log in"u8.ToArray()));

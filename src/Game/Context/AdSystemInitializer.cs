@@ -16,7 +16,9 @@ public static class AdSystemInitializer
         };
         var windows = new AdWindowManager(common, new AdWindowSettings { PreloadWindows = false });
         BackButtonListener.Instance.SubscribeWithOrder(windows.TakesBackKey, BackButtonListener.BackButtonWatcherTypeOrder.Ad);
-        IAdSystem adSystem = AdSystemFactory.Create(common, CreateSettings(), windows);
+        var network = new LazyAdNetwork(static () => State.DefsController.GetFeature(FeatureNames.AdNetwork),
+            () => AdNetworkFactory.Create(common, CreateNetworkSettings(Configs.Current), windows));
+        IAdSystem adSystem = AdSystemFactory.Create(common, CreateSettings(), windows, network);
         EventManager.Subscribe<SettingsLanguageChanged>(adSystem, change => adSystem.OverrideLanguage(change.Language));
         return adSystem;
     }
@@ -36,5 +38,27 @@ public static class AdSystemInitializer
         SaveCallback = static json => State.AdvertisementController.SaveAdSystemState(json),
         IsAppInstalledCallback = static id => AppDetect.IsAppInstalled(id, force: false),
         IsAdNetworkEnabledCallback = static () => State.DefsController.GetFeature(FeatureNames.AdNetwork),
+    };
+
+    private static AdNetworkSettings CreateNetworkSettings(ConfigSettings settings) => new()
+    {
+        // Players' builds for desktops are no app that the network knows.
+        Platform = Configs.IsProd ? "" : "QA",
+        Servers = new AdNetworkServers
+        {
+            Ads = settings.AdServerAddress,
+            Content = settings.AdContentAddress,
+            Ip = settings.AdIpAddress,
+            Country = settings.AdCountryAddress,
+            Events = settings.AdEventsAddress,
+            ExchangeEurope = settings.AdExchangeEuropeAddress,
+            ExchangeAmerica = settings.AdExchangeAmericaAddress,
+            ExchangeAsia = settings.AdExchangeAsiaAddress,
+        },
+        AmplitudeApiKeyProd = settings.AdEventsApiKey,
+        AmplitudeApiKeyQa = settings.AdEventsApiKeyQa,
+        IsTestModeCallback = static () => State.AdvertisementController.AdNetworkTestMode,
+        IsDebugModeCallback = static () => State.AdvertisementController.AdNetworkDebugMode,
+        AlwaysResolveIp = true,
     };
 }
