@@ -1,14 +1,10 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>
-/// The figure of a machine, which works, waits and burns with it. What it does depends on the
-/// food, on how good that is, and on what lies at the machine's places.
-/// </summary>
-public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
+/// <summary>The figure of a machine, which works, waits and burns with it. Each kind of machine says what that looks like.</summary>
+public abstract class BaseCookingSkeletonAnim : BaseFoodCookingView
 {
-    private BaseCurLevelInfoProvider _level = null!;
     private LevelPace _pace = null!;
-    private CookingSkeletonAnimDesc? _current, _next;
+    private CookingSkeletonAnimDesc? _current;
     private bool _isAccelerated, _hasNoBurnLimit, _isFinisherStarted, _isWaiting;
     private float _finisherDuration;
     private int _mainIndex;
@@ -19,8 +15,20 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     /// <summary>Hidden while the machine has nothing to show.</summary>
     public Node? Root { get; init; }
 
-    /// <summary>The first that fits counts.</summary>
-    public List<FoodAnim> FoodAnims { get; init; } = [];
+    /// <summary>Shown instead of <see cref="Root"/>.</summary>
+    public Node? DisabledRoot { get; init; }
+
+    /// <summary>What the figure does while nothing is in the machine.</summary>
+    public BaseCookingSkeletonAnimFallbackAnim? Fallback { get; init; }
+
+    /// <summary>The first that fits takes the place of <see cref="Fallback"/>.</summary>
+    public List<BaseCookingSkeletonAnimDependentFallbackAnim> DependentFallbacks { get; init; } = [];
+
+    /// <summary>One stage melts into the next. Otherwise each begins as the figure was drawn.</summary>
+    public bool SkipSkeletonReinit { get; init; } = true;
+
+    /// <summary>Another skin does not melt out of the one before.</summary>
+    public bool ReinitOnSkinChange { get; init; }
 
     /// <summary>A level begins in the middle of the idling.</summary>
     public bool SkipIdleInTransitionOnStart { get; init; }
@@ -30,18 +38,17 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     /// <summary>Several of a kind do not move in step.</summary>
     public bool RandomizeOnInit { get; init; }
 
+    protected BaseCurLevelInfoProvider LevelInfoProvider { get; private set; } = null!;
+
+    /// <summary>All that the figure may ever do.</summary>
+    protected abstract IEnumerable<CookingSkeletonAnimDesc> FoodAnimDescs { get; }
+
     private CookingStage Stage => FoodCooking.CurCookingStage;
 
     public override void CheckDescription()
     {
-        foreach (CookingSkeletonAnimDesc desc in FoodAnims.SelectMany(static anim => anim.All))
-        {
-            if (desc is { DisableOnMain: true, MainAnimationNames.Count: > 0 })
-                Log.TraceError(FarmLogTag.Behaviour, this, "CookingSkeletonAnimDesc: Can't have DisableOnMain and MainAnimationNames at the same time");
-            if ((desc.AnimationAsset ?? Animation.Figure) is not { } figure) continue;
-            foreach (string name in desc.AnimationNames.Append(desc.AnimationToScale).Where(name => name.Length > 0 && figure.FindAnimation(name) == null))
-                Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "the figure {0} has no animation \"{1}\"", figure.Address, name);
-        }
+        IEnumerable<CookingSkeletonAnimDesc> idle = DependentFallbacks.Append(Fallback).Select(static fallback => fallback?.IdleAnim).OfType<CookingSkeletonAnimDesc>();
+        foreach (CookingSkeletonAnimDesc desc in idle.Concat(FoodAnimDescs)) CheckDescription(desc);
     }
 
     public override void OnCookingProgressChanged(float progress)
@@ -49,61 +56,78 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         if (_isFinisherStarted || _current is not { FinisherAnimationName.Length: > 0 } || FoodCooking.TimeLeft > _finisherDuration) return;
         _isFinisherStarted = true;
         Play(_current.FinisherAnimationName);
+        _current.FinisherStartAction?.Action();
     }
 
     protected override void InitSpecific(Level level)
     {
-        _level = level.CurLevelInfoProvider;
-        _hasNoBurnLimit = _level.LevelLimits.Contains(LevelLimitType.NoBurn);
+        LevelInfoProvider = level.CurLevelInfoProvider;
+        _hasNoBurnLimit = LevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoBurn);
         _pace = level.Pace;
-        _isAccelerated = _level.IsCookingInstant;
+        _isAccelerated = LevelInfoProvider.IsCookingInstant;
         Listen(level.FarmManager.OnPreLevelLost, () => Animation.Player.TimeScale = 0);
         Listen(level.FarmManager.OnLoseBoosterUsed, _ => UpdateSpeed());
         Listen(FoodCooking.OnTimerReset, PlayMain);
         Listen(level.Pace.OnChanged, UpdateSpeed);
-        foreach (FoodPlace place in FoodAnims.SelectMany(static anim => anim.FullPlaces).Distinct())
-        {
-            Listen(place.OnDishPlaced, _ => OnPlaceChanged());
-            Listen(place.OnPlaceFreed, OnPlaceChanged);
-        }
     }
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit)
     {
         bool skipsIn = stage == CookingStage.Idle && isInit && SkipIdleInTransitionOnStart
             || stage == CookingStage.Perished && _hasNoBurnLimit && SkipPerishedInTransitionOnNoBurnLimitLoss;
-        GoTo(FindAnim(), skipsIn);
+        GoTo(FindNextAnimDesc(stage, FoodCooking.CurFoodName), skipsIn);
         if (isInit && RandomizeOnInit && Animation.Player.Current is { } entry) entry.Time = Chance.Looks.Between(0, entry.Duration);
     }
 
-    private CookingSkeletonAnimDesc? FindAnim()
+    /// <summary>What the figure does in a stage, or nothing.</summary>
+    protected abstract CookingSkeletonAnimDesc? FindNextAnimDesc(CookingStage stage, string foodName);
+
+    /// <summary>What it does while nothing is in the machine.</summary>
+    protected CookingSkeletonAnimDesc? GetFallbackAnim()
     {
-        foreach (FoodAnim anim in FoodAnims)
-            if (anim.Find(Stage, FoodCooking.CurFoodName, _level) is { } found) return found;
-        return null;
+        foreach (BaseCookingSkeletonAnimDependentFallbackAnim fallback in DependentFallbacks)
+            if (HaveLevels(fallback.FoodLevelPairs, fallback.UseQualityLevels)) return fallback.IdleAnim;
+        return Fallback?.IdleAnim;
     }
 
-    private void OnPlaceChanged()
+    /// <summary>Whether all these foods have these levels now.</summary>
+    protected bool HaveLevels(List<FoodLevelPair> foods, bool useQualityLevels)
     {
-        if (FindAnim() is var next && next != _next) GoTo(next, skipsIn: false);
+        foreach (FoodLevelPair food in foods)
+        {
+            int level = useQualityLevels ? LevelInfoProvider.GetFoodQualityLevel(food.FoodName) : LevelInfoProvider.GetCurFoodLevel(food.FoodName);
+            if (level != food.Level) return false;
+        }
+        return true;
+    }
+
+    /// <summary>The figure gets ready for something else. Whoever calls this lets it begin.</summary>
+    protected void ChangeCurStageAnim(CookingSkeletonAnimDesc next)
+    {
+        FigurePlayer player = Animation.Player;
+        if (_current is { ForceCompleteOnChange: true } && player.Current is { IsComplete: false } last) last.Time = last.Duration;
+        _current = next;
+        Show(true);
+        if (next.AnimationAsset != null) Animation.Figure = next.AnimationAsset;
+        if (!SkipSkeletonReinit || ReinitOnSkinChange && next.Skin != null && next.Skin != player.Skin) player.Clear();
+        if (next.Skin != null) player.Skin = next.Skin;
+        _finisherDuration = player.SecondsOf(next.FinisherAnimationName);
+        if (_isAccelerated && Stage == CookingStage.Cooking) _finisherDuration /= GetAcceleration();
     }
 
     /// <summary>The way out of what it did, then the way into what it does now.</summary>
-    private void GoTo(CookingSkeletonAnimDesc? next, bool skipsIn)
+    private void GoTo(CookingSkeletonAnimDesc? next, bool skipsIn) => PlayTransition(_current?.OutTransitionAnimationName, () =>
     {
-        _next = next;
-        PlayTransition(_current?.OutTransitionAnimationName, () =>
+        if (next == null)
         {
-            _current = next;
-            Show(next != null);
-            if (next == null) return;
-            if (next.AnimationAsset != null) Animation.Figure = next.AnimationAsset;
-            if (next.Skin != null) Animation.Player.Skin = next.Skin;
-            _finisherDuration = Animation.Player.SecondsOf(next.FinisherAnimationName);
-            if (_isAccelerated && Stage == CookingStage.Cooking) _finisherDuration /= GetAcceleration();
-            PlayTransition(skipsIn ? "" : next.InTransitionAnimationName, PlayMain);
-        });
-    }
+            _current = null;
+            Show(false);
+            return;
+        }
+        ChangeCurStageAnim(next);
+        if (!skipsIn) next.InTransitionStartAction?.Action();
+        PlayTransition(skipsIn ? "" : next.InTransitionAnimationName, PlayMain);
+    });
 
     /// <summary>What comes next waits for the end, unless something else comes between.</summary>
     private void PlayTransition(string? animation, Action then)
@@ -123,6 +147,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     private void Show(bool isShown)
     {
         if (Root != null) Root.Active = isShown;
+        if (DisabledRoot != null) DisabledRoot.Active = !isShown;
     }
 
     private void PlayMain()
@@ -132,6 +157,7 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
         if (desc.MainAnimationNames is [var only])
         {
             Play(only, loop: !desc.IgnoreMainLoop);
+            desc.MainAnimationsStartAction?.Action();
         }
         else if (desc.MainAnimationNames.Count > 0)
         {
@@ -186,11 +212,24 @@ public sealed class FoodCookingSkeletonAnim : BaseFoodCookingView
     /// <summary>All animations together take as long as a machine that a booster hurries. Counted once.</summary>
     private float GetAcceleration()
     {
-        if (_acceleration == null && GetLength() is > 0 and var length && _level.InstantCookingMachineTime.Sec is > 0 and var time)
+        if (_acceleration == null && GetLength() is > 0 and var length && LevelInfoProvider.InstantCookingMachineTime.Sec is > 0 and var time)
             _acceleration = length / time;
         return _acceleration ?? 1;
     }
 
     /// <summary>Seconds of all animations of this stage.</summary>
     private float GetLength() => _current?.AnimationNames.Distinct().Sum(Animation.Player.SecondsOf) ?? 0;
+
+    private void CheckDescription(CookingSkeletonAnimDesc desc)
+    {
+        if (desc is { DisableOnMain: true, MainAnimationNames.Count: > 0 })
+            Log.TraceError(FarmLogTag.Behaviour, this, "CookingSkeletonAnimDesc: Can't have DisableOnMain and MainAnimationNames at the same time");
+        if (desc is { MainAnimationsStartAction: not null, MainAnimationNames.Count: 0 })
+            Log.TraceError(FarmLogTag.Behaviour, this, "CookingSkeletonAnimDesc: MainAnimationsStartAction can't be used without MainAnimationNames");
+        if (desc is { FinisherStartAction: not null, FinisherAnimationName: "" })
+            Log.TraceError(FarmLogTag.Behaviour, this, "CookingSkeletonAnimDesc: FinisherStartAction can't be used without FinisherAnimationName");
+        if ((desc.AnimationAsset ?? Animation.Figure) is not { } figure) return;
+        foreach (string name in desc.AnimationNames.Append(desc.AnimationToScale).Where(name => name.Length > 0 && figure.FindAnimation(name) == null))
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "the figure {0} has no animation \"{1}\"", figure.Address, name);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>What a machine's figure does during a stage of its work: a way in, something that goes on, an end that is timed, and a way out.</summary>
-public sealed class CookingSkeletonAnimDesc
+public class CookingSkeletonAnimDesc
 {
     /// <summary>Another figure than the one that is there.</summary>
     public FigureData? AnimationAsset { get; init; }
@@ -27,6 +27,16 @@ public sealed class CookingSkeletonAnimDesc
 
     /// <summary>The only main animation plays once.</summary>
     public bool IgnoreMainLoop { get; init; }
+
+    /// <summary>What comes next begins from the last pose of what is playing then.</summary>
+    public bool ForceCompleteOnChange { get; init; }
+
+    public BaseSkeletonAnimAction? InTransitionStartAction { get; init; }
+
+    /// <summary>Only for a single main animation.</summary>
+    public BaseSkeletonAnimAction? MainAnimationsStartAction { get; init; }
+
+    public BaseSkeletonAnimAction? FinisherStartAction { get; init; }
 
     /// <summary>All that it names.</summary>
     public IEnumerable<string> AnimationNames =>
