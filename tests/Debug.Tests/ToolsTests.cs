@@ -36,6 +36,25 @@ public class ToolsTests
         Assert.Empty(game.Log.Errors);
     }
 
+    /// <summary>To see an error arrive among the crash reports.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void FiveTapsOnTheVersionRaiseAnErrorWhileThatIsTested(bool isTested)
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.State.DefsController.SetFeatureOverride(FeatureNames.CrashlyticsTesting, isTested);
+        game.Press("SettingsButton");
+        game.Until("Versions");
+        game.Wait(1);
+        for (int tap = 0; tap < 5; tap++)
+        {
+            Assert.Empty(game.Log.Errors);
+            game.Press("Versions");
+        }
+        Assert.Equal(isTested ? 1 : 0, game.Log.Errors.Count(static error => error.Contains("Test exception")));
+    }
+
     [Fact]
     public void TestersGetPastASavedGameFromTheFuture()
     {

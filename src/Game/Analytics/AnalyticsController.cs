@@ -90,8 +90,17 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     public override void Init()
     {
         foreach (IAnalyticsSubController group in _subControllers) group.Init();
-        Listen(_balance.OnSoftAdded, change => Tell(new SoftReceived(change.AddedSoft, change.Source), change.Source, SoftReceivedIgnoreSources));
-        Listen(_balance.OnSoftSubtracted, change => Tell(new SoftSpent(change.SubtractedSoft, change.Source), change.Source, SoftSpentIgnoreSources));
+        Listen(_balance.OnSoftAdded, change =>
+        {
+            if (SoftReceivedIgnoreSources.Contains(change.Source)) return;
+            Tell(new SoftReceived(change.AddedSoft, change.Source));
+            GameAnalytics.Instance.DevToDev.SoftBalance(_balance.Soft);
+        });
+        Listen(_balance.OnSoftSubtracted, change =>
+        {
+            Tell(new SoftSpent(change.SubtractedSoft, change.Source), change.Source, SoftSpentIgnoreSources);
+            GameAnalytics.Instance.DevToDev.SoftBalance(_balance.Soft);
+        });
         Listen(_lives.OnLivesAdded, change => Tell(new LivesReceived(change.AddedLives, change.Source), change.Source, LivesReceivedIgnoreSources));
         Listen(_lives.OnUnlimitedLivesAdded, change => Tell(new UnlimitedLivesReceived(change.AddedUnlimitedLives.Span, change.Source)));
         Listen(_boosters.OnBoosterAdded, change =>
@@ -169,5 +178,10 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
         if (!ignoredSources.Contains(source)) Tell(told);
     }
 
-    private AnalyticsConfig? GetConfig() => _config ??= _configs.GetLatest<AnalyticsConfig>();
+    private AnalyticsConfig? GetConfig()
+    {
+        _config ??= _configs.GetLatest<AnalyticsConfig>();
+        if (_config == null) Log.TraceError(FarmLogTag.Analytics, "Analytics config is null");
+        return _config;
+    }
 }
