@@ -71,8 +71,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     public int GetCountryTier => Saved.Country.CountryTier;
 
     /// <summary>The outside service is told of players in this country. Testers are everywhere.</summary>
-    public bool IsAvailableCountry => !Configs.IsProd || GetConfig() is { } config
-        && config.CommonInfo.AvailableCountries.Contains(_geoInformation.UserCountryCode, StringComparer.OrdinalIgnoreCase);
+    public bool IsAvailableCountry => !Configs.IsProd || IsAmongAvailable(_geoInformation.UserCountryCode);
 
     public bool IsUserPayer => _shop.IsPayer || Saved.Common.ForceSetPayerState;
 
@@ -178,10 +177,12 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
         if (!ignoredSources.Contains(source)) Tell(told);
     }
 
-    private AnalyticsConfig? GetConfig()
+    private AnalyticsConfig? GetConfig() => _config ??= _configs.GetLatest<AnalyticsConfig>();
+
+    private bool IsAmongAvailable(string country)
     {
-        _config ??= _configs.GetLatest<AnalyticsConfig>();
-        if (_config == null) Log.TraceError(FarmLogTag.Analytics, "Analytics config is null");
-        return _config;
+        if (GetConfig() is { } config) return config.CommonInfo.AvailableCountries.Contains(country, StringComparer.OrdinalIgnoreCase);
+        Log.TraceError(FarmLogTag.Analytics, "Analytics config is null");
+        return false;
     }
 }
