@@ -56,6 +56,18 @@ public class ToolsTests
     }
 
     [Fact]
+    public void AStoryCanBeBrokenOff()
+    {
+        using MakersGame game = MakersGame.Open("""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        game.Until("SkipDialog");
+        game.PressCell(0, 0, 4);
+        game.Wait(1);
+        Assert.Equal((false, 0, "MainMenu"), (RunningStory.IsActive, Scenes.FindAll("SkipDialog").Count, Scenes.Active.Name));
+        Assert.True(game.State.StoryController.IsLevelFinished(game.State.ProgressController.NextRegularLevelId.GlobalIndex));
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
     public void TestersGetPastASavedGameFromTheFuture()
     {
         using MakersGame game = MakersGame.Open("""<root client="99000000" version="99"/>""");
