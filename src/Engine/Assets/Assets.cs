@@ -35,6 +35,15 @@ public static class Assets
         return bundle;
     }
 
+    /// <summary>The same, and no frame waits for the disk.</summary>
+    public static async Promise<Bundle?> LoadBundleAsync(string name)
+    {
+        if (Loaded(name) is { } loaded) return loaded;
+        if (await LoadFileAsync(PathOf(name)) is not { } bundle) return null;
+        foreach (string dependency in bundle.Dependencies) await LoadBundleAsync(dependency);
+        return bundle;
+    }
+
     /// <summary>Loads a bundle from any file, without those it needs. Null, after a report, when it is missing or damaged.</summary>
     public static Bundle? LoadFile(string path) => OpenFile(path) is { } file ? Take(file) : null;
 

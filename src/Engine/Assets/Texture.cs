@@ -23,6 +23,9 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
     /// <summary>All its pixels have been fetched.</summary>
     public bool IsReady => _pixels is { IsReady: true };
 
+    /// <summary>What will be drawn first has been fetched, or is already drawn.</summary>
+    public bool IsPrepared => Handle != null || (_halfSize ?? _pixels) is not { IsReady: false };
+
     /// <summary>Starts to fetch what will be drawn first in the background. Call it for all textures that will be needed, before reading the first.</summary>
     public void Prepare()
     {
