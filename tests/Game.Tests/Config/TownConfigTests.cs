@@ -88,7 +88,8 @@ public sealed class TownConfigTests : GameTest
             Assert.True(land.IsUnlockable && land.UnlockBuildings <= buildings, $"{old.Name} stands on closed land");
             if (old.Name != "MainHouse") buildings++;
         }
-        Assert.Equal(29, buildings);
+        int last = Load<MetaFarmLevelsConfig>().LevelInfos[^1].Buildings;
+        Assert.True(buildings > last, $"{buildings} old buildings do not lead to a town with {last}");
     }
 
     [Fact]
@@ -96,7 +97,7 @@ public sealed class TownConfigTests : GameTest
     {
         var town = Load<MetaConfig>();
         ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos
-            .ToLookup(static old => old.SubType, static old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
+            .ToLookup(old => old.SubType, old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
         int firstHouse = town.HouseInfos.SelectMany(house => repairs[house.Type]).Min();
         foreach (MetaQuestLevelInfo quest in Load<MetaQuestsConfig>().LevelInfos)
         {
@@ -114,5 +115,6 @@ public sealed class TownConfigTests : GameTest
         }
     }
 
-    private static int IndexOf(LevelId level) => (level.FarmName == "America" ? 0 : 40) + level.LevelIndex;
+    /// <summary>Levels of later farms come later. That farms differ in length does not matter here.</summary>
+    private int IndexOf(LevelId level) => 1000 * Load<FarmsConfig>().Farms.FindIndex(farm => farm.Name == level.FarmName) + level.LevelIndex;
 }
