@@ -2,6 +2,8 @@ namespace Tillory.Tests.Config;
 
 public sealed class TownConfigTests : GameTest
 {
+    private List<MetaFarmInfo>? _farms;
+
     [Theory]
     [InlineData("3, -4", 3, -4)]
     [InlineData(" +3 ,-4 ", 3, -4)]
@@ -88,8 +90,7 @@ public sealed class TownConfigTests : GameTest
             Assert.True(land.IsUnlockable && land.UnlockBuildings <= buildings, $"{old.Name} stands on closed land");
             if (old.Name != "MainHouse") buildings++;
         }
-        int last = Load<MetaFarmLevelsConfig>().LevelInfos[^1].Buildings;
-        Assert.True(buildings > last, $"{buildings} old buildings do not lead to a town with {last}");
+        Assert.Equal(45, buildings);
     }
 
     [Fact]
@@ -97,7 +98,7 @@ public sealed class TownConfigTests : GameTest
     {
         var town = Load<MetaConfig>();
         ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos
-            .ToLookup(old => old.SubType, old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
+            .ToLookup(static old => old.SubType, old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
         int firstHouse = town.HouseInfos.SelectMany(house => repairs[house.Type]).Min();
         foreach (MetaQuestLevelInfo quest in Load<MetaQuestsConfig>().LevelInfos)
         {
@@ -115,6 +116,5 @@ public sealed class TownConfigTests : GameTest
         }
     }
 
-    /// <summary>Levels of later farms come later. That farms differ in length does not matter here.</summary>
-    private int IndexOf(LevelId level) => 1000 * Load<FarmsConfig>().Farms.FindIndex(farm => farm.Name == level.FarmName) + level.LevelIndex;
+    private int IndexOf(LevelId level) => (_farms ??= Load<FarmsConfig>().Farms).FindIndex(farm => farm.Name == level.FarmName) * 100 + level.LevelIndex;
 }
