@@ -1,6 +1,6 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>A figure at each place of a machine that works by itself: all that make something are done together with it.</summary>
+/// <summary>A figure at each place of a machine that works by itself. However late it begins, it is done together with the machine.</summary>
 public sealed class CookingPlacerSkeletonAnim : BaseFarmComponent
 {
     public required CookingPlacer CookingPlacer { get; init; }
@@ -8,8 +8,8 @@ public sealed class CookingPlacerSkeletonAnim : BaseFarmComponent
     /// <summary>One for each of the machine's places, in their order.</summary>
     [NotNullOrEmptyCollection] public List<FigureView> PlaceAnimations { get; init; } = [];
 
-    [AnimationName(nameof(FirstAnimation))] public required string CookingAnimationName { get; init; }
-    [AnimationName(nameof(FirstAnimation))] public required string ReadyAnimationName { get; init; }
+    public required string CookingAnimationName { get; init; }
+    public required string ReadyAnimationName { get; init; }
 
     /// <summary>Each place takes <see cref="TimeGapBetweenPlaces"/> longer than the one before it.</summary>
     public bool AddGapBetweenPlaces { get; init; }
@@ -17,12 +17,12 @@ public sealed class CookingPlacerSkeletonAnim : BaseFarmComponent
     /// <summary>In seconds.</summary>
     public float TimeGapBetweenPlaces { get; init; }
 
-    private FigureView? FirstAnimation => PlaceAnimations.FirstOrDefault();
-
     public override void CheckDescription()
     {
         if (PlaceAnimations.Count != CookingPlacer.FoodPlaces.Count)
             Log.TraceError(FarmLogTag.Behaviour, this, "Must have same number of PlaceAnimations as CookingPlacer.FoodPlaces");
+        foreach (string name in new[] { CookingAnimationName, ReadyAnimationName }.Where(name => PlaceAnimations.Exists(view => view.Figure?.FindAnimation(name) == null)))
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "not all PlaceAnimations have an animation \"{0}\"", name);
     }
 
     protected override void InitInternal(Level level)
@@ -36,13 +36,13 @@ public sealed class CookingPlacerSkeletonAnim : BaseFarmComponent
 
     private void CookAtFreePlaces()
     {
-        FoodCooking cooking = CookingPlacer.FoodCooking;
         for (int i = 0; i < PlaceAnimations.Count; i++)
         {
             FigurePlayer player = PlaceAnimations[i].Player;
             if (player.Current?.Name == CookingAnimationName || !CookingPlacer.FoodPlaces[i].IsFree) continue;
             float gap = AddGapBetweenPlaces ? TimeGapBetweenPlaces * i : 0;
-            player.Play(CookingAnimationName).TimeScale = cooking.Interval / (gap + cooking.TimeLeft);
+            FigureEntry entry = player.Play(CookingAnimationName);
+            entry.TimeScale = entry.Duration / (gap + CookingPlacer.FoodCooking.TimeLeft);
         }
     }
 
