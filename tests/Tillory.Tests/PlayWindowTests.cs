@@ -120,7 +120,7 @@ public sealed class PlayWindowTests : IDisposable
     [Fact]
     public void After_the_last_level_there_are_suns_to_play_for()
     {
-        _game = new MenuGame("""last_level_won="true" farm="Sunny" level="99" """);
+        _game = new MenuGame(PlayedGame.Won);
         _game.Press("PlayButton");
         Assert.Single(Scenes.FindAll("Reward/Suns"));
         Assert.Empty(Scenes.FindAll("Panel/AllDone"));

@@ -7,10 +7,16 @@ internal static class Background
 
     public static Task<T> Run<T>(Func<T> work)
     {
-        Interlocked.Increment(ref _running);
         Task<T> task = Task.Run(work);
-        task.ContinueWith(static _ => Interlocked.Decrement(ref _running), TaskContinuationOptions.ExecuteSynchronously);
+        Count(task);
         return task;
+    }
+
+    /// <summary>Counts work that has begun elsewhere.</summary>
+    public static void Count(Task task)
+    {
+        Interlocked.Increment(ref _running);
+        task.ContinueWith(static _ => Interlocked.Decrement(ref _running), TaskContinuationOptions.ExecuteSynchronously);
     }
 
     /// <summary>Lets all of it end, so that a game without a window is as far in each frame however slow the disk is.</summary>

@@ -73,7 +73,11 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     public string? AnswerHeader(string name) => IsDone && _answerHeaders.TryGetValue(name, out string? value) ? value : null;
 
-    public void Send() => Task.Run(Run);
+    public void Send()
+    {
+        Task run = Task.Run(Run);
+        if (LocalPath(Url) != null) Background.Count(run);
+    }
 
     /// <summary>Ends the exchange as a connection error; a file that was begun is gone.</summary>
     public void Abort()

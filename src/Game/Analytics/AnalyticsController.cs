@@ -71,8 +71,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     public int GetCountryTier => Saved.Country.CountryTier;
 
     /// <summary>The outside service is told of players in this country. Testers are everywhere.</summary>
-    public bool IsAvailableCountry => !Configs.IsProd || GetConfig() is { } config
-        && config.CommonInfo.AvailableCountries.Contains(_geoInformation.UserCountryCode, StringComparer.OrdinalIgnoreCase);
+    public bool IsAvailableCountry => !Configs.IsProd || IsAmongAvailable(_geoInformation.UserCountryCode);
 
     public bool IsUserPayer => _shop.IsPayer || Saved.Common.ForceSetPayerState;
 
@@ -90,8 +89,17 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     public override void Init()
     {
         foreach (IAnalyticsSubController group in _subControllers) group.Init();
-        Listen(_balance.OnSoftAdded, change => Tell(new SoftReceived(change.AddedSoft, change.Source), change.Source, SoftReceivedIgnoreSources));
-        Listen(_balance.OnSoftSubtracted, change => Tell(new SoftSpent(change.SubtractedSoft, change.Source), change.Source, SoftSpentIgnoreSources));
+        Listen(_balance.OnSoftAdded, change =>
+        {
+            if (SoftReceivedIgnoreSources.Contains(change.Source)) return;
+            Tell(new SoftReceived(change.AddedSoft, change.Source));
+            GameAnalytics.Instance.DevToDev.SoftBalance(_balance.Soft);
+        });
+        Listen(_balance.OnSoftSubtracted, change =>
+        {
+            Tell(new SoftSpent(change.SubtractedSoft, change.Source), change.Source, SoftSpentIgnoreSources);
+            GameAnalytics.Instance.DevToDev.SoftBalance(_balance.Soft);
+        });
         Listen(_lives.OnLivesAdded, change => Tell(new LivesReceived(change.AddedLives, change.Source), change.Source, LivesReceivedIgnoreSources));
         Listen(_lives.OnUnlimitedLivesAdded, change => Tell(new UnlimitedLivesReceived(change.AddedUnlimitedLives.Span, change.Source)));
         Listen(_boosters.OnBoosterAdded, change =>
@@ -170,4 +178,11 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     }
 
     private AnalyticsConfig? GetConfig() => _config ??= _configs.GetLatest<AnalyticsConfig>();
+
+    private bool IsAmongAvailable(string country)
+    {
+        if (GetConfig() is { } config) return config.CommonInfo.AvailableCountries.Contains(country, StringComparer.OrdinalIgnoreCase);
+        Log.TraceError(FarmLogTag.Analytics, "Analytics config is null");
+        return false;
+    }
 }

@@ -99,7 +99,8 @@ public class RewardWindow : BaseWindow
 
     private bool TryHurry()
     {
-        if ((_hide ?? _show) is not { IsActive: true } motion) return false;
+        // Once all gifts lie there, nobody has to wait for the buttons.
+        if (ButtonsCanvasGroup.Interactable || (_hide ?? _show) is not { IsActive: true } motion) return false;
         motion.Complete();
         return true;
     }
@@ -136,6 +137,7 @@ public class RewardWindow : BaseWindow
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>
     private void Claim()
     {
+        _show?.Kill();
         ButtonsCanvasGroup.Interactable = false;
         GiftChestAnimation.Hide();
         _hide = Motion.Sequence(this)
