@@ -3,6 +3,7 @@ using Tillory.Autotest;
 using Tillory.Playtester;
 using Tillory.Server;
 using Tillory.Server.Autotest;
+using Tillory.Server.Players;
 
 namespace Tillory.Tests;
 
@@ -12,19 +13,28 @@ public sealed class AutotestTests : IDisposable
 
     private readonly string _data = Directory.CreateTempSubdirectory("sessions").FullName;
     private readonly LocalServer _server;
-    private readonly SelfPlayingGame _game = new();
+    private readonly CloudSettings _cloud;
+    private readonly SelfPlayingGame _game;
 
     public AutotestTests()
     {
         _server = LocalServer.Start(_data).Result;
         _server.Services.Add(new SessionService(_data));
+        ServerKeys keys = ServerKeys.Open(_data);
+        _server.Services.Add(new PlayerService(keys, _data));
+        _cloud = new CloudSettings(_server.Address, keys.BrainCloudAppId, keys.BrainCloudSecretKey);
+        _game = new SelfPlayingGame();
     }
+
+    /// <summary>Each player's folder has one file a save.</summary>
+    private string[] CloudCopies => Directory.GetFiles(Path.Combine(_data, "players"), "save.*.json", SearchOption.AllDirectories);
 
     private string[] Sessions => Directory.GetFiles(_data, SessionService.ReportName, SearchOption.AllDirectories);
 
     public void Dispose()
     {
         _game.Dispose();
+        _cloud.Dispose();
         _server.Dispose();
         Directory.Delete(_data, true);
     }
@@ -85,6 +95,22 @@ public sealed class AutotestTests : IDisposable
         AssertNothingIsLeft();
         Assert.Equal((1, 2), (sessions, Sessions.Length));
         Assert.Contains($"soft=\"{own}\"", File.ReadAllText(Path.Combine(_game.Data, "save.xml.replaced")));
+    }
+
+    /// <summary>Whoever starts a test is logged in, and has a farm in the cloud too.</summary>
+    [Fact]
+    public void TheTestersFarmInTheCloudStaysAsItWas()
+    {
+        string key = Path.Combine(_game.Data, "player.key"), own = File.ReadAllText(key);
+        string copy = Assert.Single(CloudCopies);
+        AutotestSettings.StartLevelIndex = 5;
+        AutotestSettings.LevelsToPlay = 1;
+        _game.Play(_server.Address);
+        Assert.Equal(1, CloudCopies.Count(file => file.StartsWith(Path.GetDirectoryName(copy)!, StringComparison.Ordinal)));
+        Assert.Equal(2, CloudCopies.Select(Path.GetDirectoryName).Distinct().Count());
+        Assert.Equal(own, File.ReadAllText(key + ".replaced"));
+        Assert.NotEqual(own, File.ReadAllText(key));
+        AssertNothingIsLeft();
     }
 
     [Fact]

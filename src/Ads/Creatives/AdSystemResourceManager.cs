@@ -18,7 +18,7 @@ internal sealed partial class AdSystemResourceManager(
         {
             if (TryApplyConfig(config.Text)) holder.FallbackConfig = holder.Config;
         }
-        else common.Error("Quarnel.AdSystemResourceManager.LoadEmbeddedConfig: there is no '{0}'", EmbeddedConfigPath);
+        else if (settings.IsFeatureEnabledCallback()) common.Error("Quarnel.AdSystemResourceManager.LoadEmbeddedConfig: there is no '{0}'", EmbeddedConfigPath);
     }
 
     public void UpdateTimers(float seconds)

@@ -24,6 +24,8 @@ public sealed class Headless : IDisposable
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
     public void Step(int frames = 1, float seconds = 1 / 60f)
     {
+        // For good: whoever plays also calls the game between frames, and what is awaited there must not go on in the threads of a test runner.
+        MainThread.Enter();
         for (int i = 0; i < frames; i++)
         {
             if (WaitsForDisk) Background.Settle();
