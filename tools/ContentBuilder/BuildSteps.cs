@@ -17,5 +17,6 @@ public static class BuildSteps
         new AuthoredStep(),
         new AuthoredCheckStep(),
         new AdTextCheckStep(),
+        new AdCheckStep(),
     ];
 }
