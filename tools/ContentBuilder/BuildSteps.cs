@@ -18,5 +18,6 @@ public static class BuildSteps
         new AuthoredCheckStep(),
         new AdNetworkCheckStep(),
         new AdTextCheckStep(),
+        new AdCheckStep(),
     ];
 }
