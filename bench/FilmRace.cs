@@ -7,7 +7,8 @@ using Color = Microsoft.Xna.Framework.Color;
 namespace Tillory.Bench;
 
 /// <summary>
-/// A minute of a film from a file in a real window, beside bare frames that hand the same picture to the graphics device and show it. Needs what ./play has built.
+/// A minute of a film from a file in a real window, beside bare frames that hand the same picture to the graphics device and show it.
+/// Needs what ./play has built.
 /// </summary>
 internal sealed class FilmRace : RaceWindow
 {
@@ -29,9 +30,9 @@ internal sealed class FilmRace : RaceWindow
         ((Game)race).Run();
         File.Delete(race._path);
         double film = Median(race._film), bare = Median(race._bare);
-        output.WriteLine($"A frame with a new picture of a film of {race._picture.Width} x {race._picture.Height} takes {film / bare:0.00} times as long as a bare one "
-            + $"({film:0.00} and {bare:0.00} ms, of which the graphics device needs {Median(race._upload):0.00} ms to take the picture). In a minute {race._late} of {Seconds * Rate} pictures came too late, "
-            + $"and memory was cleared as a whole {race._collections} times.");
+        output.WriteLine($"A frame with a new picture of a film of {race._picture.Width} x {race._picture.Height} takes {film / bare:0.00} times as long "
+            + $"as a bare one ({film:0.00} and {bare:0.00} ms, of which the graphics device needs {Median(race._upload):0.00} ms to take the picture). "
+            + $"In a minute {race._late} of {Seconds * Rate} pictures came too late, and memory was cleared as a whole {race._collections} times.");
     }
 
     protected override void Initialize()
@@ -40,7 +41,8 @@ internal sealed class FilmRace : RaceWindow
         Assets.Open("build/content");
         _picture = Pixels.Of(Assets.Resource<Sprite>("AdSystem/postcard_sunny")!)!;
         byte[] file = _picture.ToJpeg(85);
-        File.WriteAllBytes(_path, new TestFilm { Width = _picture.Width, Height = _picture.Height, Rate = Rate, Pictures = Seconds * Rate, Picture = _ => file }.Write());
+        var film = new TestFilm { Width = _picture.Width, Height = _picture.Height, Rate = Rate, Pictures = Seconds * Rate, Picture = _ => file };
+        File.WriteAllBytes(_path, film.Write());
         _texture = new Texture2D(GraphicsDevice, _picture.Width, _picture.Height);
         _sprites = new SpriteBatch(GraphicsDevice);
 

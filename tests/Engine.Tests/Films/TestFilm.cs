@@ -46,7 +46,8 @@ internal sealed record TestFilm
             Chunk("strf", Numbers(40, (uint)Width, (uint)Height, 1 | 24 << 16), Encoding.ASCII.GetBytes(Coding), Numbers(0, 0, 0, 0, 0)));
         byte[] sound = List("strl", Chunk("strh", "auds"u8, Numbers(0, 0, 0, 0, 1, SoundRate, 0, 0)),
             Chunk("strf", Numbers(1 | 1 << 16, SoundRate, SoundRate * 2, (uint)(2 | SoundBits << 16))));
-        IEnumerable<byte[]> contents = Enumerable.Range(0, Pictures).SelectMany(number => new[] { Chunk("00dc", Picture(number)), Chunk("01wb", Sound(number)) });
+        IEnumerable<byte[]> contents = Enumerable.Range(0, Pictures)
+            .SelectMany(number => new[] { Chunk("00dc", Picture(number)), Chunk("01wb", Sound(number)) });
         return Chunk("RIFF", "AVI "u8, List("hdrl", Chunk("avih", new byte[56]), stream, sound), List("movi", [.. contents]));
     }
 
