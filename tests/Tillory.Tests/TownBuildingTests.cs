@@ -21,15 +21,15 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(Scenes.FindAll("Done"));
         Assert.Equal(TownGame.Soft, _game.State.BalanceController.Soft);
 
-        Vector2 free = TownGame.PointOf(4, 3);
+        Vector2 free = TownGame.PointOf(4, 2);
         _game.Game.Tap(free);
         _game.Wait(.2f);
         _game.Press("Done/Button");
         _game.Wait(1);
         Assert.True(_game.Building.IsIdle);
         Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
-        Assert.Contains("House_0 (4,3)", _game.Things, StringComparison.Ordinal);
-        Assert.Equal(before.Length + "House_0 (4,3)\n".Length, _game.Things.Length);
+        Assert.Contains("House_0 (4,2)", _game.Things, StringComparison.Ordinal);
+        Assert.Equal(before.Length + "House_0 (4,2)\n".Length, _game.Things.Length);
 
         string things = _game.Things;
         _game.OpenTown();
