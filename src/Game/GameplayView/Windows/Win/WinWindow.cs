@@ -65,7 +65,7 @@ public sealed class WinWindow : BaseWindow
     }
 
     /// <summary>The last level of a farm brings more.</summary>
-    private RewardInfo FindFarmReward() => (UnlockModule.CanPlayAnim ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
+    private RewardInfo FindFarmReward() => (UnlockModule.CurUnlockType == UnlockType.Farm ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
 
     private void ShowTitle(LevelId id)
     {
