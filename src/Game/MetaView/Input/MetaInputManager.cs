@@ -83,8 +83,10 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnReleased(Touch touch)
     {
         if (!_isInteractive) return;
+        // Whoever has held something until it was selected only lets go of it.
+        bool isTap = IsLongClickInProgress;
         ResetClick();
-        TryPlaceSelected(touch.Position);
+        if (isTap) TryPlaceSelected(touch.Position);
     }
 
     public void OnClicked(Touch touch)
