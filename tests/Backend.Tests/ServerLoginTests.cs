@@ -38,6 +38,9 @@ public sealed class ServerLoginTests : ServerTest
             Server.Break("dispatcherv2", fault);
             Assert.Equal("90001", Save(client, 0, "x"));
         }
+        // A player who does not look like one is for the caller to judge.
+        Server.Break("dispatcherv2", new Fault.Instead("""{"status":200,"data":{"sessionId":7}}"""u8.ToArray()));
+        Assert.Equal("""{"sessionId":7}""", Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
         Server.Mend("dispatcherv2");
         Assert.True(client.IsAuthenticated);
 

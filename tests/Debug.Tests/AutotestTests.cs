@@ -3,6 +3,7 @@ using Tillory.Autotest;
 using Tillory.Playtester;
 using Tillory.Server;
 using Tillory.Server.Autotest;
+using Tillory.Server.Players;
 
 namespace Tillory.Tests;
 
@@ -12,19 +13,28 @@ public sealed class AutotestTests : IDisposable
 
     private readonly string _data = Directory.CreateTempSubdirectory("sessions").FullName;
     private readonly LocalServer _server;
-    private readonly SelfPlayingGame _game = new();
+    private readonly CloudSettings _cloud;
+    private readonly SelfPlayingGame _game;
 
     public AutotestTests()
     {
         _server = LocalServer.Start(_data).Result;
         _server.Services.Add(new SessionService(_data));
+        ServerKeys keys = ServerKeys.Open(_data);
+        _server.Services.Add(new PlayerService(keys, _data));
+        _cloud = new CloudSettings(_server.Address, keys.BrainCloudAppId, keys.BrainCloudSecretKey);
+        _game = new SelfPlayingGame();
     }
+
+    /// <summary>Each player's folder has one file a save.</summary>
+    private string[] CloudCopies => Directory.GetFiles(Path.Combine(_data, "players"), "save.*.json", SearchOption.AllDirectories);
 
     private string[] Sessions => Directory.GetFiles(_data, SessionService.ReportName, SearchOption.AllDirectories);
 
     public void Dispose()
     {
         _game.Dispose();
+        _cloud.Dispose();
         _server.Dispose();
         Directory.Delete(_data, true);
     }
@@ -58,15 +68,36 @@ public sealed class AutotestTests : IDisposable
         Assert.Equal(new System.Numerics.Vector2(1024, 460), Pixels.ReadSize(picture));
     }
 
+    /// <summary>Nothing but taps, at the pace of a person, and yet the level is won.</summary>
+    [Fact]
+    public void ACookPlaysTheSameLevelsWithTaps()
+    {
+        AutotestSettings.Strategy = AutotestStrategyType.Cook;
+        AutotestSettings.LevelsToPlay = 2;
+        int taps = 0;
+        EventManager.Subscribe<FoodApplied>(this, _ => taps++);
+        _game.Play(_server.Address);
+        string[] report = ReadReport();
+        Assert.Equal(["Level 0", "Level 1"], report.Where(static line => line.Contains("won at try")).Select(static line => line[..7]));
+        Assert.DoesNotContain(report, static line => line.StartsWith("error") || line.StartsWith("exception"));
+        Assert.InRange(taps, 10, 200);
+        Assert.True(_game.LevelTime > 60);
+    }
+
+    /// <summary>At some moment of a level: before its first guest, in the middle, or when it is nearly over.</summary>
     [Theory]
-    [InlineData("The server falls silent")]
-    [InlineData("Somebody leaves the level")]
-    [InlineData("Somebody stops the test")]
-    public void HoweverATestEndsTheGameIsAsBefore(string trouble)
+    [InlineData("The server falls silent", 0)]
+    [InlineData("Somebody leaves the level", 0)]
+    [InlineData("Somebody stops the test", 0)]
+    [InlineData("The server falls silent", 47)]
+    [InlineData("Somebody leaves the level", 23)]
+    [InlineData("Somebody leaves the level", 111)]
+    [InlineData("Somebody stops the test", 78)]
+    public void HoweverATestEndsTheGameIsAsBefore(string trouble, int frames)
     {
         GameState.Instance.BalanceController.AddSoft(4321, "test");
         int own = GameState.Instance.BalanceController.Soft;
-        Action<LevelStarted> spoil = _ => MainThread.Post(() =>
+        Action<LevelStarted> spoil = _ => After(frames, () =>
         {
             if (trouble == "The server falls silent") _server.Break(Performance, new Fault.Cut(0));
             else if (trouble == "Somebody leaves the level") FarmContext.Instance.LoadingService.LoadMainMenu();
@@ -85,6 +116,22 @@ public sealed class AutotestTests : IDisposable
         AssertNothingIsLeft();
         Assert.Equal((1, 2), (sessions, Sessions.Length));
         Assert.Contains($"soft=\"{own}\"", File.ReadAllText(Path.Combine(_game.Data, "save.xml.replaced")));
+    }
+
+    /// <summary>Whoever starts a test is logged in, and has a farm in the cloud too.</summary>
+    [Fact]
+    public void TheTestersFarmInTheCloudStaysAsItWas()
+    {
+        string key = Path.Combine(_game.Data, "player.key"), own = File.ReadAllText(key);
+        string copy = Assert.Single(CloudCopies);
+        AutotestSettings.StartLevelIndex = 5;
+        AutotestSettings.LevelsToPlay = 1;
+        _game.Play(_server.Address);
+        Assert.Equal(1, CloudCopies.Count(file => file.StartsWith(Path.GetDirectoryName(copy)!, StringComparison.Ordinal)));
+        Assert.Equal(2, CloudCopies.Select(Path.GetDirectoryName).Distinct().Count());
+        Assert.Equal(own, File.ReadAllText(key + ".replaced"));
+        Assert.NotEqual(own, File.ReadAllText(key));
+        AssertNothingIsLeft();
     }
 
     [Fact]
@@ -113,6 +160,12 @@ public sealed class AutotestTests : IDisposable
         Assert.Equal(1001, many.Count);
         Assert.StartsWith("4000 more", many[^1].Message);
         Assert.True(log.IsEmpty);
+    }
+
+    private static async void After(int frames, Action action)
+    {
+        for (; frames >= 0; frames--) await Frames.Next();
+        action();
     }
 
     private static void AssertNothingIsLeft()

@@ -18,9 +18,10 @@ public class CheatTests
             Assert.Equal(before, Describe(state));
         }
         Assert.Empty(game.Log.Errors);
-        game.Finish(static () => CheatHelper.GoToLevel(90, upload: false));
+        int levels = state.FarmController.GetOrderedFarmNames().Sum(state.FarmController.GetTotalFarmLevels);
+        game.Finish(() => CheatHelper.GoToLevel(levels, upload: false));
         Assert.Equal(0, state.ProgressController.NextRegularLevelId.GlobalIndex);
-        Assert.Equal(["There is no level 91: the last one is 90."], game.Log.Errors);
+        Assert.Equal([$"There is no level {levels + 1}: the last one is {levels}."], game.Log.Errors);
     }
 
     private static string Describe(GameState state) =>

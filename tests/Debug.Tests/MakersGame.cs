@@ -49,7 +49,7 @@ internal sealed class MakersGame : PlayedGame
     {
         MainThread.Post(() =>
         {
-            LevelId next = State.ProgressController.NextRegularLevelId;
+            LevelId next = State.ProgressController.NextLevelId!;
             State.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
             FarmContext.Instance.LoadingService.LoadFarm(next.FarmName);
         });

@@ -9,12 +9,13 @@ public class MonkeyTests
     /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
     private static readonly int Presses = 100 * (int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1);
 
+    /// <param name="progress">Empty when everything is won.</param>
     [Theory]
     [InlineData(1, """farm="America" level="30" """)]
-    [InlineData(2, """farm="Sunny" level="49" last_level_won="true" """)]
+    [InlineData(2, "")]
     public void NonsenseBreaksNothing(ulong seed, string progress)
     {
-        using MakersGame game = MakersGame.OpenMenu(progress);
+        using MakersGame game = MakersGame.OpenMenu(progress.Length > 0 ? progress : PlayedGame.Won);
         var chance = new Chance(seed);
         for (int i = 0; i < Presses; i++)
         {

@@ -43,7 +43,7 @@ public class PageTests
     [Fact]
     public void WhoHasWonEverythingHasOtherButtons()
     {
-        using MakersGame game = MakersGame.OpenMenu("""farm="Sunny" level="49" last_level_won="true" """);
+        using MakersGame game = MakersGame.OpenMenu(PlayedGame.Won);
         GameState state = game.State;
         EndlessGameplayController endless = state.EndlessGameplayController;
         Press(game,

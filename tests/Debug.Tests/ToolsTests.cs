@@ -38,6 +38,37 @@ public class ToolsTests
         Assert.Empty(game.Log.Errors);
     }
 
+    /// <summary>To see an error arrive among the crash reports.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void FiveTapsOnTheVersionRaiseAnErrorWhileThatIsTested(bool isTested)
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.State.DefsController.SetFeatureOverride(FeatureNames.CrashlyticsTesting, isTested);
+        game.Press("SettingsButton");
+        game.Until("Versions");
+        game.Wait(1);
+        for (int tap = 0; tap < 5; tap++)
+        {
+            Assert.Empty(game.Log.Errors);
+            game.Press("Versions");
+        }
+        Assert.Equal(isTested ? 1 : 0, game.Log.Errors.Count(static error => error.Contains("Test exception")));
+    }
+
+    [Fact]
+    public void AStoryCanBeBrokenOff()
+    {
+        using MakersGame game = MakersGame.Open("""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        game.Until("SkipDialog");
+        game.PressCell(0, 0, 4);
+        game.Wait(1);
+        Assert.Equal((false, 0, "MainMenu"), (RunningStory.IsActive, Scenes.FindAll("SkipDialog").Count, Scenes.Active.Name));
+        Assert.True(game.State.StoryController.IsLevelFinished(game.State.ProgressController.NextRegularLevelId.GlobalIndex));
+        Assert.Empty(game.Log.Errors);
+    }
+
     [Fact]
     public void ARightClickOnTheCoinsOfAShopAddsTen()
     {

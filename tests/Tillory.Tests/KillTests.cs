@@ -7,20 +7,22 @@ public sealed class KillTests
         <strike_event><active_state id="road" level_index="8" finish_reason="2" finish_window_shown="true" need_claim_reward="true"><saved_reward soft="1500"/></active_state></strike_event>
         """;
 
+    /// <param name="progress">Empty when everything is won.</param>
     /// <param name="button">Leads to it from the menu. Empty when it comes by itself.</param>
     [Theory]
     [InlineData("the gift of a road", "farm='America' level='20'", Gift, "", 1500)]
-    [InlineData("a full chest", "farm='Sunny' level='99' last_level_won='true'", "", "Suns", 500)]
+    [InlineData("a full chest", "", "", "Suns", 500)]
     [InlineData("the present of a film", "farm='America' level='20'", "", "Films", 30)]
     public void Whatever_is_given_comes_once(string what, string progress, string more, string button, int soft)
     {
-        string first = $"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/><balance soft="500"/>{MenuGame.Learned}{MenuGame.Stories}{more}</root>""";
+        string first = $"""<root client="35000017" version="25"><progress {(progress.Length > 0 ? progress : PlayedGame.Won)}/><comics shown="true"/><balance soft="500"/>{MenuGame.Learned}{MenuGame.Stories}{more}</root>""";
         // As the file was after every frame. Most frames change nothing.
         var saves = new HashSet<string>();
         using (PlayedGame game = Open(first))
         {
             if (button.Length > 0) Clear(game);
             if (button == "Suns") game.State.EndlessGameplayController.AddSuns(110);
+            game.State.AdvertisementController.ActiveProvider = new WatchedAds();
             if (button.Length > 0) game.Press(button);
             if (button == "Films") Watch(game);
             for (int frame = 0; frame < 1200; frame++)
@@ -54,7 +56,6 @@ public sealed class KillTests
 
     private static void Watch(PlayedGame game)
     {
-        game.State.AdvertisementController.RewardedAds = new WatchedAds();
         game.Wait(1);
         game.Press("Watch");
     }

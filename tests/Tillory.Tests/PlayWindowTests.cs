@@ -57,7 +57,7 @@ public sealed class PlayWindowTests : IDisposable
     {
         _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
         _game.State.DefsController.SetFeatureOverride("AdBooster", true);
-        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         OpenLevelWithAd();
         _game.Press("Shield/Toggle");
         Assert.Equal(LevelBoosterContextType.Regular, Button(BoosterType.Shield).ContextType);
@@ -120,7 +120,7 @@ public sealed class PlayWindowTests : IDisposable
     [Fact]
     public void After_the_last_level_there_are_suns_to_play_for()
     {
-        _game = new MenuGame("""last_level_won="true" farm="Sunny" level="99" """);
+        _game = new MenuGame(PlayedGame.Won);
         _game.Press("PlayButton");
         Assert.Single(Scenes.FindAll("Reward/Suns"));
         Assert.Empty(Scenes.FindAll("Panel/AllDone"));

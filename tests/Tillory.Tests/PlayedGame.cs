@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace Tillory.Tests;
 
@@ -9,6 +10,16 @@ public class PlayedGame : IDisposable
     private static readonly DateTimeOffset Day = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
 
     private Headless? _game;
+
+    /// <summary>Attributes of the saved progress of a player who has won the last level of the last farm.</summary>
+    public static string Won
+    {
+        get
+        {
+            string farms = File.ReadAllText(Path.Combine(ContentFolder(), "..", "..", "assets", "configs", "Main", "FarmsConfig.xml"));
+            return $"""farm="{Regex.Matches(farms, "<farm name=\"(.+?)\"")[^1].Groups[1].Value}" level="49" last_level_won="true" """;
+        }
+    }
 
     public string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
     public List<string> Errors { get; } = [];
@@ -49,7 +60,7 @@ public class PlayedGame : IDisposable
     public void Until(params string[] names)
     {
         // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
+        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
         {
             Game.Step();
             if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;

@@ -12,16 +12,19 @@ public sealed class RewardWindowTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_reward_waits_in_the_saved_game_until_the_player_takes_it()
+    [Theory]
+    [InlineData("Buttons/Claim")]
+    [InlineData("RewardWindow/Hurry")]
+    public void A_reward_waits_in_the_saved_game_until_the_player_takes_it(string taken)
     {
         Show(new RewardInfo { Soft = 250, Lives = 1 });
         _game.Press("RewardWindow/Hurry");
-        _game.Wait(.5f);
+        _game.Wait(.1f);
         Assert.Equal((100, 2), (Soft, _game.State.LivesController.Lives));
         Assert.Equal(["reward"], Pending);
 
-        _game.Press("Buttons/Claim");
+        // With all gifts there, the first press takes them.
+        _game.Press(taken);
         _game.Wait(2);
         Assert.Equal((350, 3), (Soft, _game.State.LivesController.Lives));
         Assert.Empty(Pending);
@@ -44,7 +47,7 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void The_gifts_of_a_chest_come_when_it_is_open_and_an_ad_doubles_them()
     {
-        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         var reward = new RewardInfo { Soft = 50 };
         MainThread.Post(() =>
         {

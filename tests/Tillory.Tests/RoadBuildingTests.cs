@@ -24,6 +24,7 @@ public sealed class RoadBuildingTests : IDisposable
         Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
         _game.Wait(1);
         Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
         Assert.Equal("reward_sprite", Scenes.Find<StrikeEventProgressBar>()!.CustomRewardImage.Sprite?.Name);
         Win();
         Assert.Equal("bandstand_1", Look);
@@ -59,9 +60,14 @@ public sealed class RoadBuildingTests : IDisposable
         Road.TryFinishEvent(StrikeEventFinishReason.Config);
         Road.ResetActiveEventState();
         ComeHome(null);
-        // Bundles come from the disk, which has a time of its own.
-        for (int i = 0; i < 300 && Look == null; i++, Thread.Sleep(10)) _game.Wait(.1f);
+        WaitUntil(static () => Look != null);
         Assert.Equal("music", Road.ActiveEventId);
+    }
+
+    /// <summary>Bundles come from the disk, which has a time of its own.</summary>
+    private void WaitUntil(Func<bool> isThere)
+    {
+        for (int i = 0; i < 300 && !isThere(); i++, Thread.Sleep(10)) _game.Wait(.1f);
     }
 
     private void Win()

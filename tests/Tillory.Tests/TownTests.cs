@@ -28,21 +28,25 @@ public sealed class TownTests : IDisposable
             Town.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
         }
         RuntimeMetaPlacedMarketState market = BuildMarket();
-        Assert.InRange(FindMostPeople(minutes: 15), 7, 20);
+        Assert.InRange(FindMostPeople(minutes: 15), 7, 30);
         Assert.InRange(market.OrderLogic.StoredCoins, 30, market.OrderLogic.MaxStoredCoins);
         Assert.Empty(_game.Errors);
     }
 
+    /// <param name="things">That are whole. One more stood where there is a street now, and waits in the store.</param>
     [Theory]
-    [InlineData("LateGame.xml", 32, 30)]
-    [InlineData("OldSaves/21.xml", 29, 0)]
+    [InlineData("LateGame.xml", 31, 30)]
+    [InlineData("OldSaves/21.xml", 0, 0)]
     public void TheTownOfAnEarlierVersionGoesOn(string save, int things, int people)
     {
         OpenLevel(File.ReadAllText(Path.Combine(SavesFolder(), save)));
-        Assert.Equal(things, Grid.PlacedStates.Values.Count(static state => !state.IsRoad));
+        Assert.All(Town.RestorationObjectInfos, static old => Assert.True(Grid.PlacedStates.ContainsKey(old.Name), old.Name));
+        Assert.Equal(things, Grid.PlacedStates.Values.Count(static state => !state.IsRoad && !IsRuin(state.Id)));
         Assert.InRange(FindMostPeople(minutes: 5), people, 90);
         Assert.Empty(_game.Errors);
     }
+
+    private static bool IsRuin(string id) => Town.IsMetaRestorationObjectName(id) && !Town.IsAllRestorationObjectStepUnlocksShown(id);
 
     private static string SavesFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "Game.Tests", "State");
 

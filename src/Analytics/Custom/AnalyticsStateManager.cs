@@ -59,6 +59,8 @@ public sealed class AnalyticsStateManager
         bool isNew = !File.Exists(PathOf(state.Id));
         Write(_cache, NameOf(state.Id), EventJson.Write(state));
         if (isNew) _persistedEventCount++;
+        // What failed and was written anew is as old as before.
+        else File.SetLastWriteTimeUtc(PathOf(state.Id), state.EventTime.UtcDateTime);
     });
 
     public void DeleteEvent(Guid id) => Guard(() =>
@@ -105,7 +107,7 @@ public sealed class AnalyticsStateManager
             + $"QueueSizeHardLimit reached ({_persistedEventCount} events stored), should remove {outdated} outdated events";
         _settings.LogFormatCallback(TraceType.Warning, "{0}", message);
         _settings.LogExceptionCallback(new QueueOverflowException(message));
-        foreach (Guid id in GetPersistedEvents().OrderBy(id => File.GetCreationTimeUtc(PathOf(id))).Take(outdated).ToArray()) DeleteEvent(id);
+        foreach (Guid id in GetPersistedEvents().OrderBy(id => File.GetLastWriteTimeUtc(PathOf(id))).Take(outdated).ToArray()) DeleteEvent(id);
     }
 
     private void Guard(Action action)

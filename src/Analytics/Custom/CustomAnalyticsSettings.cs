@@ -26,8 +26,8 @@ public sealed record CustomAnalyticsSettings
 
     public bool WhiteListAllEvents { get; init; }
 
-    /// <summary>What counts when not all events do.</summary>
-    public IReadOnlySet<string> WhiteListedEvents { get; init; } = CommonWhiteListedEvents;
+    /// <summary>What counts when not all events do, beside how levels begin and end.</summary>
+    public IReadOnlySet<string> WhiteListedEvents { get; init => field = CommonWhiteListedEvents.Union(value).ToHashSet(); } = CommonWhiteListedEvents;
 
     public int MaxBatchSize => 30;
     public int QueueSizeHardLimit => 2000;

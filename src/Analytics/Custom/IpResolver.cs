@@ -54,6 +54,10 @@ public sealed class IpResolver(CustomAnalyticsSettings settings, Component conte
             onIpResolved(text);
             yield break;
         }
-        settings.LogFormatCallback(TraceType.Warning, "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
+        if (exchange.Outcome == HttpOutcome.Success)
+            settings.LogFormatCallback(TraceType.Warning, "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
+        else
+            settings.LogFormatCallback(TraceType.Error, "IpResolver.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}",
+                exchange.Outcome, exchange.StatusCode, text);
     }
 }

@@ -36,7 +36,8 @@ public static class BrainCloudExtensions
     private static Dictionary<string, string> ReadIdentities(string json)
     {
         using JsonDocument document = JsonDocument.Parse(json);
-        if (document.RootElement.TryGetProperty("data", out JsonElement data) && data.TryGetProperty("identities", out JsonElement identities))
+        if (document.RootElement.TryGetProperty("data", out JsonElement data) && data.ValueKind == JsonValueKind.Object
+            && data.TryGetProperty("identities", out JsonElement identities) && identities.ValueKind == JsonValueKind.Object)
             return identities.EnumerateObject().ToDictionary(static identity => identity.Name, static identity => identity.Value.ToString());
         Log.TraceError(LogTag.BrainCloud, "BrainCloudExtensions.GetIdentities: Identities is not found");
         return [];

@@ -54,6 +54,8 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         DownloadStateResult<TContainer> stored = _cache is { } known
             ? known with { EntityVersion = currentEntityVersion }
             : _cache = await DownloadState();
+        // Another player's session may have begun meanwhile.
+        if (!Connector.IsConnected) throw new NotConnectedException();
         StateUploadResult<TContainer> result = await UpdateState(
             new Upload(clientVersion, stateVersion, state, forceReplace), stored, currentEntityVersion);
         _lastUpload = Time.Real;

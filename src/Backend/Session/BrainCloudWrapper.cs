@@ -106,9 +106,22 @@ public sealed class BrainCloudWrapper : Component, IBackendClient
         }
     }
 
+    // What is wrong with an answer is told by whoever has asked, who reads it too.
+    private static UserInfo? ReadPlayer(string answer)
+    {
+        try
+        {
+            return Json.ToObject<DataResponse<UserInfo>>(answer, false)?.data;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private void BeginSession(string operation, string answer)
     {
-        if (Json.ToObject<DataResponse<UserInfo>>(answer, false)?.data is not { sessionId.Length: > 0, profileId.Length: > 0 } user) return;
+        if (ReadPlayer(answer) is not { sessionId.Length: > 0, profileId.Length: > 0 } user) return;
         _session = user.sessionId;
         StoredProfileId = user.profileId;
         if (operation != "Reconnect") StoredAuthenticationType = operation[(operation.IndexOf("Authenticate", StringComparison.Ordinal) + "Authenticate".Length)..];

@@ -12,7 +12,7 @@ public sealed class PlayerKey(string folder)
     private string _value = "";
     private bool _isRead;
 
-    private string Path => System.IO.Path.Combine(folder, "player.key");
+    public string Path => System.IO.Path.Combine(folder, "player.key");
 
     /// <summary>Empty when there is none.</summary>
     public string Value

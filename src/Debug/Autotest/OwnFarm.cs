@@ -4,7 +4,8 @@ using QN.Utils.Xml;
 namespace Tillory.Autotest;
 
 /// <summary>
-/// A test plays on a farm of its own. The farm of whoever has started it lies beside the test's, as "save.xml.replaced", and can be had back.
+/// A test plays on a farm of its own. The farm of whoever has started it lies beside the test's, as "save.xml.replaced", with its
+/// key as "player.key.replaced", and can be had back.
 /// </summary>
 internal static class OwnFarm
 {
@@ -22,7 +23,8 @@ internal static class OwnFarm
         bool isOfTest = ProjectContextResolver.DeviceStorage.GetString(TestFarmKey) == Name;
         string left = isOfTest ? aside : own, onItsWay = own + ".kept";
         if (File.Exists(left)) File.Copy(left, onItsWay, overwrite: true);
-        State.CloudController.ForgetPlayer();
+        string key = PlayerKey.OfThisFolder.Path;
+        if (!isOfTest && File.Exists(key)) File.Copy(key, key + GameStateSerializer.Replaced, overwrite: true);
         CheatHelper.ResetProfile();
         if (File.Exists(onItsWay)) File.Move(onItsWay, aside, overwrite: true);
         ProjectContextResolver.DeviceStorage.SetString(TestFarmKey, Name);

@@ -16,10 +16,11 @@ public static class CheatHelper
         return false;
     }
 
-    /// <summary>The player is a new one.</summary>
+    /// <summary>The player is a new one, in the cloud too: what the old one has there stays.</summary>
     public static void ResetProfile()
     {
         if (!CheckProduction()) return;
+        State.CloudController.ForgetPlayer();
         State.ResetProfile();
         State.Reload();
     }

@@ -1,6 +1,6 @@
 namespace Tillory.Utils.DebugGUI;
 
-/// <summary>What makers want over any scene: the way out of a lesson, and what a window knows but does not tell players.</summary>
+/// <summary>What makers want over any scene: the way out of a lesson or a story, and what a window knows but does not tell players.</summary>
 public sealed class EverywhereDebugDrawable : IDebugDrawable
 {
     private static GameState State => GameState.Instance;
@@ -10,6 +10,7 @@ public sealed class EverywhereDebugDrawable : IDebugDrawable
     public void Draw()
     {
         if (RunningLesson.IsActive && GridButton("Finish tutorial", 0, 0)) TutorialManager.Instance?.FinishTutorial(forceSkip: true);
+        if (RunningStory.IsActive && GridButton("Finish story", 0, 0)) StoryManager.Instance?.BreakOff();
         if (PerformanceOverlayHelper.IsOverlayShown) PerformanceOverlayHelper.Draw();
         switch (FarmContext.Instance.WindowManager.CurrentWindow?.Window)
         {

@@ -35,6 +35,14 @@ public static class Assets
         return bundle;
     }
 
+    /// <summary>The same, and no frame waits for the disk.</summary>
+    public static async Promise<Bundle?> LoadBundleAsync(string name)
+    {
+        Bundle? bundle = Loaded(name) ?? await LoadFileAsync(PathOf(name));
+        if (bundle != null) await Promise.All(bundle.Dependencies.Where(static other => Loaded(other) == null).Select(LoadBundleAsync));
+        return bundle;
+    }
+
     /// <summary>Loads a bundle from any file, without those it needs. Null, after a report, when it is missing or damaged.</summary>
     public static Bundle? LoadFile(string path) => OpenFile(path) is { } file ? Take(file) : null;
 

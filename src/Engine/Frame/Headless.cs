@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>The host without a window: it runs the same frames as the window does, as many and as fast as a test wants them.</summary>
-public sealed class Headless : IDisposable
+public sealed class Headless : IDisposable, IFinger
 {
     private readonly DrawList _list = new();
 
@@ -24,6 +24,8 @@ public sealed class Headless : IDisposable
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
     public void Step(int frames = 1, float seconds = 1 / 60f)
     {
+        // For good: whoever plays also calls the game between frames, and what is awaited there must not go on in the threads of a test runner.
+        MainThread.Enter();
         for (int i = 0; i < frames; i++)
         {
             if (WaitsForDisk) Background.Settle();
@@ -55,7 +57,7 @@ public sealed class Headless : IDisposable
         Pointer.Add(new PointerEvent(PointerAction.Release, point));
     }
 
-    /// <summary>Presses, and releases one frame later, as fingers do.</summary>
+    /// <inheritdoc/>
     public void Tap(Vector2 point)
     {
         Press(point);
@@ -71,7 +73,7 @@ public sealed class Headless : IDisposable
         Tap(PointOn(name));
     }
 
-    /// <summary>Before a tap somebody must have seen where things are.</summary>
+    /// <inheritdoc/>
     public void Look()
     {
         if (IsBlind) Draw();

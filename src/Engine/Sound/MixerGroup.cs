@@ -5,4 +5,7 @@ public enum MixerGroup
 {
     Sound,
     Music,
+
+    /// <summary>Films, which are heard while the game's own sounds are not.</summary>
+    Film,
 }

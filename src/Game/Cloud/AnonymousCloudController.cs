@@ -8,6 +8,7 @@ public sealed class AnonymousCloudController : ICloudController
     private readonly BrainCloudAnonymousConnector _connector;
     private readonly Action<bool> _onLogin;
     private readonly Action _onLogout;
+    private string _player = "";
 
     public AnonymousCloudController(EngineContext context, Action<bool> onLogin, Action onLogout, IJsonSerializer serializer)
     {
@@ -34,6 +35,7 @@ public sealed class AnonymousCloudController : ICloudController
     public void Init(ConnectorSettings settings)
     {
         _connector.Init(settings);
+        _player = UserId;
         IsReadyToLogin = true;
         CurLoginStatus = LoginStatus.None;
         OnIsReadyToLogin();
@@ -65,16 +67,27 @@ public sealed class AnonymousCloudController : ICloudController
         _connector.OnLogin.Unsubscribe(EndLogin);
     }
 
-    private void EndLogin(bool success) => IsLoginInProgress = false;
+    // Also after a login that the connector has made by itself when the network came back.
+    private void EndLogin(bool success)
+    {
+        IsLoginInProgress = false;
+        if (success) NoticePlayer();
+    }
+
+    /// <summary>Another player's key was put here, or the server has begun anew: what was last saved there is not what lies there now.</summary>
+    private void NoticePlayer()
+    {
+        if (_player == UserId) return;
+        _player = UserId;
+        _onLogout();
+    }
 
     private Promise LogIn(bool switchAuth)
     {
         IsLoginInProgress = true;
-        string before = UserId;
         return _connector.Login(switchAuth).Then(() =>
         {
-            // Another player's key was put here, or the server has begun anew: what was last saved there is not what lies there now.
-            if (before != UserId) _onLogout();
+            NoticePlayer();
             WasLoggedIn = true;
             _onLogin(true);
             IsLoginInProgress = false;

@@ -75,9 +75,7 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     /// <summary>Saves the game in the cloud, and leaves the account. Whoever cannot save there stays logged in, and keeps the farm.</summary>
     public void AuthorizedLogout()
     {
-        if (!IsAuthorizedLoggedIn) return;
-        Owner.SaveAndUpload(important: true);
-        LogoutAfterUpload().Forget(this);
+        if (IsAuthorizedLoggedIn) LogoutAfterUpload().Forget(this);
     }
 
     /// <summary>Whoever plays here next is somebody new. What this player has in the cloud stays there.</summary>
@@ -85,6 +83,10 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     {
         _authorized?.Logout(resetStoredId: true);
         _anonymous?.Logout(resetStoredId: true);
+        IBackendClient client = BrainCloudWrapperHolder.Instance;
+        client.StoredAuthenticationType = client.StoredAnonymousId = client.StoredProfileId = "";
+        // Both kinds of login are made anew when the next game is loaded.
+        _isAnonymousOn = _isSocialOn = null;
     }
 
     /// <summary>Gives up a login that never came back.</summary>
@@ -96,8 +98,7 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     private async Task LogoutAfterUpload()
     {
         if (_save is not { } save) return;
-        await Frames.Until(() => !save.IsInProgress);
-        if (!save.IsSaved)
+        if (!await save.TrySaveInCloud())
         {
             Log.TraceError(LogTag.BrainCloud, "The player stays logged in: the saved game did not reach the cloud, and would be lost.");
             save.OnUploadComplete.Fire();

@@ -30,7 +30,7 @@ public sealed class HelpshiftController(
     {
         if (Sdk == null) return OpenPage();
         if (!IsActive) return false;
-        _helpshift!.ShowFaqs(GetCustomFieldsConfig());
+        _helpshift!.ShowFaqs(IntroducePlayer());
         return true;
     }
 
@@ -38,7 +38,7 @@ public sealed class HelpshiftController(
     public void ShowConversation()
     {
         if (Sdk == null) OpenPage();
-        else _helpshift?.ShowConversation(GetCustomFieldsConfig());
+        else _helpshift?.ShowConversation(IntroducePlayer());
     }
 
     /// <summary>Writes to us in the player's name. False when that did not get there.</summary>
@@ -72,6 +72,8 @@ public sealed class HelpshiftController(
         _helpshift.Install(Configs.Current.HelpshiftAppId, Configs.Current.HelpshiftDomainName,
             new Dictionary<string, object> { ["enableInAppNotification"] = true, ["enableLogging"] = !Configs.IsProd });
     }
+
+    private Dictionary<string, object> IntroducePlayer() => new() { ["customIssueFields"] = GetCustomFieldsConfig() };
 
     /// <summary>What our support would ask first.</summary>
     private Dictionary<string, object> GetCustomFieldsConfig() => new()

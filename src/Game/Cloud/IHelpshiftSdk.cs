@@ -11,11 +11,11 @@ public interface IHelpshiftSdk
 
     void Install(string appId, string domainName, Dictionary<string, object> options);
 
-    /// <param name="customIssueFields">What the support gets to know of the player.</param>
-    void ShowFaqs(Dictionary<string, object> customIssueFields);
+    /// <param name="options">Among them what the support gets to know of the player.</param>
+    void ShowFaqs(Dictionary<string, object> options);
 
     /// <inheritdoc cref="ShowFaqs"/>
-    void ShowConversation(Dictionary<string, object> customIssueFields);
+    void ShowConversation(Dictionary<string, object> options);
 
     void Logout();
 }

@@ -120,6 +120,16 @@ public sealed class PlayerStateController(ISavedGame owner, DefsController defs,
             });
     }
 
+    /// <summary>Saves the game of now in the cloud, after an older save that may be on its way. False when it did not get there.</summary>
+    public async Task<bool> TrySaveInCloud()
+    {
+        await Frames.Until(() => !IsInProgress);
+        IsSaved = false;
+        Owner.SaveAndUpload(important: true);
+        await Frames.Until(() => !IsInProgress);
+        return IsSaved;
+    }
+
     /// <summary>Looks at what the cloud has answered. To be called when everything may begin anew.</summary>
     public void TryHandleStateResult()
     {

@@ -34,6 +34,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
 
     public override string Name => "endless";
 
+    public EventBus OnEventStarted { get; } = new();
     public EventBus OnSunsChanged { get; } = new();
     public EventBus OnEventFinished { get; } = new();
 
@@ -176,6 +177,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     {
         if (IsActive || !IgnoreEventTimer && IsAfter(Common.TimeToNotStartEvent)) return;
         Change(static saved => saved.IsActive = saved.NeedShowEventStartedWindow = true);
+        OnEventStarted.Fire();
     }
 
     private void FinishEvent()

@@ -23,7 +23,11 @@ public sealed class AudioSettings : GameComponent
 
     public void UpdateMusic(bool isOn) => Mixer.SetVolume("MusicVolume", isOn ? FullMusicVolumeValue : Mixer.Mute);
 
-    public void UpdateSound(bool isOn) => Mixer.SetVolume("SoundVolume", isOn ? FullSoundVolumeValue : Mixer.Mute);
+    public void UpdateSound(bool isOn)
+    {
+        Mixer.SetVolume("SoundVolume", isOn ? FullSoundVolumeValue : Mixer.Mute);
+        UpdateFilms();
+    }
 
     public void UpdateAllVolume()
     {
@@ -36,6 +40,9 @@ public sealed class AudioSettings : GameComponent
         _videoAd = isMuted;
         UpdateAllVolume();
     }
+
+    /// <summary>A film is heard while it keeps the game silent, but not by somebody who wants no sounds.</summary>
+    private void UpdateFilms() => Mixer.SetVolume("FilmVolume", _appFocus && Settings.IsSoundEnabled ? FullSoundVolumeValue : Mixer.Mute);
 
     protected override void OnStarted()
     {

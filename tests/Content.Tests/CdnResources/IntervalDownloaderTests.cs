@@ -56,10 +56,13 @@ public sealed class IntervalDownloaderTests : ServerTest
     public void Nobody_hears_of_a_download_that_was_dropped()
     {
         Serve("file", "hello");
+        using var isDropped = new ManualResetEventSlim();
+        Server.Services.Insert(0, new Gate(isDropped));
         CdnResourcesIntervalDownloader downloader = Create();
         downloader.AddRepeatingDownloadRequest(Url, Intervals, result => Parse(result, DownloadProcessingStatus.Success));
         StepUntil(() => _log.Count == 1);
         downloader.DropAllCurrentDownloads();
+        isDropped.Set();
         WaitForAnswer(1);
         Assert.Empty(_parsed);
         Assert.Equal("Log Quarnel.CdnResourcesIntervalDownloader.TryDownloadResource: Resource parsing dropped. Reason: request cancelled", _log[^1]);
@@ -89,4 +92,14 @@ public sealed class IntervalDownloaderTests : ServerTest
     }
 
     private void WaitForAnswer(int count) => StepUntil(() => _log.Count(line => line.Contains("request finished")) == count);
+
+    /// <summary>Lets nobody have an answer before it is open.</summary>
+    private sealed class Gate(ManualResetEventSlim open) : IService
+    {
+        public Reply? Answer(Request request)
+        {
+            open.Wait();
+            return null;
+        }
+    }
 }

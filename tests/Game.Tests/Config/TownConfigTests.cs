@@ -2,6 +2,8 @@ namespace Tillory.Tests.Config;
 
 public sealed class TownConfigTests : GameTest
 {
+    private List<MetaFarmInfo>? _farms;
+
     [Theory]
     [InlineData("3, -4", 3, -4)]
     [InlineData(" +3 ,-4 ", 3, -4)]
@@ -88,7 +90,7 @@ public sealed class TownConfigTests : GameTest
             Assert.True(land.IsUnlockable && land.UnlockBuildings <= buildings, $"{old.Name} stands on closed land");
             if (old.Name != "MainHouse") buildings++;
         }
-        Assert.Equal(29, buildings);
+        Assert.Equal(45, buildings);
     }
 
     [Fact]
@@ -96,7 +98,7 @@ public sealed class TownConfigTests : GameTest
     {
         var town = Load<MetaConfig>();
         ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos
-            .ToLookup(static old => old.SubType, static old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
+            .ToLookup(static old => old.SubType, old => IndexOf(old.StepInfos[^1].UnlockLevelId!));
         int firstHouse = town.HouseInfos.SelectMany(house => repairs[house.Type]).Min();
         foreach (MetaQuestLevelInfo quest in Load<MetaQuestsConfig>().LevelInfos)
         {
@@ -114,5 +116,5 @@ public sealed class TownConfigTests : GameTest
         }
     }
 
-    private static int IndexOf(LevelId level) => (level.FarmName == "America" ? 0 : 40) + level.LevelIndex;
+    private int IndexOf(LevelId level) => (_farms ??= Load<FarmsConfig>().Farms).FindIndex(farm => farm.Name == level.FarmName) * 100 + level.LevelIndex;
 }

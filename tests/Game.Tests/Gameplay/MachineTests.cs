@@ -56,7 +56,8 @@ public sealed class MachineTests : KitchenTest
     {
         Open();
         CookingPlace oven = Oven();
-        oven.Node.Add(new FarmerPOIFailAnim { Station = oven, Anim = oven.Node.Add(new SimpleJumpAnim { Target = oven.Node }) });
+        oven.Node.Add(new SimpleJumpAnim { TargetGroups = [new SimpleJumpAnim.TargetGroup { Targets = [oven.Node] }] });
+        oven.Node.Add<CookingPlaceAnim>();
         Step();
         oven.TryStartCookingDish("bread");
         Hold(Dish(left), Dish(right));

@@ -64,8 +64,9 @@ public sealed class BrainCloudConfigPackLoader<TPack> : IConfigPackLoader<TPack>
 
     private Promise DownloadConfigPack(ConfigsLoaderState<TPack> state, ConfigsPackProcessTask<TPack> task, TPack pack, FileData file)
     {
-        var download = new Promise();
-        _requestManager.Get(file.url, response =>
+        var answer = new Promise<WebResponse>();
+        _requestManager.Get(file.url, answer.Resolve);
+        return answer.Then(response =>
         {
             if (response.IsSuccess)
             {
@@ -78,8 +79,6 @@ public sealed class BrainCloudConfigPackLoader<TPack> : IConfigPackLoader<TPack>
                     nameof(BrainCloudConfigPackLoader<TPack>), nameof(DownloadConfigPack), file.url, response.DataAsText);
                 task.DownloadFailed(file.url);
             }
-            download.Resolve();
         });
-        return download;
     }
 }

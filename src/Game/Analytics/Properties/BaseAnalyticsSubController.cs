@@ -17,6 +17,9 @@ public abstract class BaseAnalyticsSubController : IAnalyticsSubController
     protected void RefreshOn<T>(EventBus<T> bus) => _subscriptions.Add(bus, (Action<T>)(_ => UpdateUserProperties()));
 
     /// <inheritdoc cref="RefreshOn{T}(EventBus{T})"/>
+    protected void RefreshOn(EventBus bus) => _subscriptions.Add(bus, UpdateUserProperties);
+
+    /// <inheritdoc cref="RefreshOn{T}(EventBus{T})"/>
     protected void RefreshOn<T>() => _subscriptions.Add((Action<T>)(_ => UpdateUserProperties()));
 
     protected void Listen<T>(EventBus<T> bus, Action<T> handler) => _subscriptions.Add(bus, handler);

@@ -32,6 +32,7 @@ public sealed class BoostersAnalyticsSubController(DefsController defs, Boosters
     {
         if (_prices.TryGetValue(type, out float known)) return known;
         BoosterInfo? info = defs.GetBoosterInfo(type);
+        if (info == null) Log.TraceErrorFormat(FarmLogTag.Analytics, "BoosterInfo for BoosterType '{0}' is null", type);
         return _prices[type] = info is { BuyAmount: > 0 } ? MathF.Round(info.PriceSoft * 10f / info.BuyAmount) / 10 : 0;
     }
 }

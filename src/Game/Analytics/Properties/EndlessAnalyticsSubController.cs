@@ -2,6 +2,13 @@ namespace Tillory.Core.Controller.Analytics;
 
 public sealed class EndlessAnalyticsSubController(ProgressController progress, EndlessGameplayController endless) : BaseAnalyticsSubController
 {
+    public override void Init()
+    {
+        RefreshOn(endless.OnEventStarted);
+        RefreshOn(endless.OnSunsChanged);
+        RefreshOn(endless.OnEventFinished);
+    }
+
     public override void UpdateUserProperties()
     {
         UserProperty.Tell(UserProperties.CurSuns, endless.Suns);

@@ -16,6 +16,8 @@ public sealed class VersionAnalyticsSubController(ISavedGame game, VersionContro
         known.LastConfigVersion = version.ConfigVersion;
         if (game.IsFirstSession) (known.StartApplicationVersion, known.StartConfigVersion) = (known.LastApplicationVersion, known.LastConfigVersion);
         if (game.IsFirstSession || (previousApplication, previousConfig) != (known.LastApplicationVersion, known.LastConfigVersion)) game.Save();
+        // What is told of the change goes out with what is known of the player by then.
+        UpdateUserProperties();
         if (previousApplication.Length > 0 && previousApplication != known.LastApplicationVersion)
             EventManager.Fire<IAnalyticsEvent>(
                 new ApplicationVersionUpdated(previousApplication, known.LastApplicationVersion, known.StartApplicationVersion));

@@ -131,6 +131,13 @@ public abstract partial class BaseCurLevelInfoProvider : ICurLevelInfoProvider
         return -1;
     }
 
+    /// <summary>How often a food has become better, whatever else its upgrades did. -1 for one that has none.</summary>
+    public int GetFoodQualityLevel(string foodName)
+    {
+        if (GetFoodInfo(foodName) is not { } food || GetUpgradeInfo(UpgradeOf(food)) is not { } upgrade) return -1;
+        return MachineUpgradeHelper.GetQualityLevel(upgrade, GetCurUpgradeLevel(upgrade.Name));
+    }
+
     /// <summary>What a customer pays for a food or dish; -1 while it is locked.</summary>
     public int GetFoodPrice(string name)
     {

@@ -25,6 +25,10 @@ public sealed class FarmAnalyticsManager : IDisposable
     };
 
     private readonly HashSet<BoosterType> _usedUnlimitedBoosters = [];
+
+    /// <summary>Of this level. The player's progress goes on to the next one before the end is told.</summary>
+    private readonly EndlessPlace _endlessPlace;
+
     private int _endlessLevelTries = -1;
     private bool _levelFinished, _levelSuspendedEventSent, _adBoosterUsed;
     private int _limitLoseBoostersUsedCount, _loseBoostersUsedCount, _softOnBoostersSpent;
@@ -33,6 +37,9 @@ public sealed class FarmAnalyticsManager : IDisposable
     public FarmAnalyticsManager(GameState state, BaseCurLevelInfoProvider level, FarmManager farm)
     {
         (_state, _level, _farm) = (state, level, farm);
+        ProgressController progress = state.ProgressController;
+        _endlessPlace = new EndlessPlace(
+            progress.EndlessLevelBlockIndex, progress.EndlessTotalFarmIndex, progress.EndlessLevelIndex, progress.EndlessTotalLevelIndex);
         _subscriptions.Add<Tillory.Events.LevelStarted>(_ => OnLevelStarted());
         _subscriptions.Add<LevelFinished>(OnLevelFinished);
         _subscriptions.Add<PaidLoseBoosterUsed>(used => _softOnBoostersSpent += used.SoftSpent);
@@ -58,9 +65,8 @@ public sealed class FarmAnalyticsManager : IDisposable
     /// <summary>The test in which the player has other levels. Empty for none.</summary>
     private string Balance => _state.ABTestController.GetActiveConfigVariantOverride(Level.IsEndless ? "EndlessFarmConfig" : "FarmLevelsConfig", Level.FarmName);
 
-    private EndlessPlace EndlessPlace => _state.ProgressController is var progress
-        ? new EndlessPlace(progress.EndlessLevelBlockIndex, progress.EndlessTotalFarmIndex, progress.EndlessLevelIndex, progress.EndlessTotalLevelIndex)
-        : default;
+    /// <summary>How many levels the player has won, those behind the last farm included.</summary>
+    private int LevelsWon => _state.ProgressController.NextRegularLevelId.GlobalIndex + _state.ProgressController.EndlessTotalLevelIndex;
 
     private int UsedBoostersTotal => _usedBoosters.Values.Sum();
 
@@ -114,8 +120,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         else if (Level.IsEndless)
         {
             _endlessLevelTries = tries;
-            int number = _state.ProgressController.NextRegularLevelId.GlobalIndex + EndlessPlace.TotalLevelIndex;
-            Tell(new EndlessLevelStarted(FarmIndex, Level, EndlessPlace, number, tries, isRecommended, boosters, Balance));
+            Tell(new EndlessLevelStarted(FarmIndex, Level, _endlessPlace, LevelsWon, tries, isRecommended, boosters, Balance));
         }
         else if (Level.IsStrikeEvent)
         {
@@ -150,11 +155,11 @@ public sealed class FarmAnalyticsManager : IDisposable
                 _level.GetLevelReward(_farm.TotalPoints).Soft, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, LevelFinishReason.LevelLost) => new LevelLost(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, _) => new LevelQuit(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
-            (LevelIdType.Endless, LevelFinishReason.LevelWon) => new EndlessLevelWon(FarmIndex, Level.LevelIndex, EndlessPlace, efficiency, money,
+            (LevelIdType.Endless, LevelFinishReason.LevelWon) => new EndlessLevelWon(FarmIndex, Level.LevelIndex, _endlessPlace, efficiency, money,
                 _panicButtonRecommendedUsed, _level.GetLevelSuns()),
             (LevelIdType.Endless, LevelFinishReason.LevelLost) =>
-                new EndlessLevelLost(FarmIndex, Level.LevelIndex, EndlessPlace, efficiency, money, _panicButtonRecommendedUsed),
-            (LevelIdType.Endless, _) => new EndlessLevelQuit(FarmIndex, Level.LevelIndex, EndlessPlace, efficiency, money, _panicButtonRecommendedUsed),
+                new EndlessLevelLost(FarmIndex, Level.LevelIndex, _endlessPlace, efficiency, money, _panicButtonRecommendedUsed),
+            (LevelIdType.Endless, _) => new EndlessLevelQuit(FarmIndex, Level.LevelIndex, _endlessPlace, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.StrikeEvent, LevelFinishReason.LevelWon) => new EventLevelWon(road.ActiveEventId, road.ActiveEventTries),
             (LevelIdType.StrikeEvent, LevelFinishReason.LevelLost) => new EventLevelLost(road.ActiveEventId, road.ActiveEventTries),
             (LevelIdType.StrikeEvent, _) => new EventLevelQuit(road.ActiveEventId, road.ActiveEventTries),
@@ -201,8 +206,7 @@ public sealed class FarmAnalyticsManager : IDisposable
     private (int Attempt, int Number) CountTries(bool isWon) => Level.Type switch
     {
         LevelIdType.Regular => (_state.ProgressController.GetLevelTries(Level), Level.GlobalIndex + 1),
-        LevelIdType.Endless => (_endlessLevelTries,
-            _state.ProgressController.NextRegularLevelId.GlobalIndex + EndlessPlace.TotalLevelIndex + (isWon ? 0 : 1)),
+        LevelIdType.Endless => (_endlessLevelTries, LevelsWon + (isWon ? 0 : 1)),
         LevelIdType.StrikeEvent => (_state.StrikeEventController.GetActiveEventLevelTries(Level.LevelIndex) + (isWon ? 1 : 0), Level.LevelIndex + 1),
         _ => (-1, -1),
     };
@@ -217,8 +221,7 @@ public sealed class FarmAnalyticsManager : IDisposable
 
     private void TellMilestone()
     {
-        int number = _state.ProgressController.NextRegularLevelId.GlobalIndex + EndlessPlace.TotalLevelIndex;
-        if (AdjustAnalyticsWrapper.LevelWonLevelNumbers.Contains(number)) GameAnalytics.Instance.Adjust.LogEvent(AdjustEventNames.LevelWon(number));
+        if (AdjustAnalyticsWrapper.LevelWonLevelNumbers.Contains(LevelsWon)) GameAnalytics.Instance.Adjust.LogEvent(AdjustEventNames.LevelWon(LevelsWon));
     }
 
     private void OnPause(bool inPause)
@@ -226,7 +229,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         if (!inPause || _levelFinished || _levelSuspendedEventSent) return;
         _levelSuspendedEventSent = true;
         if (Level.IsRegular) Tell(new LevelSuspended(FarmIndex, Level.LevelIndex, Balance));
-        else if (Level.IsEndless) Tell(new EndlessLevelSuspended(FarmIndex, Level.LevelIndex, EndlessPlace, Balance));
+        else if (Level.IsEndless) Tell(new EndlessLevelSuspended(FarmIndex, Level.LevelIndex, _endlessPlace, Balance));
         else if (Level.IsStrikeEvent) Tell(new EventLevelSuspended(_state.StrikeEventController.ActiveEventId, _state.StrikeEventController.ActiveEventTries));
     }
 }

@@ -1,9 +1,16 @@
+using System.Numerics;
+
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>What the farmer puts into a machine flies there from his hand.</summary>
+/// <summary>What the farmer puts into a machine flies there from his hand, in a bow.</summary>
 public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
 {
-    public required CookingPlace CookingPlace { get; init; }
+    private Farmer _farmer = null!;
+    private DishView _view = null!;
+    private Motion? _flight;
+
+    /// <summary>The next one above, unless another is named.</summary>
+    [NotNull(checkTemplate: false)] public CookingPlace CookingPlace { get => field ??= Node.GetAbove<CookingPlace>()!; init; }
 
     /// <summary>Shows any dish.</summary>
     public required Template Dish { get; init; }
@@ -11,12 +18,37 @@ public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
     /// <summary>Where the machine takes it in.</summary>
     public required Node DestPos { get; init; }
 
-    public float Duration { get; init; } = .3f;
-    public float Height { get; init; } = 60;
+    public float Duration { get; init; } = .35f;
 
-    protected override void InitInternal(Level level) => Listen(CookingPlace.OnUsed, use =>
+    /// <summary>First up or down, then aside. Otherwise it falls in from above.</summary>
+    public bool InvertTrajectory { get; init; }
+
+    public override void CheckDescription()
     {
-        if (use is { Success: true, Dish: { } dish })
-            FlyingDish.Throw(Dish, dish, FarmerView.HandOf(level.Farmer, use.FarmerHandType), DestPos, Height, Duration, level);
-    });
+        if (Duration <= 0) Log.TraceError(FarmLogTag.Behaviour, this, "OnFoodAppliedToCookingPlaceAnim: wrong description");
+    }
+
+    protected override void InitInternal(Level level)
+    {
+        _farmer = level.Farmer;
+        _view = Dish.Create<DishView>()!;
+        _view.Init(level);
+        _view.Node.Active = false;
+        Listen(CookingPlace.OnUsed, OnUsed);
+    }
+
+    private void OnUsed(CookingPlaceUsed use)
+    {
+        if (use is not { Success: true, Dish: { } dish }) return;
+        _flight?.Complete();
+        Node hand = FarmerView.HandOf(_farmer, use.FarmerHandType), view = _view.Node;
+        _view.SetDish(dish);
+        view.Active = true;
+        view.Position = hand.Position;
+        view.LocalScale = hand.WorldScale;
+        Vector2 start = Flat(hand), end = Flat(DestPos), middle = InvertTrajectory ? new Vector2(start.X, end.Y) : new Vector2(end.X, start.Y);
+        _flight = view.MoveInBowTo(middle, end, Duration).With(view.ScaleTo(DestPos.WorldScale, Duration)).OwnedBy(this).On(MotionClock.Manual).OnDone(() => view.Active = false);
+    }
+
+    private static Vector2 Flat(Node node) => new(node.Position.X, node.Position.Y);
 }

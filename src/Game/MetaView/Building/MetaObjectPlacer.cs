@@ -120,7 +120,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     {
         if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state)) return;
         Remove(state);
-        GameAnalytics.Instance.Amplitude.LogEvent(new MetaBuildingStored(state.Type));
+        EventManager.Fire<IAnalyticsEvent>(new MetaBuildingStored(state.Type));
         FinishPlacing();
     }
 
@@ -177,7 +177,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     private void LogPlaced(string type)
     {
-        if (!IsPlacingSelected) GameAnalytics.Instance.Amplitude.LogEvent(new MetaBuildingPlaced(type, IsPlacingNew));
+        if (!IsPlacingSelected) EventManager.Fire<IAnalyticsEvent>(new MetaBuildingPlaced(type, IsPlacingNew));
     }
 
     private void FinishPlacing()

@@ -113,7 +113,7 @@ public sealed class MetaRestorationWindow : BaseWindow
             _town.MetaRestorationUnlockAnimation.PlayRestorationUnlockAnimation(_step);
             _town.MetaController.SetRestorationObjectStepUnlockShown(_step.ObjectName, _step.StepName);
         }
-        GameAnalytics.Instance.Amplitude.LogEvent(new MetaRestorationObjectStepUnlockShown(_step.StepName));
+        EventManager.Fire<IAnalyticsEvent>(new MetaRestorationObjectStepUnlockShown(_step.StepName));
         OnHide();
     }
 

@@ -46,7 +46,7 @@ public sealed class DialogManager : GameComponent
         DialogRoot.Active = true;
         Show();
         EventManager.Fire(new DialogStarted(id));
-        LogEvent("dialog_started", ("dialog_id", id));
+        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new Analytics.Amplitude.Events.DialogStarted(id));
         return _finished.Task;
     }
 
@@ -70,14 +70,6 @@ public sealed class DialogManager : GameComponent
 
     protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(GoOnByBackButton);
 
-    private static void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> properties)
-    {
-        if (!State.IsFirstSession) return;
-        var values = new Dictionary<string, object?>(properties.Length);
-        foreach ((string property, object? value) in properties) values[property] = value;
-        GameAnalytics.Instance.Amplitude.LogEvent(name, values);
-    }
-
     private bool GoOnByBackButton()
     {
         if (!DialogRoot.Active) return false;
@@ -99,7 +91,7 @@ public sealed class DialogManager : GameComponent
         _dialog = null;
         _anim?.Complete();
         State.DialogController.SetDialogFinished(dialog.Id);
-        LogEvent("dialog_finished", ("dialog_id", dialog.Id), ("last_step_index", _step), ("skipped", skipped));
+        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new Analytics.Amplitude.Events.DialogFinished(dialog.Id, _step, skipped));
         _finished!.SetResult();
     }
 

@@ -3,10 +3,19 @@ namespace Tillory.Tutorial.Dialogs;
 /// <summary>Tells the story that comes before the next level, and opens the kitchen after it when the story wants that.</summary>
 public sealed class StoryManager : ImmortalSingleton<StoryManager>
 {
+    private bool _isBrokenOff;
+
     public required DialogManager DialogManager { get; init; }
 
     private static GameState State => GameState.Instance;
     private static LoadingService Loading => FarmContext.Instance.LoadingService;
+
+    /// <summary>For testers: the story counts as told, and nothing follows from it.</summary>
+    public void BreakOff()
+    {
+        _isBrokenOff = true;
+        DialogManager.Clear();
+    }
 
     protected override void OnCreated()
     {
@@ -20,6 +29,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
     {
         if (RunningStory.IsActive || State.StoryController.GetCurLevelConfig() is not { } story) return;
         RunningStory.IsActive = true;
+        _isBrokenOff = false;
         Tell(story).Forget(this);
     }
 
@@ -30,6 +40,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
         {
             foreach (StoryLevelEventInfo told in story.Events)
             {
+                if (_isBrokenOff) break;
                 if (told.Type != StoryLevelEventType.Dialog)
                     Log.TraceErrorFormat(FarmLogTag.Story, "StoryManager.NextEvent: unsupported StoryLevelEventType '{0}'", told.Type);
                 else if (!State.DialogController.IsDialogFinished(told.Id))
@@ -37,7 +48,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
             }
             State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
             // Somebody else may have led the player away meanwhile.
-            if (story.Events[^1].StartLevelOnFinish && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
+            if (!_isBrokenOff && story.Events[^1].StartLevelOnFinish && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
         }
         finally
         {

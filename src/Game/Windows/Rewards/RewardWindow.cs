@@ -6,7 +6,6 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Common)]
 public class RewardWindow : BaseWindow
 {
-    private const string DoubleRewardPlacement = "DoubleReward";
     private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
 
@@ -46,7 +45,7 @@ public class RewardWindow : BaseWindow
         Listen(HurryButton, OnPressAnywhere);
         Listen(ClaimButton, OnClaimRewardClick);
         Listen(DoubleRewardButton, OnDoubleClaimRewardClick);
-        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement);
+        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward);
         SetBarOnTop(true);
         GiftAnimation.PrepareShowAnim(reward, state);
         Controller.Show();
@@ -99,7 +98,8 @@ public class RewardWindow : BaseWindow
 
     private bool TryHurry()
     {
-        if ((_hide ?? _show) is not { IsActive: true } motion) return false;
+        // Once all gifts lie there, nobody has to wait for the buttons.
+        if (ButtonsCanvasGroup.Interactable || (_hide ?? _show) is not { IsActive: true } motion) return false;
         motion.Complete();
         return true;
     }
@@ -119,23 +119,24 @@ public class RewardWindow : BaseWindow
     private void OnDoubleClaimRewardClick()
     {
         if (TryHurry()) return;
-        if (!_state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement))
+        if (!_state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward))
         {
             _windows.TryShowConnectionErrorWindow();
             return;
         }
         OwedReward? owed = _owed;
-        _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleReward, isWatched =>
         {
             if (!isWatched) return;
             owed?.Double();
             if (_owed == owed && _hide == null) Claim();
-        });
+        }, owed == null ? null : owed.Info * 2);
     }
 
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>
     private void Claim()
     {
+        _show?.Kill();
         ButtonsCanvasGroup.Interactable = false;
         GiftChestAnimation.Hide();
         _hide = Motion.Sequence(this)

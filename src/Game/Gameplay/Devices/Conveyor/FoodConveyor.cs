@@ -60,7 +60,13 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     /// <summary>How far the belt is on its way to the next stop, or in its rest: from 0 to 1.</summary>
     public float CurProgress => _timer.Interval > 0 ? Math.Clamp(_timer.Timer / _timer.Interval, 0, 1) : 1;
 
+    /// <summary>Seconds from one stop to the next.</summary>
+    public float MovingTime => UpgradeMachine.CookingTime.Sec;
+
     public IReadOnlyList<FoodConveyorPlatform> Platforms => _platforms;
+
+    /// <summary>The one that leaves the belt at its end just now.</summary>
+    public FoodConveyorPlatform? GetExitingPlatform() => CurState == State.Moving ? _platforms.Find(static platform => platform is { IsMoving: true, CurStop: 0 }) : null;
 
     public FoodConveyorPlatform GetPlatform(FoodConveyorStop stop) => GetPlatform(Stops.IndexOf(stop));
 
@@ -122,7 +128,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
             platform.IsMoving = platform.CurStop < moving;
             if (platform.IsMoving) platform.CurStop = (platform.CurStop + 1) % moving;
         }
-        _timer.Interval = UpgradeMachine.CookingTime.Sec;
+        _timer.Interval = MovingTime;
         CurState = State.Moving;
     }
 

@@ -5,6 +5,8 @@ public sealed class FoodConveyorPlatform : BaseFarmComponent
 {
     private DishHelper _dishes = null!;
 
+    public EventBus OnFoodNameChanged { get; } = new();
+
     public required FoodPlace FoodPlace { get; init; }
 
     /// <summary>The stop at which it stands, or to which it moves.</summary>
@@ -23,6 +25,7 @@ public sealed class FoodConveyorPlatform : BaseFarmComponent
             field = value;
             FoodPlace.TakeFood();
             if (value.Length > 0 && value != FoodConveyor.FakeFoodName) FoodPlace.TryPlaceDish(_dishes.GetDishFromAliasOrFoodName(value));
+            OnFoodNameChanged.Fire();
         }
     } = "";
 

@@ -4,15 +4,12 @@ namespace Tillory.Behaviour.Gameplay;
 /// A station hops when the farmer has a hand free and yet could do nothing here: it is busy, or he has brought the wrong thing.
 /// With full hands he has brought the right thing, and it is busy; for anything else his trays hop.
 /// </summary>
-public sealed class FarmerPOIFailAnim : BaseFarmComponent
+public sealed class FarmerPOIFailAnim : BaseCookingJumpAnim<BaseFarmerPOI>
 {
-    public required BaseFarmerPOI Station { get; init; }
-    public required SimpleJumpAnim Anim { get; init; }
-
-    protected override void InitInternal(Level level) => Listen(Station.OnUseFailed, () =>
+    protected override void InitSpecific(Level level) => Listen(CookingPoi.OnUseFailed, () =>
     {
-        if (level.Farmer.CanTakeItem || IsWanted(level.Farmer.LeftHand) || IsWanted(level.Farmer.RightHand)) Anim.TryPlayAnim();
+        if (Farmer.CanTakeItem || IsWanted(Farmer.LeftHand) || IsWanted(Farmer.RightHand)) Anim.TryPlayAnim();
     });
 
-    private bool IsWanted(FarmerHand hand) => hand.Dish is { } dish && Station is IIngredientUsingMachine machine && machine.CanUse(dish);
+    private bool IsWanted(FarmerHand hand) => hand.Dish is { } dish && CookingPoi is IIngredientUsingMachine machine && machine.CanUse(dish);
 }

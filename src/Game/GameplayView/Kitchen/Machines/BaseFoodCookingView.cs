@@ -3,7 +3,8 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Shows what a machine is doing.</summary>
 public abstract class BaseFoodCookingView : BaseFarmComponent, ICookingListener
 {
-    [NotNull(checkTemplate: false)] public required FoodCooking FoodCooking { get; init; }
+    /// <summary>The next one above, unless another is named.</summary>
+    [NotNull(checkTemplate: false)] public FoodCooking FoodCooking { get => field ??= Node.GetAbove<FoodCooking>()!; init; }
 
     void ICookingListener.OnCookingStageChanged(CookingStage stage) => OnCookingStageChanged(stage, isInit: false);
 

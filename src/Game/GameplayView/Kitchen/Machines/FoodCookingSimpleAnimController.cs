@@ -37,7 +37,11 @@ public sealed class FoodCookingSimpleAnimController : BaseFoodCookingView, IUpda
         _active.Clear();
         foreach (StageEntry entry in Stages)
         {
-            if (entry.CookingStage != stage || !entry.CheckLevels.TrueForAll(food => _level.GetCurFoodLevel(food.FoodName) == food.Level)) continue;
+            if (entry.CookingStage != stage || !entry.CheckLevels.TrueForAll(food => _level.GetCurFoodLevel(food.FoodName) == food.Level)
+                || !entry.Conditions.TrueForAll(static condition => condition.Check()))
+            {
+                continue;
+            }
             if (entry.ResetOnSetThis) entry.Anim.ResetAnim();
             _active.Add(new ActiveAnim(entry));
         }
@@ -66,6 +70,8 @@ public sealed class FoodCookingSimpleAnimController : BaseFoodCookingView, IUpda
 
         /// <summary>Only while all these foods have these levels.</summary>
         public List<FoodLevelPair> CheckLevels { get; init; } = [];
+
+        public List<BaseFoodCookingSimpleAnimControllerCondition> Conditions { get; init; } = [];
     }
 
     private sealed class ActiveAnim

@@ -1,0 +1,8 @@
+namespace Quarnel.AdCommon;
+
+/// <summary>The words of the ad window.</summary>
+public static class LocaleKeys
+{
+    public const string Loading = "Loading";
+    public const string CallToAction = "CallToAction";
+}

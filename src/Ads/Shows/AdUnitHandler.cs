@@ -1,0 +1,32 @@
+namespace Quarnel.AdSystem;
+
+/// <summary>Looks after one show of our own ads while it is in the window.</summary>
+internal abstract class AdUnitHandler(AdCommonSettings common, IInternalAdSystem system, AdShow show, Creative creative) : IAdUnitHandler
+{
+    protected IInternalAdSystem System => system;
+    protected AdShow Show => show;
+    protected Creative Creative => creative;
+    protected int ClickCount { get; private set; }
+
+    public abstract float? GetCloseAdButtonShowTimer(AdUnit adUnit);
+
+    public float GetLoadingDelay(AdUnit adUnit) => 0;
+
+    public abstract bool IsClosableByBackButton(AdUnit adUnit);
+
+    public bool HasAdUrl(AdUnit adUnit) => creative.Config.Url.Length > 0;
+
+    public void OpenAdUrl(AdUnit adUnit)
+    {
+        system.ConsumeAdUnit(creative);
+        ClickCount++;
+    }
+
+    public abstract void OnClose(AdUnit adUnit, CloseReason reason);
+
+    public void Release()
+    {
+        common.Info("Quarnel.AdSystem.{0}.Release: called", GetType().Name);
+        system.ChangeBackgroundSoundMute(false);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Quarnel.AdSystem;
+
+/// <summary>What the ad system does for those who look after a show.</summary>
+internal interface IInternalAdSystem
+{
+    float GetCloseInterstitialButtonShowDelay(bool isFallbackConfigUsed);
+
+    float GetCloseRewardedVideoFallbackDelay(bool isFallbackConfigUsed);
+
+    /// <summary>Opens the ad's page.</summary>
+    void ConsumeAdUnit(Creative creative);
+
+    void ChangeBackgroundSoundMute(bool isMuted);
+
+    void SendInterstitialAdClosedAnalyticsEvents(AdShow show, Creative creative, int clickCount, bool loadingError);
+
+    void CloseInterstitialWindow(AdShow show, bool loadingError, bool withVideoFallbackReward);
+
+    void SendRewardedClosedAnalyticsEvents(AdShow show, Creative creative, int clickCount, bool loadingError);
+
+    void CloseRewardedWindow(AdShow show, bool withReward, bool loadingError);
+}

@@ -1,0 +1,4 @@
+namespace Tillory.Behaviour.Gameplay;
+
+/// <inheritdoc/>
+public sealed class WindmillFarmAppleTreePatchController : FruitTreePatchController;

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>Something that does not want to be thrown away. It waits out of sight for its next flight.</summary>
+public sealed class TrashFlyaway : GameComponent
+{
+    private Motion? _flight;
+
+    public required FigureView Animation { get; init; }
+    public bool IsActive => Node.Active;
+
+    /// <summary>Hesitates, then flies from the farmer's hand.</summary>
+    public void FlyAway(TrashFlyawayAnim.FlyawayAnim anim, Node hand, Node end, Action onDone)
+    {
+        if (_flight is { IsActive: true })
+        {
+            Log.TraceError(FarmLogTag.Behaviour, this, "Can't flyaway, already flyaway-ing");
+            return;
+        }
+        Node.Active = true;
+        Node.Position = hand.Position + new Vector3(anim.DishOffset, 0);
+        Node.LocalScale = hand.WorldScale * anim.Scale;
+        if (anim.Animation != null) Animation.Figure = anim.Animation;
+        FigurePlayer player = Animation.Player;
+        player.Skin = anim.Skin;
+        float hesitation = anim.TransitionAnimationName.Length == 0 ? 0 : player.Play(anim.TransitionAnimationName).Duration;
+        if (hesitation > 0) player.Queue(anim.FlyawayAnimationName, loop: true);
+        else player.Play(anim.FlyawayAnimationName, loop: true);
+        _flight = Fly(anim, end.Position).Delayed(hesitation).OwnedBy(this).On(MotionClock.Manual).OnDone(onDone);
+    }
+
+    /// <summary>Out of sight, ready for the next one.</summary>
+    public void Clear()
+    {
+        _flight?.Kill();
+        Animation.Player.Clear();
+        Node.Active = false;
+    }
+
+    private Motion Fly(TrashFlyawayAnim.FlyawayAnim anim, Vector3 end)
+    {
+        Vector2 start = Flat(Node.Position), goal = Flat(end);
+        if (anim.UseBezier) return Node.MoveInBowTo(anim.MiddleFlyawayPos is { } bow ? Flat(bow.Position) : new Vector2(goal.X, start.Y), goal, anim.FlyawayDuration).Eased(Ease.InSine);
+        if (anim.MiddleFlyawayPos is not { } corner) return Node.MoveTo(goal, anim.FlyawayDuration);
+        Vector2 middle = Flat(corner.Position);
+        float first = Vector2.Distance(start, middle), whole = first + Vector2.Distance(middle, goal);
+        float share = whole > 0 ? first / whole : 0;
+        return Node.MoveTo(middle, anim.FlyawayDuration * share).Then(Node.MoveTo(goal, anim.FlyawayDuration * (1 - share)));
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+}
