@@ -22,20 +22,13 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     public Texture2D? Of(Texture? texture)
     {
         if (texture == null) return _white;
-        if (texture.Handle is Texture2D known) return known;
-        if (texture.IsDestroyed) return null;
-        Texture2D made;
-        if (texture.ComesInHalfSize)
+        if (texture.Handle is not Texture2D shown)
         {
-            made = Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
-            _halfSized.Add(texture);
+            if (texture.IsDestroyed) return null;
+            texture.Handle = shown = MakeFor(texture);
         }
-        else
-        {
-            made = Make(device, texture.Width, texture.Height, texture.ReadPixels());
-        }
-        texture.Handle = made;
-        return made;
+        if (texture.TakeNext() is { } next) shown.SetData(next, 0, texture.Width * texture.Height * 4);
+        return shown;
     }
 
     /// <summary>The same for a texture that a camera draws into.</summary>
@@ -50,6 +43,13 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     }
 
     public void Dispose() => _white.Dispose();
+
+    private Texture2D MakeFor(Texture texture)
+    {
+        if (!texture.ComesInHalfSize) return Make(device, texture.Width, texture.Height, texture.ReadPixels());
+        _halfSized.Add(texture);
+        return Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
+    }
 
     private void SharpenNext()
     {

@@ -31,6 +31,11 @@ public sealed class LessonTests : IDisposable
     [InlineData("Sunny_PancakeStove")]
     [InlineData("Sunny_OilMachine")]
     [InlineData("Sunny_Conveyor")]
+    [InlineData("Lakehouse_BreadBoard")]
+    [InlineData("Lakehouse_FishingBoat")]
+    [InlineData("Lakehouse_LobsterBasket")]
+    [InlineData("Lakehouse_MusselBasket")]
+    [InlineData("Lakehouse_LemonBowl")]
     public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
     {
         string farm = lesson.Split('_')[0];

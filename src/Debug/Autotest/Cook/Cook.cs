@@ -10,7 +10,9 @@ namespace Tillory.Playtester;
 public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chance, string serving = "")
 {
     private readonly VisitorPOI[] _seats = Find<VisitorPOI>();
-    private readonly ProducingCookingPlace[] _producers = Find<ProducingCookingPlace>();
+    private readonly ProducingCookingPlace[] _producers = [.. Find<ProducingCookingPlace>().Where(static place => place.Get<BoxCollider>() != null)];
+    private readonly MultipleProducingCookingPlace[] _multipleProducers = Find<MultipleProducingCookingPlace>();
+    private readonly FoodEmitter[] _sources = Find<FoodEmitter>();
     private readonly CookingPlace[] _machines = Find<CookingPlace>();
     private readonly FoodCombiner[] _combiners = Find<FoodCombiner>();
     private readonly FoodExchanger[] _exchangers = Find<FoodExchanger>();
@@ -146,6 +148,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
     [
         .. _trays.Select(static tray => (tray, tray.FoodPlace)),
         .. _emitters.SelectMany(static emitter => emitter.FoodPlaces.Select(place => (emitter, place))),
+        .. _multipleProducers.SelectMany(static machine => machine.FoodPlaces.Select(place => (machine, place))),
+        .. _producers.Where(static place => place.SharingProducingCookingPlace != null).Select(static place => (place, place.SharingProducingCookingPlace!.FoodPlace)),
         .. _stops.Where(static stop => stop.IsActiveAndEnabled).Select(static stop => (stop, stop.CurPlatform.FoodPlace)),
     ];
 
@@ -188,12 +192,14 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         {
             return producer;
         }
+        if (_multipleProducers.FirstOrDefault(place => CanStart(place) && place.FoodName == food && _spokenFor.Add(place)) is { } machine) return machine;
+        if (_sources.FirstOrDefault(source => source.IsActiveAndEnabled && source.FoodName == food) is { } source) return Farmer.CanTakeItem ? source : null;
         if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
-        BaseFarmerPOI? machine = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
-        machine ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food)
+        BaseFarmerPOI? user = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
+        user ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food)
             && place.CanStartCooking && _spokenFor.Add(place));
-        if (machine == null) return null;
-        return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? machine : ProvideFood(ingredient);
+        if (user == null) return null;
+        return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? user : ProvideFood(ingredient);
     }
 
     /// <summary>A machine that is done is seen at once, or, now and then, only later.</summary>
@@ -228,7 +234,11 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
 
     /// <summary>Whatever works without help can as well work ahead, unless it burns when nobody comes.</summary>
     private BaseFarmerPOI? StartIdle() =>
-        _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking);
+        _producers.FirstOrDefault(static place => place.IsActiveAndEnabled && !place.FoodCooking.CanOvercook && place.CanStartCooking
+            && place.SharingProducingCookingPlace is not { CanTakeDish: true })
+        ?? (BaseFarmerPOI?)Array.Find(_multipleProducers, CanStart);
+
+    private static bool CanStart(MultipleProducingCookingPlace place) => place.IsActiveAndEnabled && place is { CanStartCooking: true, CanTakeDish: false };
 
     /// <summary>With nothing else to do, dishes are made ready for the guests to come. Nobody risks a burnt pan for that.</summary>
     private BaseFarmerPOI? StockTable()
