@@ -49,7 +49,7 @@ public sealed class TreeFigureTests : MachineFigureTest
     /// <param name="takesAfter">Seconds until the last fruit is fetched.</param>
     /// <param name="seen">After each tenth of the work.</param>
     [Theory]
-    [InlineData(0, 9, "++........")]
+    [InlineData(0, 9, "++++++....")]
     [InlineData(0, .2f, "++........")]
     [InlineData(0, 0, "..........")]
     [InlineData(1, 9, "..........")]
