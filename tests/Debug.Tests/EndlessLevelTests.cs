@@ -9,7 +9,8 @@ public class EndlessLevelTests
     public void TheWinOfAnEndlessLevelIsToldWithTheNumbersOfItsStart()
     {
         using MakersGame game = MakersGame.OpenMenu();
-        game.Finish(static () => CheatHelper.GoToLevel(89, upload: false));
+        FarmController farms = game.State.FarmController;
+        game.Finish(() => CheatHelper.GoToLevel(farms.GetOrderedFarmNames().Sum(farms.GetTotalFarmLevels) - 1, upload: false));
         CheatHelper.SkipLevels(2);
         List<IAnalyticsEvent> told = [];
         EventManager.Subscribe<IAnalyticsEvent>(this, told.Add);

@@ -196,8 +196,9 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         if (_sources.FirstOrDefault(source => source.IsActiveAndEnabled && source.FoodName == food) is { } source) return Farmer.CanTakeItem ? source : null;
         if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
         BaseFarmerPOI? user = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
-        user ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food)
-            && place.CanStartCooking && _spokenFor.Add(place));
+        // What somebody else did not want makes room for this.
+        user ??= _machines.Where(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && (place.CanStartCooking || place.CanTakeDish))
+            .OrderBy(static place => !place.CanStartCooking).FirstOrDefault(_spokenFor.Add);
         if (user == null) return null;
         return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? user : ProvideFood(ingredient);
     }

@@ -52,7 +52,7 @@ public sealed class WinWindowUnlockModule : WindowPart
     /// <summary>There is something to show.</summary>
     public bool CanPlayAnim => CurUnlockType != UnlockType.Unknown;
 
-    public void Init(BaseCurLevelInfoProvider level, GameState state)
+    public void Init(BaseCurLevelInfoProvider level, Level kitchen, GameState state)
     {
         Root.Active = false;
         foreach (WinWindowFoodItem food in FoodItems) food.Init([]);
@@ -60,7 +60,7 @@ public sealed class WinWindowUnlockModule : WindowPart
         if (!level.LevelId.IsRegular) return;
         if (level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName)) PrepareFarm(level, state);
         else if (state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
-            PrepareKitchen(level, next, state);
+            PrepareKitchen(level, next, kitchen, state);
     }
 
     public void Deinit()
@@ -103,26 +103,25 @@ public sealed class WinWindowUnlockModule : WindowPart
     }
 
     /// <summary>A machine that brings something to serve comes before a booster.</summary>
-    private void PrepareKitchen(BaseCurLevelInfoProvider level, LevelId next, GameState state)
+    private void PrepareKitchen(BaseCurLevelInfoProvider level, LevelId next, Level kitchen, GameState state)
     {
         GiftAnimation.PrepareShowAnim(new RewardInfo(), state);
         foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
         {
             if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
-            PrepareUpgrade(level, upgrade, foods, state);
+            PrepareUpgrade(level, upgrade, foods, kitchen, state);
             return;
         }
         if (state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next) is { } booster) PrepareBooster(level, booster.BoosterType);
     }
 
-    private void PrepareUpgrade(BaseCurLevelInfoProvider level, UpgradeInfo upgrade, List<string> foods, GameState state)
+    private void PrepareUpgrade(BaseCurLevelInfoProvider level, UpgradeInfo upgrade, List<string> foods, Level kitchen, GameState state)
     {
         CurUnlockType = UnlockType.Upgrade;
         ItemIconImage.Sprite = state.SpriteSetupController.GetFarmSpriteSetup(level.FarmName)?.GetUpgradeIcon(upgrade.Name, 0, state.UpgradesController);
         TitleText.SetText(Texts + "UpgradeUnlockedTitle");
         ItemNameText.SetText($"Common.FarmMachineNames.{level.FarmName}.{upgrade.Name}");
         ItemDescriptionText.SetText(Texts + "UpgradeUnlockedFoods");
-        if (Scenes.Find<FarmStarter>()?.Level is not { } kitchen) return;
         for (int i = 0; i < Math.Min(foods.Count, FoodItems.Count); i++)
             FoodItems[i].Init(kitchen.SpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
     }
