@@ -36,9 +36,10 @@ internal sealed class Painter : IDisposable
 
     public void Draw(DrawList list)
     {
+        // New pixels go first: the window library waits with them until all is drawn that was asked for before.
+        _textures.Prepare(list);
         _device.SetRenderTarget(null);
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
-        _textures.Prepare(list);
         if (list.VertexCount > 0) Fill(list);
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;

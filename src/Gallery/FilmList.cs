@@ -24,7 +24,7 @@ public sealed class FilmList : Component, IUpdate
         foreach (VideoClip clip in clips)
         {
             Node button = Button.Create(Node);
-            button.GetBelow<Label>()!.Text = clip.Play;
+            button.Name = button.GetBelow<Label>()!.Text = clip.Play;
             button.Get<Button>()!.Clicked += () => Show(clip);
         }
         Player.PrepareCompleted += static player => player.Play();

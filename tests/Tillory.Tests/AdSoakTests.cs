@@ -8,6 +8,7 @@ namespace Tillory.Tests;
 public sealed class AdSoakTests : IDisposable
 {
     private const float FrameTime = .1f;
+    private const BoosterType Gift = BoosterType.Zen;
 
     /// <summary>The variable TILLORY_SOAK makes it so many times as long: 50 for 2,000 ads.</summary>
     private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
@@ -22,9 +23,11 @@ public sealed class AdSoakTests : IDisposable
     private readonly Chance _chance = new(20);
     private readonly TestClock _clock = new(new DateTime(2026, 5, 4, 12, 0, 0));
     private readonly MenuGame _game = new("""farm="America" level="30" """, """<balance soft="500"/>""");
-    private int _shown, _answers, _coins = 500;
+    private int _shown, _answers, _coins = 500, _boosters;
 
     private AdvertisementController Ads => _game.State.AdvertisementController;
+
+    private BoostersController Boosters => _game.State.BoostersController;
 
     public void Dispose() => _game.Dispose();
 
@@ -32,6 +35,7 @@ public sealed class AdSoakTests : IDisposable
     public void EveryAdIsAnsweredOnceWhateverHappensToIt()
     {
         Time.Calendar = _clock;
+        _boosters = Boosters.GetBoosterAmount(Gift);
         int counted = 0;
         Ads.OnAdWatched.Subscribe(this, _ => counted++);
         string broken = Path.Combine(_game.Data, "broken.avi");
@@ -54,11 +58,36 @@ public sealed class AdSoakTests : IDisposable
             string place = Places[i % Places.Length];
             Do(() => Show(place));
             Watch(troubles[_chance.Next(troubles.Length)], at: _chance.Next(0, 120));
-            Assert.Equal((i, place, _shown, _coins), (i, place, _answers, _game.State.BalanceController.Soft));
+            Assert.Equal((i, place, _shown, _coins, _boosters), (i, place, _answers, _game.State.BalanceController.Soft, Boosters.GetBoosterAmount(Gift)));
             Assert.Equal((i, false, true, true), (i, Scenes.FindAll("AdWindow").Count > 0, AudioSettings.IsAppVisible, EventSystem.Enabled));
         }
         Assert.InRange(_shown, 35 * Length, 60 * Length);
         Assert.Equal(_shown, counted);
+    }
+
+    /// <summary>All is there but the window in which ads are shown.</summary>
+    [Fact]
+    public void WithoutItsWindowAnAdIsAnsweredAtOnce()
+    {
+        string content = Path.Combine(_game.Data, "content");
+        Directory.CreateDirectory(content);
+        foreach (string file in Directory.GetFiles(PlayedGame.ContentFolder())) File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        string resources = Path.Combine(content, "resources.bundle");
+        using (BundleFile whole = BundleFile.Open(resources))
+        {
+            File.Delete(resources);
+            BundleFile.Write(resources, whole.Name, whole.Dependencies,
+                [.. whole.Entries.Where(static entry => !entry.Name.EndsWith("/AdWindow")).Select(entry => (entry.Kind, entry.Name, whole.Read(entry)))]);
+        }
+        _game.Start(content);
+        _game.Until("PlayButton");
+        foreach (string place in Places)
+        {
+            Do(() => Show(place));
+            Step();
+            Assert.Equal((place, _shown, false, true, true), (place, _answers, Ads.IsShowingAd, AudioSettings.IsAppVisible, EventSystem.Enabled));
+        }
+        Assert.Equal((Places.Length, 500), (_shown, _game.State.BalanceController.Soft));
     }
 
     /// <summary>A second one while the first is shown is refused, which is an answer too.</summary>
@@ -77,6 +106,12 @@ public sealed class AdSoakTests : IDisposable
             if (isBusy) Assert.False(isEarned);
             else _answers++;
             if (!isEarned || isPostcard) return;
+            if (_answers % 3 == 0)
+            {
+                _boosters++;
+                Boosters.AddBooster(Gift, 1, "test");
+                return;
+            }
             _coins += 10;
             _game.State.BalanceController.AddSoft(10, "test");
         }

@@ -82,7 +82,8 @@ public sealed class AdWindowControls : Component, IUpdate
         _adUnitHandler = null;
         _closeAdButtonShowDelay = null;
         _closeAdButtonShowTimer = _popupShowTimer = 0;
-        IsPaused = _shouldSkipNextDeltaTime = false;
+        IsPaused = false;
+        _shouldSkipNextDeltaTime = false;
         LandscaleAdPopup.Node.Active = PortraitAdPopup.Node.Active = false;
     }
 

@@ -71,7 +71,7 @@ public class FarmStarter : CommonStarter
             VisitorsController = state.VisitorsController,
             Chance = state.LevelController.LevelChance,
         };
-        WindowsHelper.Level = Level;
+        WindowsHelper.Kitchen = Level;
         InitComponents(Level);
         MachinesGraphicsOrderer?.ReorderSprites();
         FarmerGraphicsOrderer?.ReorderSprites();

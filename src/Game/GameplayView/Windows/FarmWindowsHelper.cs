@@ -21,7 +21,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     public FarmManager FarmManager { get; set; } = null!;
 
     /// <inheritdoc cref="FarmManager"/>
-    public Level Level { get; set; } = null!;
+    public Level Kitchen { get; set; } = null!;
 
     protected override IRewardProcessor RewardProcessor => FarmManager;
 
@@ -33,7 +33,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         _level = null!;
         _exitWindows = null!;
         FarmManager = null!;
-        Level = null!;
+        Kitchen = null!;
     }
 
     public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));

@@ -39,7 +39,7 @@ public sealed class WinWindow : BaseWindow
         _windows = windows;
         _exitWindows = exitWindows;
         _state = state;
-        UnlockModule.Init(level, windows.Level, state);
+        UnlockModule.Init(level, windows.Kitchen, state);
         _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
         _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
         ShowTitle(level.LevelId);

@@ -60,7 +60,7 @@ public sealed class WinWindowUnlockModule : WindowPart
         if (!level.LevelId.IsRegular) return;
         if (level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName)) PrepareFarm(level, state);
         else if (state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
-            PrepareKitchen(level, next, kitchen, state);
+            PrepareKitchen(level, kitchen, next, state);
     }
 
     public void Deinit()
@@ -103,19 +103,19 @@ public sealed class WinWindowUnlockModule : WindowPart
     }
 
     /// <summary>A machine that brings something to serve comes before a booster.</summary>
-    private void PrepareKitchen(BaseCurLevelInfoProvider level, LevelId next, Level kitchen, GameState state)
+    private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
         GiftAnimation.PrepareShowAnim(new RewardInfo(), state);
         foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
         {
             if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
-            PrepareUpgrade(level, upgrade, foods, kitchen, state);
+            PrepareUpgrade(level, kitchen, upgrade, foods, state);
             return;
         }
         if (state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next) is { } booster) PrepareBooster(level, booster.BoosterType);
     }
 
-    private void PrepareUpgrade(BaseCurLevelInfoProvider level, UpgradeInfo upgrade, List<string> foods, Level kitchen, GameState state)
+    private void PrepareUpgrade(BaseCurLevelInfoProvider level, Level kitchen, UpgradeInfo upgrade, List<string> foods, GameState state)
     {
         CurUnlockType = UnlockType.Upgrade;
         ItemIconImage.Sprite = state.SpriteSetupController.GetFarmSpriteSetup(level.FarmName)?.GetUpgradeIcon(upgrade.Name, 0, state.UpgradesController);
