@@ -1,15 +1,8 @@
 namespace Tillory.Tests.Gameplay;
 
-/// <summary>Figures that live in the water. Each of their animations takes half a second, the cow's work a whole one.</summary>
-public sealed class WaterFigureTests : KitchenTest
+/// <summary>Figures that live in the water.</summary>
+public sealed class WaterFigureTests : MachineFigureTest
 {
-    private static readonly FigureData Figure = new()
-    {
-        Name = "figure", Pictures = [], Bones = [new FigureBone("root", -1, default, default)], Slots = [], Skins = [], DefaultMix = 0, Mixes = [],
-        Animations = [.. new[] { "idle", "working", "ready", "pick_up" }.Select(static name => new FigureAnimation
-            { Name = name, Duration = .5f, Bones = [], Alphas = [], Pictures = [], Events = [] })],
-    };
-
     /// <summary>The second machine begins later. The basket stays up as long as one of them has something.</summary>
     [Fact]
     public void A_basket_hangs_full_above_the_water_until_it_is_empty()
@@ -70,10 +63,6 @@ public sealed class WaterFigureTests : KitchenTest
         seen.Add(Shown(figure));
         Assert.Equal(["idle", "working", "ready", "pick_up", "idle"], seen);
     }
-
-    private static FigureView View() => new Node("Figure").Add(new FigureView { Figure = Figure });
-
-    private static string? Shown(FigureView figure) => figure.Player.Current?.Name;
 
     /// <summary>What is seen at first, when the first machine begins, later, when it is done, when the second one begins and is done, and when both are empty.</summary>
     private string Follow(FigureView figure, FoodCooking first, FoodCooking second)
