@@ -11,10 +11,15 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
     private readonly List<Texture> _halfSized = [];
 
-    /// <summary>Lets all textures of the list that are new fetch their pixels side by side.</summary>
+    /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and gives films their next picture.</summary>
     public void Prepare(DrawList list)
     {
-        for (int i = 0; i < list.Batches.Count; i++) list.Batches[i].Texture?.Prepare();
+        for (int i = 0; i < list.Batches.Count; i++)
+        {
+            if (list.Batches[i].Texture is not { } texture) continue;
+            texture.Prepare();
+            if (texture.TakeNext() is { } next) Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
+        }
         SharpenNext();
     }
 

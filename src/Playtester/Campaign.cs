@@ -225,6 +225,8 @@ public sealed partial class Campaign : IDisposable
         float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
         bool isWon = finished is { LevelWon: true };
         if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        if (isWon && LovesFilms && TryWatchFilm())
+            level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         LastPay = State.BalanceController.Soft - before;
         return new Play(id.FarmName, id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
             level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Tillory.Tests;
@@ -23,8 +24,6 @@ public abstract class AdSystemTest : ServerTest
         AppPaths.Data = _folder.Path;
         Embed(Config);
         Time.Calendar = Clock;
-        // The postcard lies where the ads of a server do, because a bundle's pictures need a page.
-        WritePicture("card.png");
         Ads = Create();
         Ads.Init();
     }
@@ -71,13 +70,20 @@ public abstract class AdSystemTest : ServerTest
         return ads;
     }
 
-    protected static void Embed(string config)
+    /// <summary>Comes with the game.</summary>
+    /// <param name="picture">The postcard's file.</param>
+    protected static void Embed(string config, string picture = "card")
     {
+        var sprite = new MemoryStream();
+        new Sprite(new Texture(1, 1) { Name = "page" }, new Rect(0, 0, 1, 1)) { Size = Vector2.One, Area = new Rect(0, 0, 1, 1), Pivot = default }
+            .Write(new BinaryWriter(sprite));
         Assets.Close();
         string folder = Directory.CreateDirectory(Path.Combine(AppPaths.Data, "content")).FullName;
         BundleFile.Write(Path.Combine(folder, "resources.bundle"), "resources", [],
         [
             (AssetKind.Text, "AdSystem/adconfig", Encoding.UTF8.GetBytes(config)),
+            (AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [new byte[4]])),
+            (AssetKind.Sprite, "AdSystem/" + picture, sprite.ToArray()),
             (AssetKind.Record, "AdSystem/hen", "<VideoClip play='hen' length='9'/>"u8.ToArray()),
             (AssetKind.Record, "AdSystem/cow", "<VideoClip play='cow' length='9'/>"u8.ToArray()),
         ]);
@@ -100,11 +106,5 @@ public abstract class AdSystemTest : ServerTest
         string[] heard = [.. Heard];
         Heard.Clear();
         return heard;
-    }
-
-    private void WritePicture(string name)
-    {
-        Directory.CreateDirectory(_folder["AdSystem/Cache"]);
-        File.WriteAllBytes(_folder["AdSystem/Cache/" + name], Picture());
     }
 }

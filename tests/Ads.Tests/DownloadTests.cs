@@ -13,6 +13,7 @@ public sealed class DownloadTests : AdSystemTest
         Serve("ads/adconfig.json", News);
         Server.Break("ads/goat.avi", new Fault.Cut(100_000));
         // What an earlier run left behind when it was killed.
+        Directory.CreateDirectory(this["AdSystem/Cache"]);
         File.WriteAllText(this["AdSystem/Cache/goat.avi.7.tmp.part"], "half");
         Connect();
         StepUntil(() => IsRemote && NewFile.RequestState.StartsWith("Response"));
@@ -59,6 +60,21 @@ public sealed class DownloadTests : AdSystemTest
         Step(901);
         StepUntil(() => IsRemote);
         Assert.Equal(200, Server.Answers.Last(answer => answer.Path == "ads/adconfig.json").Status);
+    }
+
+    [Fact]
+    public void A_broken_film_pays_even_when_the_servers_postcards_are_missing()
+    {
+        Serve("ads/goat.avi", "film");
+        Serve("ads/adconfig.json", """{ "Interstitials": [{ "Id": "card", "Image": "lost.png" }], "RewardedVideos": [{ "Id": "goat", "Video": "goat.avi" }] }""");
+        Connect();
+        StepUntil(() => IsRemote && Ads.IsRewardedVideoReady());
+        Assert.False(ShowCard());
+        Assert.True(ShowFilm());
+        Windows.Close(CloseReason.Error_VideoError);
+        Assert.Empty(Heard);
+        Windows.Close(CloseReason.Completed);
+        Assert.Equal(["gift"], Heard);
     }
 
     [Theory]

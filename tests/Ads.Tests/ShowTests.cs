@@ -54,7 +54,7 @@ public sealed class ShowTests : AdSystemTest
         Windows.IsBroken = true;
         Assert.False(ShowFilm());
         Windows.IsBroken = false;
-        File.Delete(this["AdSystem/Cache/card.png"]);
+        Embed(Config, picture: "another");
         Assert.True(ShowFilm());
         Windows.Close(CloseReason.Error_VideoError);
         Assert.Equal(["nothing"], TakeHeard());

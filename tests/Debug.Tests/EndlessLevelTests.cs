@@ -9,8 +9,7 @@ public class EndlessLevelTests
     public void TheWinOfAnEndlessLevelIsToldWithTheNumbersOfItsStart()
     {
         using MakersGame game = MakersGame.OpenMenu();
-        FarmController farms = game.State.FarmController;
-        game.Finish(() => CheatHelper.GoToLevel(farms.GetOrderedFarmNames().Sum(farms.GetTotalFarmLevels) - 1, upload: false));
+        game.Finish(static () => CheatHelper.GoToLevel(GameState.Instance.FarmController.GetLastLevelId().GlobalIndex, upload: false));
         CheatHelper.SkipLevels(2);
         List<IAnalyticsEvent> told = [];
         EventManager.Subscribe<IAnalyticsEvent>(this, told.Add);

@@ -12,6 +12,8 @@ internal sealed class Ear : ISoundDevice
 
     public void Change(Voice voice) { }
 
+    public void Align(Voice voice) { }
+
     public void Stop(Voice voice) { }
 
     public void End(Voice voice) { }

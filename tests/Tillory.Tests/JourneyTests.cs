@@ -1,4 +1,5 @@
 using System.Xml;
+using Tillory.Core.Controller.Ads;
 using Tillory.Service.Loading;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -79,20 +80,24 @@ public sealed class JourneyTests : PlayedGame
     }
 
     [Fact]
-    public void The_back_key_on_an_ad_leaves_the_window_below_it_open()
+    public void The_back_key_during_a_film_reaches_nothing_below_it()
     {
         ComeToTheMenu();
         Press("SettingsButton");
         Wait(1);
         bool? isPaid = null;
-        MainThread.Post(() => State.AdvertisementController.ShowRewardedVideo("", isWatched => isPaid = isWatched));
+        MainThread.Post(() => State.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched => isPaid = isWatched));
         Wait(1);
         PressKey(Key.Escape);
         Wait(1);
-        Assert.Equal((false, true), (isPaid, Windows.HasActiveWindow<SettingsWindow>()));
+        Assert.True(isPaid == null && Windows.HasActiveWindow<SettingsWindow>());
+        Until("AdWindow/Controls/Close");
+        Press("AdWindow/Controls/Close");
+        Assert.True(isPaid);
         PressKey(Key.Escape);
         Wait(1);
         Assert.False(Windows.HasWindows);
+        Assert.Empty(Errors);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed class KillTests
         {
             if (button.Length > 0) Clear(game);
             if (button == "Suns") game.State.EndlessGameplayController.AddSuns(110);
+            game.State.AdvertisementController.ActiveProvider = new WatchedAds();
             if (button.Length > 0) game.Press(button);
             if (button == "Films") Watch(game);
             for (int frame = 0; frame < 1200; frame++)
@@ -55,7 +56,6 @@ public sealed class KillTests
 
     private static void Watch(PlayedGame game)
     {
-        game.State.AdvertisementController.RewardedAds = new WatchedAds();
         game.Wait(1);
         game.Press("Watch");
     }

@@ -57,7 +57,7 @@ public sealed class PlayWindowTests : IDisposable
     {
         _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
         _game.State.DefsController.SetFeatureOverride("AdBooster", true);
-        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         OpenLevelWithAd();
         _game.Press("Shield/Toggle");
         Assert.Equal(LevelBoosterContextType.Regular, Button(BoosterType.Shield).ContextType);

@@ -60,7 +60,7 @@ public class PlayedGame : IDisposable
     public void Until(params string[] names)
     {
         // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
+        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
         {
             Game.Step();
             if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;

@@ -47,7 +47,7 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void The_gifts_of_a_chest_come_when_it_is_open_and_an_ad_doubles_them()
     {
-        _game.State.AdvertisementController.RewardedAds = new WatchedAds();
+        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         var reward = new RewardInfo { Soft = 50 };
         MainThread.Post(() =>
         {

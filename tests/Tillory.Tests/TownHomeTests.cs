@@ -1,5 +1,3 @@
-using Tillory.Ads;
-
 namespace Tillory.Tests;
 
 /// <summary>The town as the player comes home to it: what they repair, build and get there.</summary>
@@ -113,8 +111,8 @@ public sealed class TownHomeTests : IDisposable
     public void A_building_is_hurried_for_money_or_for_a_clip_also_when_the_window_has_closed_meanwhile()
     {
         Open(level: 12, """<balance soft="100"/>""");
-        var clip = new LongAd();
-        _game.State.AdvertisementController.RewardedAds = clip;
+        var clip = new TestAds();
+        _game.State.AdvertisementController.ActiveProvider = clip;
         BaseRuntimeMetaPlacedObjectState house = BeginToBuild("House_0"), field = BeginToBuild("WheatField");
         Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(house.Id);
         _game.Wait(1);
@@ -122,7 +120,7 @@ public sealed class TownHomeTests : IDisposable
         _game.Press("Close");
         Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(field.Id);
         _game.Wait(1);
-        clip.End.SetResult(AdResult.Watched);
+        clip.End();
         _game.Wait(.2f);
         Assert.Equal((true, false), (house.IsBuildingComplete, field.IsBuildingComplete));
 
@@ -170,13 +168,5 @@ public sealed class TownHomeTests : IDisposable
         _game.Game.Look();
         _game.Game.Tap(Camera.Main!.ToScreen(node.ToWorld(new System.Numerics.Vector3(node.Rect!.Local.Center, 0))));
         _game.Wait(1);
-    }
-
-    /// <summary>Goes on until the test ends it.</summary>
-    private sealed class LongAd : IRewardedAds
-    {
-        public TaskCompletionSource<AdResult> End { get; } = new();
-
-        public Task<AdResult> Show() => End.Task;
     }
 }

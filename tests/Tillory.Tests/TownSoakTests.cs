@@ -194,7 +194,7 @@ public sealed class TownSoakTests : IDisposable
     {
         _game.Release(AnyPoint());
         while (FarmContext.Instance.LoadingService.IsActive) _game.Wait(.1f);
-        while (Scenes.Find<LocalAdPage>() != null) _game.Wait(1);
+        while (_game.State.AdvertisementController.IsShowingAd) _game.Wait(1);
         if (Scenes.Find<MetaCommonComponents>() == null) _game.OpenMenu();
         _game.Windows.HideAllWindows(force: true);
         EndLessons();

@@ -6,6 +6,7 @@ const string Usage = """
     Balance table FARM [SEEDS]       tells how often each level is won
     Balance table all [SEEDS] [town] the same for players who come through all farms, and who pay for their town too
     Balance roads [SEEDS] [ROAD]     tells how often each road of wins in a row is walked, and what its levels pay
+    Balance films [SEEDS]            tells how much more a player earns who watches every film
     Balance year                     opens the menu once a day for a year, and tells what it shows by itself
     Balance all PLAYER SEED          goes through all farms, closes the game in between, and tells every error
     Balance self [FIRST] [LEVELS]    lets the game test itself, from this level of all farms on, and tells what a local server heard of it
@@ -65,6 +66,8 @@ switch (args)
     case ["career", var player, var seed]:
         CareerLevel.Record(Habits.All.First(habits => habits.Name == player), Number(seed));
         return 0;
+    case ["films", .. var rest]:
+        return Cinema.Tell(Seeds(rest, 6)) ? 0 : 1;
     case ["year"]:
         using (var year = new MenuYear()) return year.Live() ? 0 : 1;
     case ["all", var player, var seed]:

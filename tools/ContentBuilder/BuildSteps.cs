@@ -1,3 +1,4 @@
+using Tillory.ContentBuilder.Ads;
 using Tillory.ContentBuilder.Sound;
 
 namespace Tillory.ContentBuilder;
@@ -15,5 +16,8 @@ public static class BuildSteps
         new SoundStep(),
         new AuthoredStep(),
         new AuthoredCheckStep(),
+        new AdNetworkCheckStep(),
+        new AdTextCheckStep(),
+        new AdCheckStep(),
     ];
 }

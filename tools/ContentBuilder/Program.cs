@@ -13,6 +13,7 @@ var build = new ContentBuild(args[0], args[1], BuildSteps.All);
 bool isDone = build.Run(args.Length == 4 ? args[3] : null);
 foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);
 if (isDone && build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
+if (isDone) ServedPictures.Write(args[0], args[1], build.Problems);
 if (!isDone) Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
 else if (build.Written.Count > 0) Console.WriteLine($"Built {string.Join(", ", build.Written)}; {build.Made} pictures, sounds and the like were new.");
 return isDone ? 0 : 1;

@@ -107,6 +107,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
         return new Request(request.Method, (request.Path.Value ?? "/").TrimStart('/'),
+            request.Query.ToDictionary(static part => part.Key, static part => part.Value.ToString()),
             request.Headers.ToDictionary(static header => header.Key, static header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase),
             body.ToArray());
     }
@@ -115,6 +116,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     {
         context.Response.StatusCode = reply.Status;
         if (reply.Tag != null) context.Response.Headers.ETag = reply.Tag;
+        context.Response.ContentType = reply.ContentType;
         if (reply.Status == 304) return;
         if (fault is not Fault.Unannounced) context.Response.ContentLength = reply.Body.Length;
         int count = fault switch

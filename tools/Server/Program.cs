@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tillory.Server;
+using Tillory.Server.Ads;
 using Tillory.Server.Autotest;
 using Tillory.Server.Events;
 using Tillory.Server.Players;
@@ -20,7 +21,10 @@ string data = args.Length > 2 ? args[2] : Path.Combine("build", "server");
 ServerKeys keys = ServerKeys.Open(data);
 await using LocalServer server = await LocalServer.Start(args[0], args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 0);
 server.Files.Locate = ContentFolder.Locate;
-server.Services.AddRange([new PlayerService(keys, data), new EventService(keys, data), new SupportService(keys, data), new SessionService(data)]);
+var ads = new AdService(Path.Combine(args[0], "configs", "ad_network"));
+ads.Noted += static note => Console.WriteLine($"    {note}");
+server.Services.AddRange([ads, new PlayerService(keys, data), new EventService(keys, data), new SupportService(keys, data), new SessionService(data),
+    new PromotionService()]);
 server.Answered += static answer => Console.WriteLine($"{answer.Status} {answer.Path}");
 Console.WriteLine($"{Path.GetFullPath(args[0])} is served at {server.Address}. A game uses it with these settings in its environment:");
 foreach (string setting in keys.Settings(server.Address)) Console.WriteLine($"  {setting}");

@@ -32,6 +32,11 @@ public sealed record ServerKeys(
         $"TILLORY_CustomAnalyticsAppId={CustomAnalyticsAppId}",
         $"TILLORY_CustomAnalyticsApiKey={CustomAnalyticsApiKey}",
         $"TILLORY_TestBackendAddress={address}",
+        $"TILLORY_AdServerAddress={address}",
+        $"TILLORY_AdContentAddress={address}",
+        $"TILLORY_AdIpAddress={address}/ads/ip",
+        $"TILLORY_AdCountryAddress={address}/ads/country",
+        $"TILLORY_AdEventsAddress={address}/ads",
         $"TILLORY_HelpshiftIssueUrl={address}/issues",
         $"TILLORY_HelpshiftRestApiKey={HelpshiftRestApiKey}",
     ];

@@ -16,4 +16,7 @@ public sealed class AdConfig
 
     /// <inheritdoc cref="Interstitials"/>
     public List<RewardedConfig> RewardedVideos { get; init; } = [];
+
+    /// <summary>Throws a <see cref="System.Text.Json.JsonException"/> when the text is no config.</summary>
+    public static AdConfig Read(string json) => AdJson.Read<AdConfig>(json);
 }

@@ -18,7 +18,7 @@ internal sealed partial class AdSystemResourceManager(
         {
             if (TryApplyConfig(config.Text)) holder.FallbackConfig = holder.Config;
         }
-        else common.Error("Quarnel.AdSystemResourceManager.LoadEmbeddedConfig: there is no '{0}'", EmbeddedConfigPath);
+        else if (settings.IsFeatureEnabledCallback()) common.Error("Quarnel.AdSystemResourceManager.LoadEmbeddedConfig: there is no '{0}'", EmbeddedConfigPath);
     }
 
     public void UpdateTimers(float seconds)
@@ -115,7 +115,7 @@ internal sealed partial class AdSystemResourceManager(
         common.Info("Quarnel.AdSystemResourceManager.TryApplyConfig: parse config (json = '{0}')", json);
         try
         {
-            holder.Config = AdJson.Read<AdConfig>(json);
+            holder.Config = AdConfig.Read(json);
             State.ForgetValidity();
             return true;
         }

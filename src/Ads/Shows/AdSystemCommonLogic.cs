@@ -97,8 +97,9 @@ internal abstract class AdSystemCommonLogic<T>(
     private bool Matches(T config, bool useFallbackConfig)
     {
         if (settings.IsAppInstalledCallback(config.AppId)) return false;
-        if (useFallbackConfig && config.Video.Length > 0)
+        if (useFallbackConfig)
         {
+            if (config.Video.Length == 0) return true;
             common.Info("Quarnel.AdSystemCommonLogic.GetAllMatchingAds ({0}): skip ad '{1}' when image from fallback config is preferred",
                 GetType().Name, config.Id);
             return false;
@@ -108,6 +109,6 @@ internal abstract class AdSystemCommonLogic<T>(
             common.Info("Quarnel.AdSystemCommonLogic.GetAllMatchingAds ({0}): skip invalid ad '{1}'", GetType().Name, config.Id);
             return false;
         }
-        return useFallbackConfig || !holder.State.IsRemoteConfigLoaded || ValidateAdConfig(config);
+        return !holder.State.IsRemoteConfigLoaded || ValidateAdConfig(config);
     }
 }

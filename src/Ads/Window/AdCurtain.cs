@@ -8,8 +8,8 @@ public sealed class AdCurtain : Component
     private Vector2 _left, _right;
     private Motion? _moving;
 
-    public required UiRect Left { get; init; }
-    public required UiRect Right { get; init; }
+    public required Graphic Left { get; init; }
+    public required Graphic Right { get; init; }
 
     /// <summary>Seconds.</summary>
     public float MoveTime { get; init; } = .7f;
@@ -20,22 +20,22 @@ public sealed class AdCurtain : Component
     public void CloseAtOnce()
     {
         _moving?.Kill();
-        Left.AnchoredPosition = _left;
-        Right.AnchoredPosition = _right;
+        Left.Node.Rect!.AnchoredPosition = _left;
+        Right.Node.Rect!.AnchoredPosition = _right;
     }
 
     public void Open() => Move(Way);
 
     public void Close() => Move(0);
 
-    protected override void OnCreated() => (_left, _right) = (Left.AnchoredPosition, Right.AnchoredPosition);
+    protected override void OnCreated() => (_left, _right) = (Left.Node.Rect!.AnchoredPosition, Right.Node.Rect!.AnchoredPosition);
 
     private void Move(float way)
     {
         _moving?.Kill();
         _moving = Motion.Sequence(this)
-            .Then(Left.MoveTo(_left - new Vector2(way, 0), MoveTime))
-            .With(Right.MoveTo(_right + new Vector2(way, 0), MoveTime))
+            .Then(Left.Node.Rect!.MoveTo(_left - new Vector2(way, 0), MoveTime))
+            .With(Right.Node.Rect!.MoveTo(_right + new Vector2(way, 0), MoveTime))
             .On(MotionClock.Unscaled);
     }
 }

@@ -175,10 +175,11 @@ public sealed class AdWindow : Component, IAdWindow
         if (_adUnit.VideoAd != null) VideoPlayer.IsPaused = shouldBePaused;
     }
 
-    /// <summary>The template is laid out for a wide window. An upright one turns it, once.</summary>
+    /// <summary>The template is laid out for a wide picture. An upright one turns it, once.</summary>
     private void FitOrientation()
     {
-        bool isPortrait = Screen.Height > Screen.Width;
+        Vector2 seen = Camera.Main?.Pixels.Size ?? Screen.Size;
+        bool isPortrait = seen.Y > seen.X;
         if (!AdjustCanvasOrientation || isPortrait == _isPortrait) return;
         _isPortrait = isPortrait;
         if (Get<Canvas>() is { } canvas) canvas.Reference = new Vector2(canvas.Reference.Y, canvas.Reference.X);

@@ -11,6 +11,7 @@ public sealed class AdWindowControls : Component, IUpdate
     private AdUnit? _adUnit;
     private IAdUnitHandler? _adUnitHandler;
     private AdWindowPopup? _adPopup;
+    private bool _hasPage;
     private bool _isClosableByBackButton;
     private float? _closeAdButtonShowDelay;
     private float _closeAdButtonShowTimer;
@@ -20,7 +21,7 @@ public sealed class AdWindowControls : Component, IUpdate
 
     public required Button CloseAdButton { get; init; }
 
-    /// <summary>Covers the ad: a tap on it opens what the ad is for.</summary>
+    /// <summary>Covers the ad: a tap opens the page that it is for. Where there is none, it closes what can be closed.</summary>
     public required Button ConsumeAdButton { get; init; }
 
     public required Button DisableSoundButton { get; init; }
@@ -63,10 +64,9 @@ public sealed class AdWindowControls : Component, IUpdate
         _adUnit = adUnit;
         _adUnitHandler = adUnitHandler;
         _isClosableByBackButton = adUnitHandler.IsClosableByBackButton(adUnit);
-        bool hasPage = adUnitHandler.HasAdUrl(adUnit);
-        ConsumeAdButton.Interactable = hasPage;
-        LandscaleAdPopup.Init(localization, adUnit.AppMetadata, hasPage);
-        PortraitAdPopup.Init(localization, adUnit.AppMetadata, hasPage);
+        _hasPage = adUnitHandler.HasAdUrl(adUnit);
+        LandscaleAdPopup.Init(localization, adUnit.AppMetadata, _hasPage);
+        PortraitAdPopup.Init(localization, adUnit.AppMetadata, _hasPage);
         _adPopup ??= LandscaleAdPopup;
         ChangeVideoSound(true);
         BeginCountdown(adUnitHandler.GetCloseAdButtonShowTimer(adUnit));
@@ -82,7 +82,8 @@ public sealed class AdWindowControls : Component, IUpdate
         _adUnitHandler = null;
         _closeAdButtonShowDelay = null;
         _closeAdButtonShowTimer = _popupShowTimer = 0;
-        IsPaused = _shouldSkipNextDeltaTime = false;
+        IsPaused = false;
+        _shouldSkipNextDeltaTime = false;
         LandscaleAdPopup.Node.Active = PortraitAdPopup.Node.Active = false;
     }
 
@@ -118,13 +119,19 @@ public sealed class AdWindowControls : Component, IUpdate
 
     protected override void OnCreated()
     {
-        CloseAdButton.Clicked += () => _adUnitHandler?.OnClose(_adUnit!, CloseReason.Completed);
+        CloseAdButton.Clicked += Close;
         DisableSoundButton.Clicked += () => ChangeVideoSound(false);
         EnableSoundButton.Clicked += () => ChangeVideoSound(true);
-        ConsumeAdButton.Clicked += OpenAdUrl;
+        ConsumeAdButton.Clicked += () =>
+        {
+            if (_hasPage) OpenAdUrl();
+            else if (CloseAdButton.Node.Active) Close();
+        };
         LandscaleAdPopup.PopupButton.Clicked += OpenAdUrl;
         PortraitAdPopup.PopupButton.Clicked += OpenAdUrl;
     }
+
+    private void Close() => _adUnitHandler?.OnClose(_adUnit!, CloseReason.Completed);
 
     private void OpenAdUrl() => _adUnitHandler?.OpenAdUrl(_adUnit!);
 

@@ -5,7 +5,7 @@ public sealed class AdWindowManager : IAdWindowManager
     private readonly AdCommonSettings _commonSettings;
     private readonly AdWindowSettings _windowSettings;
     private Node? _adWindow;
-    private int _lastFrameOfBackKey;
+    private int _lastFrameOfBackKey = -1;
 
     public AdWindowManager(AdCommonSettings commonSettings, AdWindowSettings windowSettings)
     {
@@ -60,7 +60,7 @@ public sealed class AdWindowManager : IAdWindowManager
     {
         if (IsShowing) return true;
         bool takes = Time.Frame <= _lastFrameOfBackKey;
-        _lastFrameOfBackKey = 0;
+        _lastFrameOfBackKey = -1;
         return takes;
     }
 

@@ -47,7 +47,10 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
     public string ProjectName { get; } = keys[nameof(ProjectName)];
 
     public string AppLovinSdkKey { get; } = keys[nameof(AppLovinSdkKey)];
+    public string AppLovinInterstitialAdUnitId { get; } = keys[nameof(AppLovinInterstitialAdUnitId)];
+    public string AppLovinRewardedVideoAdUnitId { get; } = keys[nameof(AppLovinRewardedVideoAdUnitId)];
     public string VungleAppId { get; } = keys[nameof(VungleAppId)];
+    public string VunglePlacementId { get; } = keys[nameof(VunglePlacementId)];
     public string CustomAnalyticsEndpoint { get; } = keys[nameof(CustomAnalyticsEndpoint)];
     public string CustomAnalyticsAppId { get; } = keys[nameof(CustomAnalyticsAppId)];
     public string CustomAnalyticsApiKey { get; } = keys[nameof(CustomAnalyticsApiKey)];
@@ -56,6 +59,20 @@ public sealed class ConfigSettings(BuildType type, ServiceKeys keys)
 
     /// <summary>Hears of the makers' automatic tests. Without a path. Empty: there are none.</summary>
     public string TestBackendAddress { get; } = keys[nameof(TestBackendAddress)];
+
+    // The ad network's servers: who gives the ads, has its switch, tells this machine's address and country, and hears of what was seen.
+    public string AdServerAddress { get; } = keys[nameof(AdServerAddress)];
+    public string AdContentAddress { get; } = keys[nameof(AdContentAddress)];
+    public string AdIpAddress { get; } = keys[nameof(AdIpAddress)];
+    public string AdCountryAddress { get; } = keys[nameof(AdCountryAddress)];
+    public string AdEventsAddress { get; } = keys[nameof(AdEventsAddress)];
+    public string AdExchangeEuropeAddress { get; } = keys[nameof(AdExchangeEuropeAddress)];
+    public string AdExchangeAmericaAddress { get; } = keys[nameof(AdExchangeAmericaAddress)];
+    public string AdExchangeAsiaAddress { get; } = keys[nameof(AdExchangeAsiaAddress)];
+    public string AdEventsApiKey { get; } = keys[nameof(AdEventsApiKey)];
+
+    /// <summary>Of testers' builds.</summary>
+    public string AdEventsApiKeyQa { get; } = keys[nameof(AdEventsApiKeyQa)];
 
     public string DtdAnalyticsAppId { get; } = keys[nameof(DtdAnalyticsAppId)];
 

@@ -33,6 +33,9 @@ public static class OfferCheats
 
         public void CheatRemoveForceInstallationStatus(string appId) => promo.System.RemoveForceInstallationStatus(appId);
 
-        public bool CheatIsAppForceInstalled(string appId) => promo.System.IsAppInstalled(appId);
+        /// <summary>Our own games, and all that the configs show.</summary>
+        public IEnumerable<string> CheatGetAppIds() => AppDetect.AvailableAppIds.Union(promo.System.PromoProjects);
+
+        public bool CheatIsAppForceInstalled(string appId) => promo.System.IsFakeAppInstalled(appId);
     }
 }

@@ -113,6 +113,13 @@ public static class DebugGuiUtils
         return Gui.SelectionGrid(place, selected, texts, columns, ButtonStyle);
     }
 
+    /// <summary>A line below what its area has got so far.</summary>
+    public static void ScopedLayoutGridLabel(string text)
+    {
+        Rect place = GetScoped(0, 0, (12, 1));
+        Gui.Label(Gui.Reserve(place.Width, place.Height), text, LabelStyle);
+    }
+
     /// <summary>A button below what its area has got so far.</summary>
     public static bool ScopedLayoutGridButton(string text, (int, int)? size = null)
     {

@@ -17,7 +17,12 @@ public sealed class MainMenuDebugDrawable(MainMenuStarter starter) : PagesDebugD
         yield return new SalesDebugMenu(owner);
         yield return new StrikeEventDebugMenu(owner);
         if (GameState.Instance.DefsController.GetFeature(FeatureNames.Achievements)) yield return new AchievementsDebugMenu(owner);
+        yield return new AdvertisementDebugMenu(owner);
+        yield return new MetaAdDebugMenu(owner);
+        yield return new CrossPromoDebugMenu(owner);
         yield return new AnalyticsDebugMenu(owner);
+        yield return new CustomAnalyticsDebugMenu(owner);
+        yield return new AppDetectDebugMenu(owner);
         yield return new LogDebugMenu(owner);
         yield return new AutotestDebugMenu(owner);
     }

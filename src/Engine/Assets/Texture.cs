@@ -10,6 +10,7 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
 {
     private PixelFetch? _pixels = pixels == null ? null : new PixelFetch(pixels);
     private PixelFetch? _halfSize = halfSize == null ? null : new PixelFetch(halfSize);
+    private byte[]? _next;
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -39,10 +40,22 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
 
     public byte[][] ReadHalfSize() => _halfSize?.Take(this) ?? [];
 
+    /// <summary>Shows another picture from now on. Nobody may change its bytes before there is a next one; there may be more than the texture needs.</summary>
+    public void Replace(byte[] pixels) => _next = pixels;
+
+    /// <summary>For the host: what it has not shown yet, once.</summary>
+    public byte[]? TakeNext()
+    {
+        byte[]? next = _next;
+        _next = null;
+        return next;
+    }
+
     protected internal override void Release()
     {
         Handle?.Dispose();
         Handle = null;
         _pixels = _halfSize = null;
+        _next = null;
     }
 }

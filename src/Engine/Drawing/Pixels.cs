@@ -71,7 +71,7 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
         if (file is not ([0x89, (byte)'P', (byte)'N', (byte)'G', ..] or [0xFF, 0xD8, ..])) return default;
         try
         {
-            return read(new EndingStream(file));
+            return read(new EndingStream(file, file.Length));
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
@@ -89,30 +89,5 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
             bytes[i + 3] = (byte)alpha;
         }
         return bytes;
-    }
-
-    /// <summary>Says once that it is over. Whoever asks again would do so for ever: the decoder takes the end for zeros, and looks on in them.</summary>
-    private sealed class EndingStream(byte[] bytes) : MemoryStream(bytes)
-    {
-        private bool _hasEnded;
-
-        public override int Read(byte[] buffer, int offset, int count)
-        {
-            CheckEnd();
-            return base.Read(buffer, offset, count);
-        }
-
-        public override int ReadByte()
-        {
-            CheckEnd();
-            return base.ReadByte();
-        }
-
-        private void CheckEnd()
-        {
-            if (Position < Length) return;
-            if (_hasEnded) throw new EndOfStreamException();
-            _hasEnded = true;
-        }
     }
 }

@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Tillory.Engine;
 
-/// <summary>A film that is ready to be shown.</summary>
+/// <summary>A film that is ready to be shown, below the object of its player.</summary>
 internal interface IFootage : IDisposable
 {
     /// <summary>In seconds.</summary>
@@ -15,9 +13,6 @@ internal interface IFootage : IDisposable
     void Begin(SoundSource sounds);
 
     /// <summary>Stands as at this second, which never lies before the last one.</summary>
-    /// <exception cref="InvalidDataException">The film is damaged there.</exception>
-    void Show(float second, Rect area);
-
-    /// <summary>Adds what the player itself has to draw.</summary>
-    void Draw(DrawList list, Rect area, in Matrix3x2 world, Color color);
+    /// <exception cref="InvalidDataException">The film is damaged.</exception>
+    void Show(float second);
 }

@@ -13,11 +13,8 @@ internal sealed class StagedFilm : IFootage
 
     private StagedFilm(Template play, Node player)
     {
-        _stage = new Node("Stage", player);
-        UiRect rect = _stage.AddRect();
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        _stage = VideoPlayer.AddScreen(player);
         _stage.Add<Mask>();
-        _stage.Add<CanvasGroup>().TakesTaps = false;
         _film = play.Create<Film>(_stage)!;
     }
 
@@ -39,16 +36,15 @@ internal sealed class StagedFilm : IFootage
 
     public void Begin(SoundSource sounds) => _film.Begin(sounds);
 
-    public void Show(float second, Rect area)
+    public void Show(float second)
     {
         // It fills every window as the game itself does: wide ones see more of the sides.
-        float size = Math.Min(area.Height / Film.Height, area.Width / Film.NarrowestWidth);
-        _film.Node.LocalScale = new Vector2(Math.Max(size, area.Width / Film.WidestWidth));
+        Vector2 room = _stage.Parent!.Rect!.Size;
+        _stage.Rect!.Size = Vector2.Min(room, new Vector2(room.Y * Film.WidestWidth, room.X * Film.Height) / new Vector2(Film.Height, Film.NarrowestWidth));
+        _film.Node.LocalScale = new Vector2(_stage.Rect.Height / Film.Height);
         _film.Show(second);
         Frame = (int)(second * Rate);
     }
-
-    public void Draw(DrawList list, Rect area, in Matrix3x2 world, Color color) { }
 
     public void Dispose() => _stage.Destroy();
 

@@ -6,7 +6,7 @@ namespace Tillory.Engine;
 /// Shows a film in its rectangle: a play of the game's own, or a file. Its clock is the frame's unscaled time, so a paused game does not hold it.
 /// First it prepares, which takes a moment; then it plays, and can be halted and played on.
 /// </summary>
-public sealed class VideoPlayer : Graphic, IAnimate
+public sealed class VideoPlayer : Component, IAnimate
 {
     private const float FadeOut = .4f;
 
@@ -15,6 +15,7 @@ public sealed class VideoPlayer : Graphic, IAnimate
     private VideoClip? _clip;
     private string _url = "";
     private int _openings;
+    private bool _isOver;
     private double _begun, _before;
 
     /// <summary>The film is there, and its first picture can be seen.</summary>
@@ -49,12 +50,25 @@ public sealed class VideoPlayer : Graphic, IAnimate
     public int Frame => _film?.Frame ?? 0;
 
     /// <summary>From 0 to 1, below what <see cref="MixerGroup.Film"/> allows.</summary>
-    public float Volume { get; set => Adjust(ref field, value); } = 1;
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            AdjustVolume();
+        }
+    } = 1;
 
-    public bool IsMuted { get; set => Adjust(ref field, value); }
-
-    /// <summary>Taps go through to what lies behind unless this is set.</summary>
-    public override bool TakesTaps { get; set; }
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            AdjustVolume();
+        }
+    }
 
     /// <summary>Starts to load the film from its beginning; an event tells how it went. It stands still until <see cref="Play"/>.</summary>
     public void Prepare()
@@ -67,7 +81,7 @@ public sealed class VideoPlayer : Graphic, IAnimate
     public void Play()
     {
         IsPaused = false;
-        if (_film == null || IsPlaying || _before >= Length) return;
+        if (_film == null || IsPlaying || _isOver) return;
         IsPlaying = true;
         _begun = Time.UnscaledNow;
         if (_before == 0) _film.Begin(_sounds!);
@@ -86,7 +100,7 @@ public sealed class VideoPlayer : Graphic, IAnimate
     {
         Halt();
         IsPaused = false;
-        _before = Length;
+        _isOver = true;
         _sounds?.Stop(FadeOut);
     }
 
@@ -100,17 +114,27 @@ public sealed class VideoPlayer : Graphic, IAnimate
 
     protected internal override void OnCreated()
     {
-        base.OnCreated();
-        _sounds = Node.Add(new SoundSource { Group = MixerGroup.Film, IgnoresPause = true, Volume = IsMuted ? 0 : Volume });
+        _sounds = Node.Add(new SoundSource { Group = MixerGroup.Film, IgnoresPause = true });
+        AdjustVolume();
     }
 
-    protected internal override void OnDisabled()
+    protected internal override void OnDisabled() => Close();
+
+    /// <summary>An object that fills that of a player. Taps go through it.</summary>
+    internal static Node AddScreen(Node player)
     {
-        base.OnDisabled();
-        Close();
+        var screen = new Node("Screen", player);
+        UiRect rect = screen.AddRect();
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        screen.Add<CanvasGroup>().TakesTaps = false;
+        return screen;
     }
 
-    protected override void Draw(DrawList list, Color color) => _film?.Draw(list, Area, Node.World, color);
+    internal override void Join(Node node)
+    {
+        base.Join(node);
+        node.AddRect();
+    }
 
     private void Choose(VideoClip? clip, string url)
     {
@@ -126,10 +150,11 @@ public sealed class VideoPlayer : Graphic, IAnimate
         string fault = "";
         try
         {
-            film = _clip != null ? await StagedFilm.Open(_clip, Node) : throw new InvalidDataException("There is no film to show.");
+            film = await (_clip != null ? StagedFilm.Open(_clip, Node) : FiledFilm.Open(PathOf(_url), Node));
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error)
         {
+            // Whatever it is, somebody waits for an answer.
             fault = error.Message;
         }
         if (opening != _openings)
@@ -142,12 +167,17 @@ public sealed class VideoPlayer : Graphic, IAnimate
         else if (Show(0)) PrepareCompleted?.Invoke(this);
     }
 
+    private static string PathOf(string url) =>
+        url.Length == 0 ? throw new InvalidDataException("There is no film to show.")
+        : !Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.IsFile ? address?.LocalPath ?? url
+        : throw new InvalidDataException("Films are shown from files only: download it first.");
+
     /// <summary>False when the film broke at this second.</summary>
     private bool Show(float second)
     {
         try
         {
-            _film!.Show(second, Area);
+            _film!.Show(second);
             return true;
         }
         catch (InvalidDataException error)
@@ -169,15 +199,13 @@ public sealed class VideoPlayer : Graphic, IAnimate
         _openings++;
         _film?.Dispose();
         _film = null;
-        IsPlaying = IsPaused = false;
+        IsPlaying = IsPaused = _isOver = false;
         _before = 0;
         _sounds?.Stop();
-        MarkChanged();
     }
 
-    private void Adjust<T>(ref T field, T value)
+    private void AdjustVolume()
     {
-        field = value;
         if (_sounds != null) _sounds.Volume = IsMuted ? 0 : Volume;
     }
 }

@@ -19,6 +19,16 @@ internal static class Background
         task.ContinueWith(static _ => Interlocked.Decrement(ref _running), TaskContinuationOptions.ExecuteSynchronously);
     }
 
+    /// <summary>Does work that comes again and again. It needs no new object each time.</summary>
+    public static void Run(BackgroundWork work)
+    {
+        Interlocked.Increment(ref _running);
+        ThreadPool.UnsafeQueueUserWorkItem(work, preferLocal: false);
+    }
+
+    /// <summary>For <see cref="BackgroundWork"/>, at its end.</summary>
+    internal static void Leave() => Interlocked.Decrement(ref _running);
+
     /// <summary>Lets all of it end, so that a game without a window is as far in each frame however slow the disk is.</summary>
     public static void Settle() => SpinWait.SpinUntil(static () => Volatile.Read(ref _running) == 0, TimeSpan.FromSeconds(10));
 }

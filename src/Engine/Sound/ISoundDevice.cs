@@ -14,6 +14,9 @@ public interface ISoundDevice
     /// <summary>Volume, pitch or pause of a voice are different now.</summary>
     void Change(Voice voice);
 
+    /// <summary>What is heard must be what the voice is at: after a frame that took long the device may be far ahead.</summary>
+    void Align(Voice voice);
+
     /// <summary>Breaks the voice off.</summary>
     void Stop(Voice voice);
 

@@ -4,6 +4,11 @@ namespace Tillory.Engine;
 /// <param name="packed">reads the stored form, see <see cref="PackedSound"/>; may be called from any thread</param>
 public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
 {
+    private readonly short[]? _samples;
+
+    /// <summary>A sound that is in memory already, see <see cref="ReadSamples"/>.</summary>
+    public SoundClip(SoundShape shape, short[] samples) : this(shape, static () => []) => _samples = samples;
+
     public SoundShape Shape { get; } = shape;
 
     /// <summary>In seconds.</summary>
@@ -13,5 +18,5 @@ public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
     public float LoopFrom => (float)Shape.LoopFrom / Shape.Rate;
 
     /// <summary>16 bits each, the channels taking turns. Takes a while for music: call it away from the frame.</summary>
-    public short[] ReadSamples() => PackedSound.Unpack(packed());
+    public short[] ReadSamples() => _samples ?? PackedSound.Unpack(packed());
 }

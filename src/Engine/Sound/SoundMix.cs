@@ -54,6 +54,11 @@ public sealed class SoundMix : ISoundDevice
         lock (_lock) TrackOf(voice)?.Follow();
     }
 
+    public void Align(Voice voice)
+    {
+        lock (_lock) TrackOf(voice)?.Align();
+    }
+
     public void Stop(Voice voice)
     {
         lock (_lock) TrackOf(voice)?.Leave();

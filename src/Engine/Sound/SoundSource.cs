@@ -40,6 +40,12 @@ public sealed class SoundSource : Component
     /// <summary>The second of the clip that is heard now.</summary>
     public float Position => Main?.Position ?? 0;
 
+    /// <summary>For films: lets the clip sound from where it is by the clock of the frames. Called in every frame.</summary>
+    internal void Align()
+    {
+        if (Main is { IsPaused: false } voice) Audio.Device?.Align(voice);
+    }
+
     private Voice? Main
     {
         get

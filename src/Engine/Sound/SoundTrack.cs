@@ -6,10 +6,13 @@ internal sealed class SoundTrack
     // A sound in the middle comes to both ears, and must not be louder for it than one that comes to one.
     private const float MiddleGain = .707f;
 
+    /// <summary>Seconds by which a sound may be ahead of its voice or behind it: nobody sees it on somebody's lips.</summary>
+    private const float Slack = .03f;
+
     private Task<short[]> _samples = null!;
     private SoundShape _shape;
     private double _place;
-    private float _speed, _volume, _wantedVolume;
+    private float _speed, _volume, _wantedVolume, _lead;
     private bool _isLooped, _isPaused, _isLeaving;
 
     /// <summary>Whom it follows; nobody when it only has to come to an end.</summary>
@@ -23,7 +26,7 @@ internal sealed class SoundTrack
         Voice = voice;
         _samples = samples;
         _shape = voice.Clip.Shape;
-        _place = 0;
+        _place = _lead = 0;
         _isLooped = voice.IsLooped;
         _isLeaving = false;
         Follow();
@@ -35,6 +38,16 @@ internal sealed class SoundTrack
         _speed = Voice!.Pitch * _shape.Rate / SoundMix.Rate;
         _wantedVolume = Voice.Volume;
         _isPaused = Voice.IsPaused;
+    }
+
+    /// <summary>Goes to where its voice is when it has been elsewhere for some frames, or far away.</summary>
+    public void Align()
+    {
+        // The machine takes sound in pieces, so a single look may be off by one of them.
+        _lead = float.Lerp(_lead, (float)_place / _shape.Rate - Voice!.Position, .1f);
+        if (Math.Abs(_lead) < Slack) return;
+        _place = Voice.Position * _shape.Rate;
+        _lead = 0;
     }
 
     public void Leave()

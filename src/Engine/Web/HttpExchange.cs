@@ -32,6 +32,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>How long nothing may move, neither out nor in.</summary>
     public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(60);
 
+    /// <summary>How many bytes may come. A longer answer ends the exchange, and leaves no file.</summary>
+    public long LongestAnswer { get; set; } = long.MaxValue;
+
     /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
     public Func<X509Certificate2, bool>? AcceptsCertificate { get; set; }
 
@@ -108,7 +111,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
                 : null;
             await Exchange().ConfigureAwait(false);
         }
-        catch (HttpSaveException exception)
+        catch (Exception exception) when (exception is HttpSaveException or InvalidDataException)
         {
             Fail(HttpOutcome.DataError, exception.Message);
         }
@@ -219,7 +222,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             {
                 throw new HttpSaveException(exception);
             }
-            Interlocked.Add(ref _received, count);
+            if (Interlocked.Add(ref _received, count) > LongestAnswer) throw new InvalidDataException($"The answer is longer than {LongestAnswer} bytes.");
             _cancel.CancelAfter(LongestSilence);
         }
     }

@@ -1,14 +1,18 @@
 namespace Tillory.Core.Controller.Ads;
 
+/// <content>A booster for the next level, for watching an ad before it.</content>
 public sealed partial class AdvertisementController
 {
-    private const string AdBoosterPlacement = "InGameBooster";
+    /// <summary>What the player got for an ad before a level.</summary>
+    public BoosterType AdBoosterType => Saved.AdBoosterType;
+
+    public bool IsAdBoosterReceived => Saved.IsAdBoosterReceived;
+    public bool IsAdBoosterUsed => Saved.IsAdBoosterUsed;
+
+    public bool CanShowAdBoosterAdvertisement => defs.GetFeature(FeatureNames.AdBooster) && !IsAdBoosterReceived
+        && Saved.AdBoosterDailyAdCount < AdBoosters.DailyLimit && CanShowRewardedAd(AdPlacementNames.InGameBooster);
 
     private AdBoostersInfo AdBoosters => defs.AdvertisementInfo.AdBoostersInfo;
-
-    /// <summary>A booster for the next level can be had for watching an ad.</summary>
-    public bool CanShowAdBoosterAdvertisement => defs.GetFeature(FeatureNames.AdBooster) && !IsAdBoosterReceived
-        && Saved.AdBoosterDailyAdCount < AdBoosters.DailyLimit && CanShowRewardedAd(AdBoosterPlacement);
 
     /// <param name="onFinish">Hears whether the player has got the booster.</param>
     public void ShowAdBoosterVideo(Action<bool> onFinish)
@@ -20,11 +24,24 @@ public sealed partial class AdvertisementController
             onFinish(false);
             return;
         }
-        ShowRewardedVideo(AdBoosterPlacement, isWatched =>
+        var reward = new RewardInfo { Boosters = [new RewardBoosterInfo { BoosterType = type, Amount = 1 }] };
+        ShowRewardedVideo(AdPlacementNames.InGameBooster, isWatched =>
         {
             if (isWatched) ReceiveAdBooster(type);
             onFinish(isWatched);
-        });
+        }, reward);
+    }
+
+    public void OnAdBoosterUsed()
+    {
+        Saved.IsAdBoosterUsed = true;
+        Owner.Save();
+    }
+
+    /// <summary>The booster was for this level only.</summary>
+    public void OnLevelFinished(LevelId levelId)
+    {
+        if (levelId.IsRegular || levelId.IsEndless) ResetAdBooster();
     }
 
     private void ReceiveAdBooster(BoosterType type)
@@ -33,6 +50,12 @@ public sealed partial class AdvertisementController
         Saved.AdBoosterType = type;
         Saved.IsAdBoosterReceived = true;
         Owner.Save();
+    }
+
+    /// <summary>The game was closed in the middle of the booster's level.</summary>
+    private void TryResetAdBooster()
+    {
+        if (IsAdBoosterReceived && IsAdBoosterUsed) ResetAdBooster();
     }
 
     private void ResetAdBooster()

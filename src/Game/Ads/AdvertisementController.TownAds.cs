@@ -3,43 +3,42 @@ namespace Tillory.Core.Controller.Ads;
 /// <content>Films with presents: one after the other, in sets. Every few hours all begins anew with any set but the last.</content>
 public sealed partial class AdvertisementController
 {
-    private const string MetaPlacement = "Meta";
-
     /// <summary>The player has come far enough for them.</summary>
-    public bool IsMetaAdUnlocked => defs.GetFeature(FeatureNames.MetaAd) && Films.SetInfos.Count > 0
-        && (progress.IsLastRegularLevelWon || progress.NextRegularLevelId.GlobalIndex + 1 >= Films.StartLevelIndex);
+    public bool IsMetaAdUnlocked => defs.GetFeature(FeatureNames.MetaAd) && MetaAdvertisementInfo.SetInfos.Count > 0
+        && (progress.IsLastRegularLevelWon || progress.NextRegularLevelId.GlobalIndex + 1 >= MetaAdvertisementInfo.StartLevelIndex);
 
-    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= Films.MaxDailySets;
-    public bool CanShowMetaAd => IsMetaAdUnlocked && !WatchedMaxMetaAdSetsToday && CanShowRewardedAd(MetaPlacement);
+    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= MetaAdvertisementInfo.MaxDailySets;
+    public bool CanShowMetaAd => IsMetaAdUnlocked && !WatchedMaxMetaAdSetsToday && CanShowRewardedAd(AdPlacementNames.Meta);
     public DateTime MetaAdNextResetTime => Saved.MetaAdNextResetTime;
 
     /// <summary>How many films of the set are watched.</summary>
     public int MetaAdvertisementCurStepIndex => Saved.MetaAdCurStepIndex;
 
-    public MetaAdvertisementSetInfo MetaAdvertisementCurSetInfo => Films.SetInfos[Saved.MetaAdCurSetIndex];
+    public int MetaAdvertisementCurSetIndex => Saved.MetaAdCurSetIndex;
+
+    /// <summary>Sets that were watched to their end today.</summary>
+    public int MetaAdDailySetCount => Saved.MetaAdDailySetCount;
+
+    public MetaAdvertisementInfo MetaAdvertisementInfo => defs.AdvertisementInfo.MetaAdvertisementInfo;
+
+    public MetaAdvertisementSetInfo MetaAdvertisementCurSetInfo => MetaAdvertisementInfo.SetInfos[Saved.MetaAdCurSetIndex];
 
     /// <summary>The one that the player has finished.</summary>
-    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo => Films.SetInfos[(Saved.MetaAdCurSetIndex + Films.SetInfos.Count - 1) % Films.SetInfos.Count];
-
-    private MetaAdvertisementInfo Films => defs.AdvertisementInfo.MetaAdvertisementInfo;
+    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo => MetaAdvertisementInfo.SetInfos[(Saved.MetaAdCurSetIndex + MetaAdvertisementInfo.SetInfos.Count - 1) % MetaAdvertisementInfo.SetInfos.Count];
 
     /// <summary>Begins anew if it is time. To be called before looking at a set.</summary>
     public bool TryResetMetaAd()
     {
-        if (!IsMetaAdUnlocked) return false;
-        bool isDue = MetaAdNextResetTime <= time.InterpolatedTime;
-        // The configs may have fewer films than before.
-        bool isLost = Saved.MetaAdCurSetIndex >= Films.SetInfos.Count || MetaAdvertisementCurStepIndex >= MetaAdvertisementCurSetInfo.StepInfos.Count;
-        if (!isDue && !isLost) return false;
-        Saved.MetaAdCurSetIndex = isDue ? Chance.Game.Next(Math.Max(1, Films.SetInfos.Count - 1)) : 0;
-        Saved.MetaAdCurStepIndex = 0;
-        if (isDue) Saved.MetaAdNextResetTime = time.InterpolatedTime + Films.ResetTime.Span;
+        if (!IsMetaAdUnlocked || MetaAdNextResetTime > time.InterpolatedTime) return false;
+        BeginMetaAdAnew();
+        Saved.MetaAdNextResetTime = time.InterpolatedTime + MetaAdvertisementInfo.ResetTime.Span;
         Owner.Save();
         return true;
     }
 
     /// <param name="onFinish">Hears whether the player has watched it to its end.</param>
-    public void ShowMetaAd(Action<bool> onFinish) => ShowRewardedVideo(MetaPlacement, onFinish);
+    public void ShowMetaAd(Action<bool> onFinish) =>
+        ShowRewardedVideo(AdPlacementNames.Meta, onFinish, MetaAdvertisementCurSetInfo.StepInfos[MetaAdvertisementCurStepIndex].RewardInfo);
 
     /// <summary>A film was watched. What it brings must be handed over in the same save.</summary>
     public void AdvanceMetaAd()
@@ -47,10 +46,24 @@ public sealed partial class AdvertisementController
         Saved.MetaAdCurStepIndex++;
         if (MetaAdvertisementCurStepIndex >= MetaAdvertisementCurSetInfo.StepInfos.Count)
         {
-            Saved.MetaAdCurSetIndex = (Saved.MetaAdCurSetIndex + 1) % Films.SetInfos.Count;
+            Saved.MetaAdCurSetIndex = (Saved.MetaAdCurSetIndex + 1) % MetaAdvertisementInfo.SetInfos.Count;
             Saved.MetaAdCurStepIndex = 0;
             Saved.MetaAdDailySetCount++;
         }
         Owner.Save();
+    }
+
+    internal void BeginMetaAdAnew()
+    {
+        Saved.MetaAdCurSetIndex = Chance.Game.Next(Math.Max(1, MetaAdvertisementInfo.SetInfos.Count - 1));
+        Saved.MetaAdCurStepIndex = 0;
+    }
+
+    /// <summary>The configs may have fewer films than before.</summary>
+    private void KeepToConfiguredFilms()
+    {
+        if (MetaAdvertisementInfo.SetInfos.Count == 0) return;
+        if (MetaAdvertisementCurStepIndex < (MetaAdvertisementInfo.SetInfos.ElementAtOrDefault(Saved.MetaAdCurSetIndex)?.StepInfos.Count ?? 0)) return;
+        Saved.MetaAdCurSetIndex = Saved.MetaAdCurStepIndex = 0;
     }
 }

@@ -21,6 +21,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     private readonly ProgressController _progress;
     private readonly ShopController _shop;
     private readonly StrikeEventController _strikeEvent;
+    private readonly AdvertisementController _advertisement;
     private readonly IAnalyticsSubController[] _subControllers;
     private readonly SessionAnalyticsSubController _session;
     private readonly CountryAnalyticsSubController _country;
@@ -38,7 +39,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
         : base(owner)
     {
         (_configs, _geoInformation, _balance, _lives, _boosters) = (configs, geoInformation, balance, lives, boosters);
-        (_progress, _shop, _strikeEvent) = (progress, shop, strikeEvent);
+        (_progress, _shop, _strikeEvent, _advertisement) = (progress, shop, strikeEvent, advertisement);
         _subControllers =
         [
             _country = new CountryAnalyticsSubController(geoInformation, GetConfig, () => Saved.Country),
@@ -110,6 +111,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
         {
             if (next.IsRegular) GameAnalytics.Instance.DevToDev.OnLevelUp(next.GlobalIndex);
         });
+        Listen(_advertisement.OnAdWatched, OnAdWatched);
         Listen<LevelStarted>(static level =>
         {
             if (level.CurLevelId.IsRegular) GameAnalytics.Instance.DevToDev.StartProgressionEvent(level.CurLevelId.GlobalIndex);
@@ -175,6 +177,33 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     private static void Tell(IAnalyticsEvent told, string source, HashSet<string> ignoredSources)
     {
         if (!ignoredSources.Contains(source)) Tell(told);
+    }
+
+    /// <summary>The ad system tells of its own ads by itself, and passes on what others have shown.</summary>
+    private void OnAdWatched(AdvertisementWatched ad)
+    {
+        if (!_advertisement.IsAdSystemEnabled) TellOfAd(ad);
+        else if (!ad.IsInternal) TellAdSystem(ad);
+    }
+
+    private void TellOfAd(AdvertisementWatched ad)
+    {
+        int watchedToday = _advertisement.GetTotalDailyAdWatchesForAnalyticsName(ad.Source);
+        if (ad.Type == AdType.RewardAd) Tell(new AdRewardedVideo(ad.Source, watchedToday, ad.AdWatchContext, ad.ImpressionData, ad.IsFake));
+        else Tell(new AdInterstitial(watchedToday, ad.ImpressionData, ad.IsFake));
+    }
+
+    private void TellAdSystem(AdvertisementWatched ad)
+    {
+        if (ad.Type == AdType.Interstitial)
+        {
+            _advertisement.AdSystem.SendThirdPartyInterstitialWatchEvents(ad.Source, ad.ImpressionData, ad.Error);
+            return;
+        }
+        var properties = new Dictionary<string, object?>();
+        AdRewardedVideo.EnrichAdWatchContextData(properties, ad.AdWatchContext);
+        AdRewardedVideo.EnrichImpressionData(properties, ad.ImpressionData);
+        _advertisement.AdSystem.SendThirdPartyRewardedWatchEvents(ad.Source, properties, ad.Error);
     }
 
     private AnalyticsConfig? GetConfig() => _config ??= _configs.GetLatest<AnalyticsConfig>();

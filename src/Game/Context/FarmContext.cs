@@ -20,8 +20,13 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
             windowCache, windowCanvas, BundlesLoader);
         LoadingService = new LoadingService(BundlesLoader, BundleInfoProvider, ConfigsLoader, SpaceResolver, WindowManager);
+        AdSystem = AdSystemInitializer.InitAdSystem();
         AnalyticsInitializer.Open(RequestManager, EngineContext.Node);
         UserProperty.Tell("device_platform", PlatformDetector.GetPlatform());
+        AdvertisingIdResolver.DetectAdvertisingId(static id =>
+        {
+            if (id.Length > 0) GameAnalytics.Instance.Amplitude.SetAdvertisingId(id);
+        });
         // What nobody waited for must not get lost: the log also reaches the crash reports.
         Report.ExceptionThrown += static (exception, _) => Log.TraceException(exception);
     }
@@ -38,7 +43,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public static IDeviceStorage DeviceStorage { get; } = new PersistentDeviceStorage();
 
     /// <summary>Loads the saved game, unless that is done.</summary>
-    public static GameState OpenSavedGame() => GameState.TryCreate(Instance.ConfigsLoader, Instance.RequestManager);
+    public static GameState OpenSavedGame() => GameState.TryCreate(Instance.ConfigsLoader, Instance.RequestManager, Instance.AdSystem);
 
     public GamePauseWatcher PauseWatcher { get; }
     public EngineContext EngineContext { get; }
@@ -50,4 +55,6 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public IBundlesLoader<BundleTag> BundlesLoader { get; }
     public WindowManager WindowManager { get; }
     public LoadingService LoadingService { get; }
+    public IAdSystem AdSystem { get; }
+    public AdvertisingIdResolver AdvertisingIdResolver { get; } = new(PlatformAds.AdvertisingIds);
 }

@@ -111,9 +111,10 @@ public sealed partial class MainMenuManager
     private async Task ShowAdAfterLevel()
     {
         if (Loading.Payload is not AfterLevelLoadingPayload { HasLevelResult: true } level) return;
-        _hasSeenAd = level.LevelResult
-            ? await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived)
-            : level.AfterLevelAdWatched;
+        AdvertisementController ads = state.AdvertisementController;
+        _hasSeenAd = level.AfterLevelAdWatched;
+        if (!level.LevelResult || !ads.NeedShowAfterLevelAd(level.LevelId!, won: true, level.DoubleRewardReceived)) return;
+        await AfterLevelAdService.TryShowAfterLevelVideoAsync(adBlock, isShown => _hasSeenAd = isShown, ads);
         _leaving.Token.ThrowIfCancellationRequested();
     }
 

@@ -4,7 +4,8 @@ namespace Tillory.MainMenu;
 /// Receives the player in the menu: hands over what is owed, shows the windows that are due, one leading thing a visit, and from then on looks
 /// once a second whether something has become due. Ends with the scene, whatever it is waiting for.
 /// </summary>
-public sealed partial class MainMenuManager(MainMenuWindowsHelper windows, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
+public sealed partial class MainMenuManager(
+    MainMenuWindowsHelper windows, Node adBlock, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
 {
     private readonly CommonRewardProcessor _rewards = new(state);
     private readonly CancellationTokenSource _leaving = new();

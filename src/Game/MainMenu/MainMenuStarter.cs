@@ -12,6 +12,9 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
 
     public required SaveProgressView SaveProgress { get; init; }
 
+    /// <summary>Covers the menu while the ad after a level is on its way.</summary>
+    public required Node AdBlock { get; init; }
+
     /// <summary>The town behind the menu. Null for players who have none.</summary>
     public MetaCommonComponents? Town { get; init; }
 
@@ -43,7 +46,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
         }
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
-        _manager = new MainMenuManager(WindowsHelper, RoadBuilding, GameState.Instance);
+        _manager = new MainMenuManager(WindowsHelper, AdBlock, RoadBuilding, GameState.Instance);
         _manager.Receive().Forget(this);
     }
 

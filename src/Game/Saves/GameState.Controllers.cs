@@ -54,7 +54,7 @@ public sealed partial class GameState
     public AchievementsController AchievementsController { get; }
     public NoAdsOfferController NoAdsOfferController { get; }
 
-    private GameState(IConfigsLoader configs, WebRequestManager requests)
+    private GameState(IConfigsLoader configs, WebRequestManager requests, IAdSystem adSystem)
     {
         EngineContext engine = EngineContext.Instance;
         GamePauseWatcher pauseWatcher = GamePauseWatcher.Instance;
@@ -96,7 +96,7 @@ public sealed partial class GameState
         RewardController = Add(new RewardController(this));
         NotificationsController = Add(new NotificationsController(this, LocaleController, DefsController, LivesController, TimeController, pauseWatcher));
         AdvertisementController = Add(new AdvertisementController(this, configs, DefsController, TimeController, ProgressController,
-            PayerStatusController, BoostersController));
+            PayerStatusController, BoostersController, adSystem));
         UpdateController = Add(new UpdateController(this, DefsController));
         TimeInGameController = Add(new TimeInGameController(this));
         InterviewController = Add(new InterviewController(this, DefsController, GeoInformationController));

@@ -45,10 +45,10 @@ public sealed partial class GameState : ISavedGame
     private bool MaySave => !IsFromFuture && !IsUnsaveMode;
 
     /// <summary>Creates and loads the game state, once.</summary>
-    public static GameState TryCreate(IConfigsLoader configs, WebRequestManager requests)
+    public static GameState TryCreate(IConfigsLoader configs, WebRequestManager requests, IAdSystem adSystem)
     {
         if (_instance != null) return _instance;
-        _instance = new GameState(configs, requests);
+        _instance = new GameState(configs, requests, adSystem);
         bool wasSaved = GameStateSerializer.WasSaved;
         _instance.IsLastSaveLost = !_instance.Reload() && wasSaved;
         return _instance;

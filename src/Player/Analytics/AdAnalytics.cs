@@ -1,6 +1,6 @@
 namespace Tillory.Analytics;
 
-// Films and pictures for others, where the game's own ad system does not count them by itself.
+// Films and pictures, where the game's own ad system does not count them by itself.
 
 /// <param name="impression">What the service says of the film. It may not use our names.</param>
 public sealed class AdInterstitial(int dailyWatchedCount, IReadOnlyDictionary<string, object?>? impression, bool isFake) : AnalyticsEvent("ad_interstitial",
@@ -53,3 +53,7 @@ public sealed class AdRewardedVideo : AnalyticsEvent
         foreach ((string name, object? value) in impression ?? new Dictionary<string, object?>()) properties.Add(name, value);
     }
 }
+
+/// <summary>What the ad system tells by itself.</summary>
+public sealed class AdSystemEvent(string name, IReadOnlyDictionary<string, object?> properties)
+    : AnalyticsEvent(name, properties.Select(static property => (property.Key, property.Value)));

@@ -21,6 +21,9 @@ public sealed class GameAnalytics : SingleInstance<GameAnalytics>
     /// <inheritdoc cref="Adjust"/>
     public DevToDevWrapper DevToDev { get; private set; } = new(null);
 
+    /// <summary>Null where the platform brings none.</summary>
+    public IFirebaseSdk? Firebase { get; set; }
+
     /// <summary>To be called once, before anything is told. A service without settings is not there.</summary>
     public void Open(AmplitudeSettings? amplitude, CustomAnalyticsSettings? custom, IAdjustSdk? adjust = null, IDevToDevSdk? devToDev = null)
     {

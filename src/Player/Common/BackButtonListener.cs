@@ -1,7 +1,7 @@
 namespace Tillory.Service;
 
 /// <summary>
-/// Offers each press of the back key to one handler after the other, until one takes it: the tutorial first, then the windows, then the scene.
+/// Offers each press of the back key to one handler after the other, until one takes it: the ad over the game first, then the tutorial, then the windows, then the scene.
 /// </summary>
 public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IUpdate
 {
@@ -13,8 +13,9 @@ public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IU
     /// <summary>The places of those who come before the scene's own handlers.</summary>
     public enum BackButtonWatcherTypeOrder
     {
-        TutorialManager = 0,
-        WindowManager = 1,
+        Ad = 0,
+        TutorialManager = 1,
+        WindowManager = 2,
     }
 
     public void Subscribe(Func<bool> handler) => SubscribeWithOrder(handler, int.MaxValue);

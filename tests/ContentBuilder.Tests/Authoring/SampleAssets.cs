@@ -18,7 +18,7 @@ internal sealed class SampleAssets : IBuildStep
         build.Add(AssetKind.Texture, "page", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]]));
         build.Add(AssetKind.Sprite, "panel", panel.Write);
         build.Add(AssetKind.Figure, "cow", cow.Write);
-        build.Add(AssetKind.Sound, "moo", [1]);
+        build.Add(AssetKind.Sound, "moo", PackedSound.Pack(new SoundShape(1, 1, 1, 0), [1]));
         build.AddFaulty(AssetKind.Sprite, "torn");
     }
 }

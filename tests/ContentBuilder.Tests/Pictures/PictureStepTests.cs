@@ -30,15 +30,18 @@ public sealed class PictureStepTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_shows_others_of_its_folder_as_they_are_now()
+    public void A_picture_shows_others_as_they_are_now()
     {
         _files.With("art/ui/nest.svg", Svg(10, 10, """<defs><g id="red"><rect width="4" height="4" fill="#FF0000"/></g></defs><use href="#red"/>"""))
-            .With("art/ui/home.svg", Svg(10, 10, """<rect id="red" width="2" height="10" fill="#0000FF"/><use href="nest.svg" x="3" y="1"/>"""));
+            .With("art/ui/home.svg", Svg(10, 10, """<rect id="red" width="2" height="10" fill="#0000FF"/><use href="nest.svg" x="3" y="1"/>"""))
+            .With("resources/card.svg", Svg(10, 10, """<rect width="1" height="1" fill="#0000FF"/><use href="../art/ui/nest.svg" x="3" y="1"/>"""));
         Assert.Equal([255, 0, 0, 255], PixelAt(Build("ui").Load<Sprite>("Home")!, 4, 2));
+        Assert.Equal([255, 0, 0, 255], PixelAt(Build("resources").Load<Sprite>("card")!, 4, 2));
 
         Assets.Close();
         _files.With("art/ui/nest.svg", Svg(10, 10, """<rect width="4" height="4" fill="#00FF00"/>"""));
         Assert.Equal([0, 255, 0, 255], PixelAt(Build("ui").Load<Sprite>("Home")!, 4, 2));
+        Assert.Equal([0, 255, 0, 255], PixelAt(Build("resources").Load<Sprite>("card")!, 4, 2));
     }
 
     [Fact]

@@ -54,6 +54,11 @@ public sealed class PlayTests : InterfaceTest
         Play(60);
         Assert.Equal((3, false), (MathF.Round(_player.Position, 3), _player.Get<SoundSource>()!.IsPlaying));
         _player.Play();
+        Play(seconds: .9f);
+        Time.Scale = 1;
+        Step(seconds: .2f);   // the last moment: whoever halts now must still hear of the end
+        _player.Pause();
+        _player.Play();
         Play(120);
         Assert.Equal((4, false), (_player.Position, _player.IsPlaying));
         Assert.Equal(["prepared", "over"], Log);
@@ -63,7 +68,7 @@ public sealed class PlayTests : InterfaceTest
     [Fact]
     public void A_play_fills_its_rectangle_from_narrow_to_wide()
     {
-        foreach ((float width, float height, float size) in new[] { (2048f, 1536f, 1f), (3326, 1536, 1), (1024, 1536, .5f), (4000, 1000, 4000 / 3326f) })
+        foreach ((float width, float height, float size) in new[] { (2048f, 1536f, 1f), (3326, 1536, 1), (1024, 1536, .5f), (4000, 768, .5f) })
         {
             _player.Node.Rect!.Size = new Vector2(width, height);
             Prepare("walk");

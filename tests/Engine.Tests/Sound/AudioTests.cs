@@ -181,6 +181,7 @@ public sealed class AudioTests : WorldTest
         }
 
         public void Change(Voice voice) => Volumes[voice.Clip.Name] = voice.Volume;
+        public void Align(Voice voice) { }
         public void Stop(Voice voice) => Told.Add($"stop {voice.Clip.Name}");
         public void End(Voice voice) => Told.Add($"end {voice.Clip.Name}");
     }

@@ -1,4 +1,3 @@
-using Tillory.Ads;
 namespace Tillory.Tests.Economy;
 
 public sealed class BoosterTests : EconomyTest
@@ -103,13 +102,14 @@ public sealed class BoosterTests : EconomyTest
         Play(state);
         state.BoostersController.CheckUnlockBoosters();
         LevelId level = state.ProgressController.NextLevelId!;
-        state.AdvertisementController.RewardedAds = new WatchedAds();
+        state.AdvertisementController.ActiveProvider = new WatchedAds();
         state.AdvertisementController.ShowAdBoosterVideo(Assert.True);
         Assert.Equal((BoosterType.Shield, false), Offer(state));
 
         // The game is closed in the middle of the level. The booster is gone with it, and another one comes only the next day.
         state.LevelController.StartLevel(level, [new(LevelBoosterContextType.Ad, BoosterType.Shield)], false);
         state = Open();
+        state.AdvertisementController.ActiveProvider = new WatchedAds();
         Assert.Equal((BoosterType.Unknown, false), Offer(state));
         Pass(TimeSpan.FromHours(11));
         Assert.Equal((BoosterType.Unknown, false), Offer(state));
@@ -118,10 +118,5 @@ public sealed class BoosterTests : EconomyTest
 
         static (BoosterType, bool) Offer(GameState state) =>
             (state.AdvertisementController.AdBoosterType, state.AdvertisementController.CanShowAdBoosterAdvertisement);
-    }
-
-    private sealed class WatchedAds : IRewardedAds
-    {
-        public Task<AdResult> Show() => Task.FromResult(AdResult.Watched);
     }
 }

@@ -6,7 +6,7 @@ public sealed class CrossPromoTests : EconomyTest
     private const string Machines = "[\"LinuxPlayer\",\"WindowsPlayer\",\"OSXPlayer\"]";
 
     private static readonly string Promos = string.Join(',', new[] { "bees", "boats", "bikes" }.Select(static (name, i) =>
-        $$$"""{"PromoId":"{{{name}}}","PromoProject":"game_{{{name}}}","MinLevel":{{{i % 2}}},"Duration":"1.00:00:00","TimeoutToNextPromo":"12:00:00","Platforms":{{{Machines}}},"Reward":"{{{Reward(i)}}}"}"""));
+        $$$"""{"PromoId":"{{{name}}}","PromoProject":"game_{{{name}}}","AppsFlyerUrl":"https://example.org/{{{name}}}","MinLevel":{{{i % 2}}},"Duration":"1.00:00:00","TimeoutToNextPromo":"12:00:00","Platforms":{{{Machines}}},"Reward":"{{{Reward(i)}}}"}"""));
 
     public CrossPromoTests()
     {
@@ -46,7 +46,13 @@ public sealed class CrossPromoTests : EconomyTest
             promos.GetCurrentPromoReward());
         Assert.Equal("Unsupported booster type: Rocket", Assert.Single(Log.Records).Text);
 
+        // Nothing can be earned while the game's page does not open.
         promos.ApplyPromo();
+        Assert.Equal((true, false), (promos.HaveActivePromo, promos.HavePendingPromo));
+        var pages = new List<Uri>();
+        Links.Opener = pages.Add;
+        promos.ApplyPromo();
+        Assert.Equal(["https://example.org/bees"], pages.Select(static page => page.AbsoluteUri));
         Assert.Equal((false, true), (promos.HaveActivePromo, promos.HavePendingPromo));
         promos.Owner.Save();
         promos = OpenPromos();

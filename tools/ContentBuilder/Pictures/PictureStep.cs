@@ -15,14 +15,17 @@ public sealed class PictureStep : IBuildStep
     {
         foreach (BundlePart folder in BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig)) yield return folder;
         IReadOnlyList<string> resources = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle), Picture);
-        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, resources);
+        // Some of them are put together from the game's other pictures.
+        IEnumerable<string> others = resources.SelectMany(SvgIncludes.FilesIn).Where(File.Exists);
+        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, [.. resources.Union(others)]);
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        string folder = part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.Bundle : Path.Combine("art", part.Bundle);
-        (string File, string Name)[] FilesOf(string ending) => [.. part.Files.Where(file => file.EndsWith(ending, StringComparison.Ordinal))
-            .Select(file => (file, Path.GetRelativePath(Path.Combine(build.AssetsFolder, folder), file)[..^ending.Length].Replace('\\', '/')))];
+        string folder = Path.Combine(build.AssetsFolder, part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.Bundle : Path.Combine("art", part.Bundle));
+        (string File, string Name)[] FilesOf(string ending) => [.. part.Files
+            .Where(file => file.EndsWith(ending, StringComparison.Ordinal) && file.StartsWith(folder, StringComparison.Ordinal))
+            .Select(file => (file, Path.GetRelativePath(folder, file)[..^ending.Length].Replace('\\', '/')))];
 
         Dictionary<string, SvgPicture> pictures = FilesOf(Picture)
             .Select(source => SvgPicture.Load(source.File, source.Name, build.Problems))

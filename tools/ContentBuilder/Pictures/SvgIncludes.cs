@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder;
 
-/// <summary>Lets a picture show others of its folder: in place of &lt;use href="nest_1.svg" x="10"/&gt; comes what that file draws.</summary>
+/// <summary>Lets a picture show others: in place of &lt;use href="nest_1.svg" x="10"/&gt; comes what that file draws.</summary>
 public static partial class SvgIncludes
 {
     private const string Ending = ".svg";
@@ -14,10 +14,10 @@ public static partial class SvgIncludes
         List<string> included = [];
         foreach (XElement use in root.Descendants().Where(IsInclude).ToArray())
         {
-            string other = Path.Combine(Path.GetDirectoryName(file)!, Path.GetFileName(use.Attribute("href")!.Value));
+            string href = use.Attribute("href")!.Value, other = PathOf(file, href);
             if (!File.Exists(other))
             {
-                problems.Add(file, SvgRules.LineOf(use), $"there is no picture {Path.GetFileName(other)} in its folder");
+                problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href}, seen from its folder");
                 continue;
             }
             included.Add(other);
@@ -25,6 +25,11 @@ public static partial class SvgIncludes
         }
         return included;
     }
+
+    /// <summary>The files that a picture shows, without reading it closely.</summary>
+    public static IEnumerable<string> FilesIn(string file) => Included().Matches(File.ReadAllText(file)).Select(match => PathOf(file, match.Value));
+
+    private static string PathOf(string file, string href) => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, href));
 
     private static bool IsInclude(XElement element) =>
         element.Name.LocalName == "use" && ((string?)element.Attribute("href"))?.EndsWith(Ending, StringComparison.Ordinal) == true;
@@ -42,4 +47,7 @@ public static partial class SvgIncludes
     /// <summary>The sign before a name: of "#name" or "url(#name)", not of a colour.</summary>
     [GeneratedRegex(@"(?<=^url\()#|^#(?![0-9A-Fa-f]{3}$|[0-9A-Fa-f]{6}$)")]
     private static partial Regex Reference();
+
+    [GeneratedRegex("""(?<=<use href=")[^"]+\.svg""")]
+    private static partial Regex Included();
 }

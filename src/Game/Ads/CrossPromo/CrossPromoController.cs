@@ -49,13 +49,11 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     /// <inheritdoc cref="GetCurrentPromoResources"/>
     public IReadOnlyDictionary<string, Sprite>? GetPendingPromoResources() => FixBorders(GetPendingPromoInfo().Resources);
 
-    /// <summary>The player wants to see the game. A desktop cannot tell whether it gets installed, so the wish counts.</summary>
+    /// <summary>The player wants to see the game.</summary>
     public void ApplyPromo()
     {
-        PublicPromoInfo promo = CurrentPromo;
-        if (promo.IsPromoValid) System.ForceCountAppAsInstalled(promo.PromoProject!);
+        if (HaveActivePromo) System.ApplyPromo();
         else Log.TraceError(FarmLogTag.CrossPromo, "ApplyPromo: active promo is invalid");
-        System.ApplyPromo();
     }
 
     /// <summary>Null when there is nothing to get.</summary>

@@ -27,6 +27,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     public PublicPromoInfo PendingPromo =>
         IsActive ? GetPublicInfo(_state.PendingRewardPromoIds.Select(GetPromo).FirstOrDefault(static promo => promo != null)) : default;
 
+    public IEnumerable<string> PromoProjects => _config.Promos.Select(static promo => promo.PromoProject);
+
     [MemberNotNullWhen(true, nameof(_pictures))]
     private bool IsActive => _pictures != null && defs.GetFeature(FeatureNames.CrossPromo);
 
@@ -86,11 +88,11 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         Save();
     }
 
-    /// <summary>Takes the player to the game's page.</summary>
+    /// <summary>Takes the player to the game's page. A desktop cannot tell whether it gets installed, so there the visit counts.</summary>
     public void ApplyPromo()
     {
-        if (!IsActive || !InternetConnection.IsAvailable || GetPromo(_state.CurrentPromoId) is not { } promo) return;
-        Links.OpenPage(promo.AppsFlyerUrl);
+        if (!IsActive || !InternetConnection.IsAvailable || GetPromo(_state.CurrentPromoId) is not { } promo || !Links.OpenPage(promo.AppsFlyerUrl)) return;
+        if (!PlatformDetector.IsMobileRuntimePlatform()) ForceCountAppAsInstalled(promo.PromoProject);
         TryEndCurrentPromo();
     }
 
@@ -103,12 +105,15 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         Save();
     }
 
-    public bool IsAppInstalled(string appId) => _state.InstalledApps.Contains(appId);
+    public bool IsAppInstalled(string appId) => IsFakeAppInstalled(appId) || AppDetect.IsAppInstalled(appId, force: true);
+
+    /// <summary>The app only counts as installed: its page was visited, or a maker wants it so.</summary>
+    public bool IsFakeAppInstalled(string appId) => _state.InstalledApps.Contains(appId);
 
     /// <summary>Is saved with the next change.</summary>
     public void ForceCountAppAsInstalled(string appId)
     {
-        if (!IsAppInstalled(appId)) _state.InstalledApps.Add(appId);
+        if (!IsFakeAppInstalled(appId)) _state.InstalledApps.Add(appId);
     }
 
     /// <inheritdoc cref="ForceCountAppAsInstalled"/>
@@ -153,6 +158,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         if (Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
         _state.LastConfigText = text;
         UseConfig(config);
+        // Nobody knows any more what was promised for these.
+        _state.PendingRewardPromoIds.RemoveAll(id => GetPromo(id) == null);
         Save();
         return DownloadProcessingStatus.Success;
     }

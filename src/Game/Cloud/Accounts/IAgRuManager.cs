@@ -8,4 +8,10 @@ public interface IAgRuManager
 
     /// <summary>Null until the portal tells who plays.</summary>
     AgRuPlayerInfo? CurPlayerInfo { get; }
+
+    void ShowAd(string campaign);
+
+    void RegisterSdkAdResponseHandler(IAgRuSdkAdResponseHandler handler);
+
+    void ResetSdkAdResponseHandler();
 }

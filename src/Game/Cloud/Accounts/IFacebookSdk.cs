@@ -12,4 +12,5 @@ public interface IFacebookSdk
     void ActivateApp();
     void LogInWithReadPermissions(IReadOnlyList<string> permissions, Action<FacebookLoginResult> onComplete);
     void LogOut();
+    void LogAppEvent(string name, IReadOnlyDictionary<string, object> parameters);
 }

@@ -22,6 +22,9 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     public required BaseSimpleAnim PlayButtonHighlightAnimation { get; init; }
     public required BaseSimpleAnim ExitButtonHighlightAnimation { get; init; }
 
+    /// <summary>Covers the map while the ad after a level is on its way.</summary>
+    public required Node AdBlock { get; init; }
+
     /// <summary>The player comes from there, and the road goes on.</summary>
     private StrikeEventDistrictView? WonDistrict => Event.LastAttemptLevelIndex is { } won && !Event.IsLastAttemptFailed && Event.ActiveEventIsPlayable
         ? DistrictViews[won]
@@ -106,7 +109,9 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     private async Task ShowAdAfterLevel()
     {
         if (Loading.Payload is not AfterLevelLoadingPayload { LevelResult: true } level) return;
-        await GameState.Instance.AdvertisementController.TryShowAfterLevelVideo(level.LevelId!, won: true, level.DoubleRewardReceived);
+        AdvertisementController ads = GameState.Instance.AdvertisementController;
+        if (!ads.NeedShowAfterLevelAd(level.LevelId!, won: true, level.DoubleRewardReceived)) return;
+        await AfterLevelAdService.TryShowAfterLevelVideoAsync(AdBlock, onFinish: null, ads);
         _leaving.Token.ThrowIfCancellationRequested();
     }
 

@@ -6,7 +6,6 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
 {
     private const string AdPartialSkipTimeTextTemplateId = "Meta.MetaBuildingSkipConfirmationWindow.AdPartialSkipText";
     private const string AdFullSkipTimeTextTemplateId = "Meta.MetaBuildingSkipConfirmationWindow.AdFullSkipText";
-    private const string SkipAd = "MetaBuildingTimeSkip";
 
     private BaseWindowsHelper _windows = null!;
     private GameState _state = null!;
@@ -33,7 +32,8 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
         _state = state;
         _softPrice = Town.GetBuildingSkipPrice(TimeDelta.FromSec(building.BuildingTimeLeft));
         PriceText.Text = $"{_softPrice}";
-        AdSkipButtonRoot.Active = Town.CanAdSkipBuilding(metaObjectId) && state.AdvertisementController.CanShowRewardedAd(SkipAd);
+        AdSkipButtonRoot.Active = Town.CanAdSkipBuilding(metaObjectId)
+            && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.MetaBuildingTimeSkip);
         if (building.BuildingTimeLeft < Town.BuildingAdSkipTime.Sec) AdSkipButtonText.SetText(AdFullSkipTimeTextTemplateId);
         else AdSkipButtonText.SetTextFormat(AdPartialSkipTimeTextTemplateId, Town.BuildingAdSkipTime.GetUnformattedPrettyTimeText(state.LocaleController));
         Listen(ConfirmButton, OnConfirmClick);
@@ -58,7 +58,7 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
     {
         // The player has earned it for this building, whatever is open by the end of the clip.
         string id = _metaObjectId;
-        _state.AdvertisementController.ShowRewardedVideo(SkipAd, isWatched => OnAdvertisementWatched(id, isWatched));
+        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(id, isWatched));
     }
 
     private void OnAdvertisementWatched(string id, bool isWatched)

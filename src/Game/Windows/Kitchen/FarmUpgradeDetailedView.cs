@@ -6,7 +6,6 @@ namespace Tillory.Economy;
 public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 {
     private const string Tutorial = "Common_FarmUpgradesShop";
-    private const string UpgradeAd = "FarmUpgrade", SkipAd = "UpgradeDeliveryTimeSkip";
     private const float UpgradeAnimationFadeDuration = .25f, PunchStrength = .1f, PunchDuration = .1f;
 
     private FarmUpgradesShopWindow _owner = null!;
@@ -125,11 +124,11 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
         UpgradeAvailableDeliveryTimeText.Text = FarmUpgradeValueView.TextOf(Deliveries.GetDeliveryTime(_farmName, _upgradeName));
         UpgradeAvailablePriceText.Text = $"{Upgrades.GetUpgradeLevelPrice(_farmName, _upgradeName, Level + 1)}";
         UpgradeAvailableWatchAdButton.Node.Active = _state.DefsController.GetFeature(FeatureNames.FarmUpgradesForRewardedAd)
-            && Upgrades.CanAcquireUpgradeForAd(_farmName, _upgradeName, Level + 1) && Ads.CanShowRewardedAd(UpgradeAd);
+            && Upgrades.CanAcquireUpgradeForAd(_farmName, _upgradeName, Level + 1) && Ads.CanShowRewardedAd(AdPlacementNames.FarmUpgrade);
     }
 
-    private void ShowAdSkip() =>
-        UpgradeActiveDeliveryAdSkipButton.Node.Active = Deliveries.CanAdSkipDelivery(_farmName, _upgradeName) && Ads.CanShowRewardedAd(SkipAd);
+    private void ShowAdSkip() => UpgradeActiveDeliveryAdSkipButton.Node.Active =
+        Deliveries.CanAdSkipDelivery(_farmName, _upgradeName) && Ads.CanShowRewardedAd(AdPlacementNames.UpgradeDeliveryTimeSkip);
 
     private void UpdateActiveDeliveryValues()
     {
@@ -179,7 +178,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
         else _windows.TryShowShopWindow(false);
     }
 
-    private void OnAdSkip() => Ads.ShowRewardedVideo(SkipAd, isWatched =>
+    private void OnAdSkip() => Ads.ShowRewardedVideo(AdPlacementNames.UpgradeDeliveryTimeSkip, isWatched =>
     {
         if (isWatched)
         {
@@ -188,7 +187,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
             UpdateActiveDeliveryValues();
         }
         else TellIfOffline();
-    });
+    }, delivery: new UpgradesDeliveryAdvertisementWatchContext(Level, _upgradeName, Deliveries.GetDeliveryProgressPercent(_farmName, _upgradeName)));
 
     private void OnBuyUpgrade()
     {
@@ -200,7 +199,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
             "FarmUpgradeDetailedView.OnBuyUpgradeClick: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
     }
 
-    private void OnWatchAdForUpgrade() => Ads.ShowRewardedVideo(UpgradeAd, isWatched =>
+    private void OnWatchAdForUpgrade() => Ads.ShowRewardedVideo(AdPlacementNames.FarmUpgrade, isWatched =>
     {
         int level = Level + 1;
         if (!isWatched) TellIfOffline();

@@ -20,8 +20,7 @@ public sealed class FarmLevelExitWindowsManager(GameState state, BaseCurLevelInf
         });
         await Try(async () =>
         {
-            if (!preemptively)
-                _adShownAfterLose = await state.AdvertisementController.TryShowAfterLevelVideo(level.LevelId, won: false, doubleRewardReceived: false);
+            if (!preemptively) await TryShowAd();
         });
         Windows.TryShowReplayWindow(preemptively, limitLossReason, booster);
     }
@@ -44,6 +43,18 @@ public sealed class FarmLevelExitWindowsManager(GameState state, BaseCurLevelInf
         {
             Log.TraceException(exception, important: true);
         }
+    }
+
+    private async Task TryShowAd()
+    {
+        AdvertisementController ads = state.AdvertisementController;
+        if (!ads.NeedShowAfterLevelAd(level.LevelId, won: false, doubleRewardReceived: false)
+            || !AfterLevelAdService.TryShowAfterLevelVideo(adBlock: null, onFinish: null, ads))
+        {
+            return;
+        }
+        await AfterLevelAdService.WaitAdStarted();
+        _adShownAfterLose = true;
     }
 
     private async Task<BoosterType> SuggestBooster()

@@ -6,7 +6,6 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Common)]
 public class RewardWindow : BaseWindow
 {
-    private const string DoubleRewardPlacement = "DoubleReward";
     private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
 
@@ -46,7 +45,7 @@ public class RewardWindow : BaseWindow
         Listen(HurryButton, OnPressAnywhere);
         Listen(ClaimButton, OnClaimRewardClick);
         Listen(DoubleRewardButton, OnDoubleClaimRewardClick);
-        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement);
+        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward);
         SetBarOnTop(true);
         GiftAnimation.PrepareShowAnim(reward, state);
         Controller.Show();
@@ -120,18 +119,18 @@ public class RewardWindow : BaseWindow
     private void OnDoubleClaimRewardClick()
     {
         if (TryHurry()) return;
-        if (!_state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement))
+        if (!_state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward))
         {
             _windows.TryShowConnectionErrorWindow();
             return;
         }
         OwedReward? owed = _owed;
-        _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleReward, isWatched =>
         {
             if (!isWatched) return;
             owed?.Double();
             if (_owed == owed && _hide == null) Claim();
-        });
+        }, owed == null ? null : owed.Info * 2);
     }
 
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>

@@ -6,7 +6,7 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.Common)]
 public sealed class BuyLivesWindow : BaseWindow
 {
-    private const string RefillAd = "LivesRefill", Texts = "MainMenu.BuyLivesWindow.";
+    private const string Texts = "MainMenu.BuyLivesWindow.";
     private const float BeatStrength = .06f, BeatTime = .35f;
 
     private BaseWindowsHelper _windows = null!;
@@ -66,7 +66,8 @@ public sealed class BuyLivesWindow : BaseWindow
         TitleText.SetText(Texts + (lives.IsMaxLives ? "TitleFull" : "TitleNotFull"));
         FullLivesCounter.Text = $"{lives.MaxLives}";
         LivesText.Text = $"{lives.Lives}";
-        WatchAdRoot.Active = state.DefsController.GetFeature(FeatureNames.LivesRestoreAd) && state.AdvertisementController.CanShowRewardedAd(RefillAd);
+        WatchAdRoot.Active = state.DefsController.GetFeature(FeatureNames.LivesRestoreAd)
+            && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.LivesRefill);
         WatchAdLivesText.Text = $"+{GetLivesForAd(lives)}";
         ShowTimer(lives);
     }
@@ -94,7 +95,7 @@ public sealed class BuyLivesWindow : BaseWindow
         OnHide();
     }
 
-    private void WatchAd(GameState state) => state.AdvertisementController.ShowRewardedVideo(RefillAd, isWatched =>
+    private void WatchAd(GameState state) => state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
     {
         LivesController lives = state.LivesController;
         if (!isWatched)
@@ -107,7 +108,7 @@ public sealed class BuyLivesWindow : BaseWindow
             if (_state == null) lives.AddLives(count, "restore_ad", ignoreCap: true);
             else _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
         }
-    });
+    }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) });
 
     /// <summary>Back to the level that asked for lives, or on to the next one.</summary>
     private void Play()

@@ -23,6 +23,11 @@ public sealed class AdjustAnalyticsWrapper(IAdjustSdk? sdk)
             TransactionId = transactionId,
         });
 
+    public void LogAdRevenue(AdjustAdRevenue revenue)
+    {
+        if (sdk != null) SafeCallWrapper.Call(() => sdk.TrackAdRevenue(revenue), nameof(sdk.TrackAdRevenue));
+    }
+
     private void Send(string eventName, Func<AdjustEvent, AdjustEvent> complete)
     {
         if (sdk == null) return;

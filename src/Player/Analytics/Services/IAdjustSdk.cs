@@ -12,6 +12,8 @@ public interface IAdjustSdk
     string GetEventToken(string eventName);
 
     void TrackEvent(AdjustEvent adjustEvent);
+
+    void TrackAdRevenue(AdjustAdRevenue revenue);
 }
 
 /// <param name="FbInstallReferrer">JSON with names that are better than the others. Empty for none.</param>
@@ -27,3 +29,7 @@ public sealed record AdjustEvent(string Token)
     public string PurchaseToken { get; init; } = "";
     public string TransactionId { get; init; } = "";
 }
+
+/// <summary>What the player's look at an ad has brought.</summary>
+/// <param name="Source">The service that says so.</param>
+public sealed record AdjustAdRevenue(string Source, double Revenue, string Currency, string AdUnit, string Network, string Placement);

@@ -6,7 +6,6 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Farm)]
 public sealed class WinWindow : BaseWindow
 {
-    private const string DoubleRewardPlacement = "DoubleLevelReward";
     private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, TitleFadeTime = .8f, ButtonFadeTime = .5f, DoubleButtonTime = .3f;
 
     private BaseCurLevelInfoProvider _level = null!;
@@ -25,7 +24,7 @@ public sealed class WinWindow : BaseWindow
     public required WinWindowUnlockModule UnlockModule { get; init; }
 
     private bool CanDoubleReward => !_levelReward.Info.IsEmpty && _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleReward)
-        && _state.AdvertisementController.CanShowRewardedAd(DoubleRewardPlacement)
+        && _state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleLevelReward)
         && _level switch
         {
             { LevelId.IsEndless: true } => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardEndlessLevels),
@@ -40,7 +39,7 @@ public sealed class WinWindow : BaseWindow
         _windows = windows;
         _exitWindows = exitWindows;
         _state = state;
-        UnlockModule.Init(level, state);
+        UnlockModule.Init(level, windows.Kitchen, state);
         _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
         _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
         ShowTitle(level.LevelId);
@@ -65,7 +64,7 @@ public sealed class WinWindow : BaseWindow
     }
 
     /// <summary>The last level of a farm brings more.</summary>
-    private RewardInfo FindFarmReward() => (UnlockModule.CanPlayAnim ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
+    private RewardInfo FindFarmReward() => (UnlockModule.CurUnlockType == UnlockType.Farm ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
 
     private void ShowTitle(LevelId id)
     {
@@ -119,10 +118,10 @@ public sealed class WinWindow : BaseWindow
         button.Active = DoubleRewardButton.Enabled = CanDoubleReward;
         if (!button.Active) return;
         OwedReward reward = _levelReward;
-        Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(DoubleRewardPlacement, isWatched =>
+        Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleLevelReward, isWatched =>
         {
             if (isWatched) Double(reward);
-        }));
+        }, reward.Info));
         button.LocalScale = default;
         button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(TitleFadeTime).OwnedBy(this);
     }

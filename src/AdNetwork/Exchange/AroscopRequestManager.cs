@@ -1,0 +1,27 @@
+using System.Net.Http;
+using System.Text;
+
+namespace Quarnel.VentrixAdNetwork.Internal;
+
+internal sealed class AroscopRequestManager(AdCommonSettings common, AdNetworkSettings settings, Fetch fetch, EndpointManager endpoints, DtoFactory factory)
+    : RequestManager<BidResponse>(common, settings, fetch)
+{
+    private readonly AdNetworkSettings _settings = settings;
+
+    public override async Task<AdResponse<BidResponse>> SendRequest(AdRequest request)
+    {
+        if (Common.InternetReachabilityCallback() == Reachability.None) return AdResponse<BidResponse>.NotSent(request, "NoConnection");
+        string url = endpoints.CreateRequestUrl(), json = NetworkJson.WriteReadable(factory.CreateCommonRequest(request));
+        var headers = new Dictionary<string, string>(UserAgentProvider.Headers) { ["Content-Type"] = "application/json" };
+        if (_settings.IsDebugModeCallback()) headers["KRITTER-DEBUG-SYSTEM"] = "TRUE";
+        return await Ask(request, new FetchRequest(url) { Method = HttpMethod.Post, Body = Encoding.UTF8.GetBytes(json), Headers = headers }, json);
+    }
+
+    protected override (ResponseStatus, BidResponse?) Read(string url, string text)
+    {
+        if (!_settings.IsDebugModeCallback()) return base.Read(url, text);
+        // In this mode the exchange explains itself, and has no ads.
+        Common.Warning("Quarnel.AroscopRequestManager.HandleRequestResult(url = '{0}')\n{1}", url, text);
+        return (ResponseStatus.Empty, null);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Net;
+using System.Net.NetworkInformation;
+
+namespace Quarnel.VentrixAdNetwork.Internal;
+
+/// <summary>Asks once, and again after the machine's networks have changed.</summary>
+internal sealed class IpResolver : IIpResolver
+{
+    private static readonly TimeSpan IpCheckMinInterval = TimeSpan.FromMinutes(1);
+
+    private readonly AdCommonSettings _common;
+    private readonly AdNetworkSettings _settings;
+    private readonly AdNetworkHelper _helper;
+    private readonly Fetch _fetch;
+
+    private State _state = State.Dirty;
+    private double _idleTimer = IpCheckMinInterval.TotalSeconds;
+    private string _environment = "";
+
+    public IpResolver(AdCommonSettings common, AdNetworkSettings settings, AdNetworkHelper helper, Fetch fetch)
+    {
+        (_common, _settings, _helper, _fetch) = (common, settings, helper, fetch);
+        if (settings.Servers.Ip.Length > 0 && (settings.Platform.Length > 0 || settings.AlwaysResolveIp)) helper.SubscribeForUpdate(Update);
+    }
+
+    public event Action<IPAddress>? OnIpResolved;
+
+    private enum State
+    {
+        Idle = 0,
+        Dirty = 1,
+        InProgress = 2,
+    }
+
+    public IPAddress? IP { get; private set; }
+
+    private void Update()
+    {
+        if (_state == State.Dirty)
+        {
+            _state = _common.InternetReachabilityCallback() == Reachability.None ? State.Idle : State.InProgress;
+            if (_state == State.InProgress) Work(Ask()).Forget(_helper);
+        }
+        else if (_state == State.Idle && (_idleTimer += Time.UnscaledDelta) >= IpCheckMinInterval.TotalSeconds)
+        {
+            _idleTimer = 0;
+            _state = State.InProgress;
+            Work(Check()).Forget(_helper);
+        }
+    }
+
+    private async Task Work(Task<State> work)
+    {
+        try
+        {
+            _state = await work;
+        }
+        catch (Exception exception)
+        {
+            _state = State.Idle;
+            _common.LogExceptionCallback(exception);
+        }
+    }
+
+    private async Task<State> Check() => await DescribeEnvironment() == _environment ? State.Idle : State.Dirty;
+
+    private async Task<State> Ask()
+    {
+        string environment = await DescribeEnvironment();
+        FetchAnswer answer = await _fetch.Ask(new FetchRequest(_settings.Servers.Ip));
+        if (answer.IsProtocolError)
+            _common.Error("Quarnel.IpResolver.HandleRequestResult: protocol error, responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
+        else if (!answer.IsSuccess) _common.Error("Quarnel.IpResolver.HandleRequestResult: error (connection? {0})", answer.Outcome == HttpOutcome.ConnectionError);
+        if (!answer.IsSuccess) return State.Idle;
+        _environment = environment;
+        if (!IPAddress.TryParse(answer.Text.Trim(), out IPAddress? address))
+        {
+            _common.Error("Quarnel.IpResolver.OnRequestDone: invalid IP found = '{0}'", answer.Text);
+            return State.Idle;
+        }
+        IP = address;
+        OnIpResolved?.Invoke(address);
+        return State.Idle;
+    }
+
+    /// <summary>The network, the machine's name in it, and the addresses of its cards. Asked beside the frame: it can take long.</summary>
+    private async Task<string> DescribeEnvironment()
+    {
+        Reachability reachability = _common.InternetReachabilityCallback();
+        return await Frames.InBackground(() => $"{reachability} {Dns.GetHostName()} {string.Join(' ', NetworkInterface.GetAllNetworkInterfaces()
+            .Where(static card => card.OperationalStatus == OperationalStatus.Up)
+            .SelectMany(static card => card.GetIPProperties().UnicastAddresses)
+            .Select(static address => address.Address.ToString()).Order())}");
+    }
+}

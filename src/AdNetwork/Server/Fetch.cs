@@ -1,0 +1,41 @@
+using System.Diagnostics;
+
+namespace Quarnel.VentrixAdNetwork.Internal;
+
+/// <summary>The network's only way to the outside. It never throws: whatever goes wrong is an answer.</summary>
+internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper)
+{
+    /// <summary>Addresses come from servers too. Nobody may read along, and no file of this machine is one.</summary>
+    public static bool MayAsk(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
+        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback);
+
+    public async Task<FetchAnswer> Ask(FetchRequest request)
+    {
+        if (!MayAsk(request.Url)) return Refuse(request.Url);
+        var watch = Stopwatch.StartNew();
+        using var exchange = new HttpExchange(request.Method, request.Url) { Body = request.Body, SaveTo = request.SaveTo, LongestAnswer = request.Longest };
+        foreach ((string name, string value) in request.Headers) exchange.TrySetHeader(name, value);
+        exchange.Send();
+        // In time that the game sees: a machine that slept for an hour has not waited for an hour.
+        double deadline = (int)request.TimeOut > 0 ? Time.UnscaledNow + (int)request.TimeOut : double.PositiveInfinity;
+        await Frames.Until(() => exchange.IsDone || Time.UnscaledNow >= deadline || helper.IsDestroyed);
+        if (!exchange.IsDone) return Finish(request, watch, new FetchAnswer(HttpOutcome.ConnectionError, 0, "Request timeout", []));
+        return Finish(request, watch, new FetchAnswer(exchange.Outcome, exchange.StatusCode, exchange.Error ?? "", exchange.Bytes));
+    }
+
+    private FetchAnswer Refuse(string url)
+    {
+        common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and http ones on this machine", url);
+        return new FetchAnswer(HttpOutcome.DataError, 0, "Refused address", []);
+    }
+
+    private FetchAnswer Finish(FetchRequest request, Stopwatch watch, FetchAnswer answer)
+    {
+        request.Measure?.Timer.Record(request.Measure.Value.Name, watch);
+        // What stands behind the address says who asks.
+        common.Info("Quarnel.Fetch.Ask: {0} {1}: {2} {3} after {4:F2} s {5}",
+            request.Method, request.Url.Split('?')[0], answer.Outcome, answer.StatusCode, watch.Elapsed.TotalSeconds, answer.Error);
+        return answer;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Quarnel.VentrixAdNetwork.Internal;
+
+/// <summary>Asks an ad server for ads, and tells it what became of them.</summary>
+internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSettings settings, Fetch fetch) : IAdTracker where T : class
+{
+    private string Name => GetType().Name;
+
+    protected AdCommonSettings Common => common;
+
+    public abstract Task<AdResponse<T>> SendRequest(AdRequest request);
+
+    public async Task<bool> LoadImpressionImage(string imageUrl) => await Tell(imageUrl, "OnLoadImpressionImageFinished");
+
+    public async Task SendClickTrackingRequest(string url) => await Tell(url, "OnClickTrackingRequestFinished");
+
+    /// <summary>Sorts the answer: an ad, none, or an error.</summary>
+    /// <param name="request">What is sent.</param>
+    /// <param name="sent">The same for people to read.</param>
+    protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent)
+    {
+        FetchAnswer answer = await fetch.Ask(request with { TimeOut = settings.WebRequestTimeOut, Measure = (ad.RequestTimer, RequestTimer.AdRequest) });
+        (ResponseStatus status, T? payload) = Classify(request.Url, answer);
+        return status == ResponseStatus.Success
+            ? new AdResponse<T>(ad, status, payload, request.Url, "", "", ErrorDto.None)
+            : new AdResponse<T>(ad, status, payload, request.Url, sent, answer.Text,
+                status == ResponseStatus.Empty ? ErrorDto.None : new ErrorDto($"ServerError: {answer.StatusCode}", answer.Error));
+    }
+
+    /// <summary>The last word on an answer that could be read.</summary>
+    protected virtual bool IsValid(T payload, string url) => true;
+
+    protected virtual (ResponseStatus, T?) Read(string url, string text)
+    {
+        if (text.Length == 0)
+        {
+            common.Warning("Quarnel.{0}.HandleRequestResult: response is empty, url = '{1}'", Name, url);
+            return (ResponseStatus.Empty, null);
+        }
+        if (TryDeserialize(text) is { } payload) return (IsValid(payload, url) ? ResponseStatus.Success : ResponseStatus.Error, payload);
+        common.Error("Quarnel.{0}.HandleRequestResult: response is invalid, url = '{1}'", Name, url);
+        return (ResponseStatus.Error, null);
+    }
+
+    private (ResponseStatus, T?) Classify(string url, FetchAnswer answer)
+    {
+        if (answer.IsConnectionError)
+        {
+            common.Warning("Quarnel.{0}.HandleRequestResult: connection error, url = '{1}'", Name, url);
+            return (ResponseStatus.Error, null);
+        }
+        if (answer.IsProtocolError)
+        {
+            common.Error("Quarnel.{0}.HandleRequestResult: protocol error = {1}, url = '{2}'", Name, answer.StatusCode, url);
+            return (ResponseStatus.Error, null);
+        }
+        return Read(url, answer.Text);
+    }
+
+    private T? TryDeserialize(string json)
+    {
+        try
+        {
+            return NetworkJson.Read<T>(json);
+        }
+        catch (Exception exception)
+        {
+            common.Error("Quarnel.{0}.TryDeserialize: invalid response format: '{1}', json = '{2}'", Name, exception.Message, json);
+            common.LogExceptionCallback(exception);
+            return null;
+        }
+    }
+
+    private async Task<bool> Tell(string url, string operation)
+    {
+        FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut) { Headers = UserAgentProvider.Headers });
+        if (answer.IsConnectionError) common.Warning("Quarnel.{0}.{1}: connection error, url = '{2}'", Name, operation, url);
+        else if (answer.IsProtocolError) common.Error("Quarnel.{0}.{1}: protocol error = {2}, url = '{3}'", Name, operation, answer.StatusCode, url);
+        return answer.IsSuccess;
+    }
+}
+
+/// <summary>Tells an ad server that its ad was seen, and that it was clicked.</summary>
+internal interface IAdTracker
+{
+    Task<bool> LoadImpressionImage(string imageUrl);
+
+    Task SendClickTrackingRequest(string url);
+}

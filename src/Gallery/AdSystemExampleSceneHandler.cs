@@ -1,0 +1,58 @@
+namespace Tillory.Gallery;
+
+/// <summary>The ad system without the game: shows its ads when asked, and what it knows.</summary>
+public sealed class AdSystemExampleSceneHandler : Component, IUpdate
+{
+    private IAdSystem _adSystem = null!;
+    private string _state = "";
+
+    /// <summary>Where newer ads come from. Nowhere when it is empty.</summary>
+    public string RemoteAssetUrl { get; set; } = "";
+
+    public string InterstitialPlacementName { get; set; } = "test_interstitial";
+    public string RewardedVideoPlacementName { get; set; } = "test_rewarded_video";
+    public required Button InterstitialButton { get; set; }
+    public required Button RewardedVideoButton { get; set; }
+    public required Label StateText { get; set; }
+
+    /// <summary>How the last ad ended.</summary>
+    public required Label AnswerText { get; set; }
+
+    public void Update()
+    {
+        DebugContainer info = _adSystem.CollectDebugInfo();
+        string state = $"""
+            Config type = '{info.ConfigType}'
+            Config version = '{info.ConfigVersion}'
+            ShouldShowNextInterstitial = {_adSystem.ShouldShowNextInterstitial()}
+            ShouldShowNextRewardedVideo = {_adSystem.ShouldShowNextRewardedVideo()}
+            TotalAdInterstitialWatchedCount = {_adSystem.TotalAdInterstitialWatchedCount}
+            TotalAdRewardedWatchedCount = {_adSystem.TotalAdRewardedWatchedCount}
+            """;
+        if (state != _state) StateText.Text = _state = state;
+    }
+
+    protected override void OnStarted()
+    {
+        var common = new AdCommonSettings
+        {
+            BackgroundMuteCallback = static isMuted => Mixer.SetVolume("MusicVolume", isMuted ? Mixer.Mute : 0),
+            LogFormatCallback = static (type, format, arguments) => Log.TraceFormat(LogTag.Common, type, format, arguments),
+        };
+        _adSystem = AdSystemFactory.Create(common, new AdSystemSettings
+        {
+            IsRemoteAssetDownloadEnabled = RemoteAssetUrl.Length > 0,
+            RemoteUrlCallback = () => RemoteAssetUrl,
+            SaveCallback = static _ => { },
+        }, new AdWindowManager(common, new AdWindowSettings()));
+        _adSystem.OnInterstitialAdClosedEvent += () => AnswerText.Text = "Closed";
+        _adSystem.OnRewardedVideoClosedEvent += isEarned => AnswerText.Text = isEarned ? "Here is your gift" : "No gift";
+        InterstitialButton.Clicked += () => Tell(_adSystem.TryShowInterstitial(InterstitialPlacementName, true, false, null));
+        RewardedVideoButton.Clicked += () => Tell(_adSystem.TryShowRewardedVideo(RewardedVideoPlacementName, true, false, null, null));
+        _adSystem.Init();
+    }
+
+    protected override void OnDestroyed() => _adSystem.Destroy();
+
+    private void Tell(bool isShown) => AnswerText.Text = isShown ? "" : "There is nothing to show";
+}

@@ -1,8 +1,0 @@
-namespace Tillory.Ads;
-
-public enum AdResult
-{
-    Watched,
-    ClosedEarly,
-    Failed,
-}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+using Quarnel.AdCommon;
+
+namespace Tillory.ContentBuilder.Ads;
+
+/// <summary>The ad window has a small table of words for each language. Here they are compared.</summary>
+public sealed class AdTextCheckStep : IBuildStep
+{
+    private const string English = "English";
+
+    public IEnumerable<BundlePart> Parts(string assetsFolder)
+    {
+        IReadOnlyList<string> tables = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle, "QuarnelAdCommon", "Locales"), ".json");
+        return tables.Count > 0 ? [new BundlePart(ResourceTextStep.Bundle, tables)] : [];
+    }
+
+    public void Build(BundlePart part, PartBuild build)
+    {
+        Dictionary<string, Dictionary<string, string>> tables = [];
+        foreach (string file in part.Files)
+        {
+            try
+            {
+                tables[file] = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+            }
+            catch (JsonException error)
+            {
+                build.Problems.Add(file, (error as JsonReaderException)?.LineNumber ?? 0, error.Message);
+            }
+            if (!Enum.TryParse(Path.GetFileNameWithoutExtension(file), out SystemLanguage _))
+                build.Problems.Unknown(file, 0, "a table is named after its language", Path.GetFileNameWithoutExtension(file), Enum.GetNames<SystemLanguage>());
+        }
+        string[] words = [LocaleKeys.Loading, LocaleKeys.CallToAction, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == English)
+            .SelectMany(static table => table.Value.Keys)];
+        foreach ((string file, Dictionary<string, string> table) in tables)
+        {
+            foreach (string word in words.Distinct().Where(word => !table.ContainsKey(word)))
+                build.Problems.Add(file, 0, $"\"{word}\" is missing: players of this language would read it in English");
+            foreach (string word in table.Keys.Except(words)) build.Problems.Unknown(file, 0, $"{English}.json has no \"{word}\"", word, words);
+        }
+    }
+}
