@@ -36,7 +36,7 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
             foreach (float size in (float[])[MetaCommonComponents.MinCameraSize, MetaCommonComponents.DefaultCameraSize, MetaCommonComponents.MaxCameraSize])
             {
                 Camera.Main!.Size = size;
-                double town = Measure(() => game.Step(1, FrameTime));
+                double town = Measure(() => StepAlone(game));
                 output.WriteLine($"A frame of a town with {people} people out takes {town / kitchen:0.00} times as long as one of a busy kitchen, "
                     + $"seen from {size:0} ({town:0.0} and {kitchen:0.0} ms).");
             }
@@ -93,6 +93,13 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
         for (int i = 0; i < 20_000 && grid.ActiveCharacterStates.Count < People; i++) game.Step(1, FrameTime);
         MetaController.MetaGameplaySpeed = 1;
         return game;
+    }
+
+    /// <summary>Offers and events may tell of themselves at any time, each over a veil as large as the window.</summary>
+    private static void StepAlone(Headless game)
+    {
+        FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+        game.Step(1, FrameTime);
     }
 
     private void CompareOpenings(Headless game)

@@ -24,6 +24,13 @@ if (args is ["fill"])
     return;
 }
 
+// A film from a file: dotnet run -c Release --project bench -- film
+if (args is ["film"])
+{
+    FilmRace.Run(Console.Out);
+    return;
+}
+
 // A level at its busiest, and beside it a full town: dotnet run -c Release --project bench -- level
 if (args is ["level"])
 {

@@ -13,6 +13,13 @@ internal sealed class Painter : IDisposable
         new VertexElement(16, VertexElementFormat.Color, VertexElementUsage.Color, 0));
 
     private readonly GraphicsDevice _device;
+
+    // Textures have copies of half their size, a quarter and so on. To mix two of them looks the same, and takes a processor that draws twice as long.
+    private readonly SamplerState _smooth = new()
+    {
+        Filter = TextureFilter.LinearMipPoint, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp,
+    };
+
     private readonly SpriteEffect _effect;
     private readonly TextureStore _textures;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
@@ -24,17 +31,19 @@ internal sealed class Painter : IDisposable
         _device = device;
         _effect = new SpriteEffect(device);
         _textures = new TextureStore(device);
+        KeepMemory();
     }
 
     public void Draw(DrawList list)
     {
+        // New pixels go first: the window library waits with them until all is drawn that was asked for before.
+        _textures.Prepare(list);
         _device.SetRenderTarget(null);
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
-        _textures.Prepare(list);
         if (list.VertexCount > 0) Fill(list);
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
-        _device.SamplerStates[0] = SamplerState.LinearClamp;
+        _device.SamplerStates[0] = _smooth;
         int next = 0;
         for (int i = 0; i < list.Passes.Count; i++)
         {
@@ -50,8 +59,15 @@ internal sealed class Painter : IDisposable
         _indices?.Dispose();
         _effect.Dispose();
         _clipped.Dispose();
+        _smooth.Dispose();
         _textures.Dispose();
     }
+
+    /// <summary>
+    /// A driver that draws with the processor borrows some megabytes for every batch. Linux takes them back and clears them each time, which costs
+    /// more than all the drawing, until a program has returned a large piece once: then it keeps what it has.
+    /// </summary>
+    private static void KeepMemory() => Marshal.FreeHGlobal(Marshal.AllocHGlobal(24 << 20));
 
     private void Fill(DrawList list)
     {

@@ -11,10 +11,15 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
     private readonly List<Texture> _halfSized = [];
 
-    /// <summary>Lets all textures of the list that are new fetch their pixels side by side.</summary>
+    /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and gives films their next picture.</summary>
     public void Prepare(DrawList list)
     {
-        for (int i = 0; i < list.Batches.Count; i++) list.Batches[i].Texture?.Prepare();
+        for (int i = 0; i < list.Batches.Count; i++)
+        {
+            if (list.Batches[i].Texture is not { } texture) continue;
+            texture.Prepare();
+            if (texture.TakeNext() is { } next) Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
+        }
         SharpenNext();
     }
 
@@ -22,13 +27,20 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     public Texture2D? Of(Texture? texture)
     {
         if (texture == null) return _white;
-        if (texture.Handle is not Texture2D shown)
+        if (texture.Handle is Texture2D known) return known;
+        if (texture.IsDestroyed) return null;
+        Texture2D made;
+        if (texture.ComesInHalfSize)
         {
-            if (texture.IsDestroyed) return null;
-            texture.Handle = shown = MakeFor(texture);
+            made = Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
+            _halfSized.Add(texture);
         }
-        if (texture.TakeNext() is { } next) shown.SetData(next, 0, texture.Width * texture.Height * 4);
-        return shown;
+        else
+        {
+            made = Make(device, texture.Width, texture.Height, texture.ReadPixels());
+        }
+        texture.Handle = made;
+        return made;
     }
 
     /// <summary>The same for a texture that a camera draws into.</summary>
@@ -43,13 +55,6 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     }
 
     public void Dispose() => _white.Dispose();
-
-    private Texture2D MakeFor(Texture texture)
-    {
-        if (!texture.ComesInHalfSize) return Make(device, texture.Width, texture.Height, texture.ReadPixels());
-        _halfSized.Add(texture);
-        return Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
-    }
 
     private void SharpenNext()
     {

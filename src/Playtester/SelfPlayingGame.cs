@@ -34,6 +34,9 @@ public sealed class SelfPlayingGame : IDisposable
         Directory.Delete(Data, true);
     }
 
+    /// <summary>The level that is being played is the last one. May be called from anywhere.</summary>
+    public static void Stop() => MainThread.Post(static () => AutotestManager.Instance?.StopAutotest());
+
     /// <summary>Begins a test, and lets the game go on until it has ended.</summary>
     /// <param name="server">The address of who hears of it. Empty for nobody.</param>
     public void Play(string server)

@@ -48,7 +48,7 @@ public sealed class StoreTests : AdNetworkTest
         File.Delete(CacheFolder);
         File.WriteAllBytes(Served["film.avi"], new byte[61 << 20]);
         Assert.False((await Run(files.SaveVideo(Server.Address + "/ads/files/a/film.avi", 30, Timer))).Success);
-        Assert.Empty(Directory.GetFiles(CacheFolder));
+        Assert.True(!Directory.Exists(CacheFolder) || Directory.GetFiles(CacheFolder).Length == 0);
     }
 
     [Theory]

@@ -68,15 +68,36 @@ public sealed class AutotestTests : IDisposable
         Assert.Equal(new System.Numerics.Vector2(1024, 460), Pixels.ReadSize(picture));
     }
 
+    /// <summary>Nothing but taps, at the pace of a person, and yet the level is won.</summary>
+    [Fact]
+    public void ACookPlaysTheSameLevelsWithTaps()
+    {
+        AutotestSettings.Strategy = AutotestStrategyType.Cook;
+        AutotestSettings.LevelsToPlay = 2;
+        int taps = 0;
+        EventManager.Subscribe<FoodApplied>(this, _ => taps++);
+        _game.Play(_server.Address);
+        string[] report = ReadReport();
+        Assert.Equal(["Level 0", "Level 1"], report.Where(static line => line.Contains("won at try")).Select(static line => line[..7]));
+        Assert.DoesNotContain(report, static line => line.StartsWith("error") || line.StartsWith("exception"));
+        Assert.InRange(taps, 10, 200);
+        Assert.True(_game.LevelTime > 60);
+    }
+
+    /// <summary>At some moment of a level: before its first guest, in the middle, or when it is nearly over.</summary>
     [Theory]
-    [InlineData("The server falls silent")]
-    [InlineData("Somebody leaves the level")]
-    [InlineData("Somebody stops the test")]
-    public void HoweverATestEndsTheGameIsAsBefore(string trouble)
+    [InlineData("The server falls silent", 0)]
+    [InlineData("Somebody leaves the level", 0)]
+    [InlineData("Somebody stops the test", 0)]
+    [InlineData("The server falls silent", 47)]
+    [InlineData("Somebody leaves the level", 23)]
+    [InlineData("Somebody leaves the level", 111)]
+    [InlineData("Somebody stops the test", 78)]
+    public void HoweverATestEndsTheGameIsAsBefore(string trouble, int frames)
     {
         GameState.Instance.BalanceController.AddSoft(4321, "test");
         int own = GameState.Instance.BalanceController.Soft;
-        Action<LevelStarted> spoil = _ => MainThread.Post(() =>
+        Action<LevelStarted> spoil = _ => After(frames, () =>
         {
             if (trouble == "The server falls silent") _server.Break(Performance, new Fault.Cut(0));
             else if (trouble == "Somebody leaves the level") FarmContext.Instance.LoadingService.LoadMainMenu();
@@ -139,6 +160,12 @@ public sealed class AutotestTests : IDisposable
         Assert.Equal(1001, many.Count);
         Assert.StartsWith("4000 more", many[^1].Message);
         Assert.True(log.IsEmpty);
+    }
+
+    private static async void After(int frames, Action action)
+    {
+        for (; frames >= 0; frames--) await Frames.Next();
+        action();
     }
 
     private static void AssertNothingIsLeft()

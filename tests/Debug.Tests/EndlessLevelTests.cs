@@ -9,7 +9,7 @@ public class EndlessLevelTests
     public void TheWinOfAnEndlessLevelIsToldWithTheNumbersOfItsStart()
     {
         using MakersGame game = MakersGame.OpenMenu();
-        game.Finish(static () => CheatHelper.GoToLevel(89, upload: false));
+        game.Finish(static () => CheatHelper.GoToLevel(GameState.Instance.FarmController.GetLastLevelId().GlobalIndex, upload: false));
         CheatHelper.SkipLevels(2);
         List<IAnalyticsEvent> told = [];
         EventManager.Subscribe<IAnalyticsEvent>(this, told.Add);

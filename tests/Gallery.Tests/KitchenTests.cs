@@ -27,6 +27,7 @@ public sealed class KitchenTests : GalleryTest
     [InlineData("Kitchen_Sea", "FishingBoat FishingBoat LemonTable LemonTable LobsterBasket LobsterBasket", "fish, lemon + lobster")]
     [InlineData("Kitchen_Mussels", "MusselBasket Plates SockMachine SockMachine", "mussel + socks")]
     [InlineData("Kitchen_Olives", "OliveCrate OilPress OilPress", "olive_oil")]
+    [InlineData("Kitchen_Moves", "Corn Corn Source", "egg + tomato")]
     public void Every_station_works_with_a_tap(string page, string taps, string result)
     {
         Open(page);
@@ -65,6 +66,20 @@ public sealed class KitchenTests : GalleryTest
         Tap("Stop1");
         Farmer.TryMoveToTutorialStop(Scenes.FindAll("c3")[0].Get<FarmAStarCell>()!);
         Until(() => Foods(conveyor) == "Egg Honey Egg Honey");
+    }
+
+    /// <summary>The second dish earns 2 and the third 4; whoever takes a rest begins anew.</summary>
+    [Fact]
+    public void Dishes_that_are_served_in_quick_succession_earn_more_and_more()
+    {
+        Open("Kitchen_Moves");
+        Wait(1);
+        foreach ((float rest, string points) in new[] { (1f, "0"), (1, "2"), (5, "6"), (1, "6"), (1, "8") })
+        {
+            Game.Tap("Combo");
+            Wait(rest);
+            Assert.Equal(points, Scenes.FindAll("ComboPoints")[0].Get<Label>()!.Text);
+        }
     }
 
     [Fact]

@@ -47,6 +47,32 @@ public sealed class LevelEndTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Where the game wants it, the player sees what is new in the next level.</summary>
+    [Theory]
+    [InlineData(true, "Eggs", "fried_egg")]
+    [InlineData(false, "", "")]
+    public void New_foods_are_shown_before_the_next_level(bool isWanted, string name, string food)
+    {
+        using var game = new LevelGame(Level, farm: LevelGame.Farm.Replace("<upgrade name='eggs'>", "<upgrade name='eggs' unlock_level='1'>"));
+        State.DefsController.SetFeatureOverride(FeatureNames.WinWindowUnlocks, isWanted);
+        game.Level.FarmManager.CheatWinLevel();
+        game.Until(game.IsShown<WinWindow>);
+        game.Wait(3);
+        WinWindowUnlockModule news = Scenes.Find<WinWindowUnlockModule>()!;
+        Assert.Equal((isWanted, isWanted ? UnlockType.Upgrade : UnlockType.Unknown), (news.Root.Active, news.CurUnlockType));
+        if (isWanted)
+        {
+            Assert.Equal(name, news.ItemNameText.Get<Label>()!.Text);
+            Assert.Equal([food], UnlockedFoods.Find(State.FarmController, new LevelId("America", 1), State.UpgradesController.GetUpgradeInfo("America", "eggs")!));
+            Assert.Single(news.FoodItems, static item => item.Node.Active);
+            game.Tap("UnlockButton");
+            game.Wait(2);
+        }
+        game.Tap("ContinueButton");
+        game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Going_on_costs_money_and_who_has_too_little_is_led_to_the_shop()
     {

@@ -8,7 +8,7 @@ internal sealed class LevelGame : IDisposable
     public const float FrameTime = 1 / 30f;
 
     /// <summary>Milk costs 20, a tomato 10, a fried egg 30. Patience gives half of that on top, and is endless unless a level says otherwise.</summary>
-    private const string Farm = """
+    public const string Farm = """
         <root><farm name='America'>
           <common first_spawn='1s' spawn_block_time='3s' cat_appear_chance='0'><visitors><visitor value='girl'/><visitor value='cowboy'/></visitors></common>
           <finish_reward soft='30' unlimited_lives='90m'><boosters><booster type='Zen' amount='2'/></boosters></finish_reward>

@@ -21,15 +21,13 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(Scenes.FindAll("Done"));
         Assert.Equal(TownGame.Soft, _game.State.BalanceController.Soft);
 
-        Vector2 free = TownGame.PointOf(4, 2);
-        _game.Game.Tap(free);
-        _game.Wait(.2f);
+        string placed = $"House_0 ({TapFreeCell()})";
         _game.Press("Done/Button");
         _game.Wait(1);
         Assert.True(_game.Building.IsIdle);
         Assert.Equal(TownGame.Soft - price, _game.State.BalanceController.Soft);
-        Assert.Contains("House_0 (4,2)", _game.Things, StringComparison.Ordinal);
-        Assert.Equal(before.Length + "House_0 (4,2)\n".Length, _game.Things.Length);
+        Assert.Contains(placed, _game.Things, StringComparison.Ordinal);
+        Assert.Equal(before.Length + placed.Length + 1, _game.Things.Length);
 
         string things = _game.Things;
         _game.OpenTown();
@@ -121,5 +119,17 @@ public sealed class TownBuildingTests : IDisposable
         Assert.False(_game.Grid.IsUnstable);
         Assert.Equal(before, _game.Things);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The town grows with each farm, so nobody can say beforehand where there is room.</summary>
+    private string TapFreeCell()
+    {
+        foreach ((int x, int y) in from x in Enumerable.Range(0, 10) from y in Enumerable.Range(-6, 10) select (x, y))
+        {
+            _game.Game.Tap(TownGame.PointOf(x, y));
+            _game.Wait(.2f);
+            if (Scenes.FindAll("Done").Count > 0) return $"{x},{y}";
+        }
+        throw new InvalidOperationException("There is no room for a house.");
     }
 }

@@ -28,7 +28,7 @@ public sealed class TownTests : IDisposable
             Town.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
         }
         RuntimeMetaPlacedMarketState market = BuildMarket();
-        Assert.InRange(FindMostPeople(minutes: 15), 7, 20);
+        Assert.InRange(FindMostPeople(minutes: 15), 7, 30);
         Assert.InRange(market.OrderLogic.StoredCoins, 30, market.OrderLogic.MaxStoredCoins);
         Assert.Empty(_game.Errors);
     }

@@ -15,6 +15,7 @@ internal static class DeviceFacts
         ("device_model", static () => RuntimeInformation.OSArchitecture.ToString()),
         ("ram", static () => (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString(CultureInfo.InvariantCulture)),
         ("cpu", static () => $"{RuntimeInformation.ProcessArchitecture}; x{Environment.ProcessorCount}"),
+        ("gpu", static () => SystemInfo.GraphicsCard),
         ("os_family", static () => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "MacOSX" : "Linux"),
         ("os_name", static () => RuntimeInformation.OSDescription),
         ("language", static () => SystemInfo.Language.ToString()),

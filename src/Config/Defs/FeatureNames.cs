@@ -28,6 +28,7 @@ public static class FeatureNames
     public const string WinWindowDoubleReward = "WinWindowDoubleReward";
     public const string WinWindowDoubleRewardHardLevels = "WinWindowDoubleReward_Hard";
     public const string WinWindowDoubleRewardEndlessLevels = "WinWindowDoubleReward_Endless";
+    public const string WinWindowUnlocks = "WinWindowUnlocks";
     public const string BoosterSuggestionOnLose = "BoosterSuggestionOnLose";
     public const string LivesRestoreAd = "LivesRestoreAd";
     public const string RateMe = "RateMe";

@@ -24,6 +24,7 @@ public sealed partial class AutotestManager : IAutotestReports
         _strategy = AutotestSettings.Strategy switch
         {
             AutotestStrategyType.Simple => new SimpleAutotestPlayStrategy(this),
+            AutotestStrategyType.Cook => new CookAutotestPlayStrategy(this),
             var other => throw new AutotestException($"Unsupported AutotestStrategyType '{other}'"),
         };
     }

@@ -5,4 +5,7 @@ public enum AutotestStrategyType
 {
     /// <summary>All levels in their order. Guests get their dishes out of nothing.</summary>
     Simple = 0,
+
+    /// <summary>The same levels, cooked for and served with taps, in the time that they give.</summary>
+    Cook = 1,
 }

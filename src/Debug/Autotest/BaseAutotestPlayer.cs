@@ -17,6 +17,9 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
 
     protected Level Level => _starter!.Level;
 
+    /// <summary>The level runs much faster than its own clock.</summary>
+    protected virtual bool IsHurried => true;
+
     private static WindowManager WindowManager => FarmContext.Instance.WindowManager;
 
     private static LoadingService LoadingService => FarmContext.Instance.LoadingService;
@@ -90,14 +93,14 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
         try
         {
             await AutotestUtils.WaitFor("The level's start", () => Level.FarmManager.IsLevelActive && !WindowManager.IsBackgroundShown);
-            clock.IncTimeScale();
+            if (IsHurried) clock.IncTimeScale();
             await ServeToTheEnd();
         }
         finally
         {
             DeinitRun();
             EventManager.Unsubscribe<LevelFinished>(OnLevelFinished);
-            if (clock.IsAlive()) clock.DecTimeScale();
+            if (IsHurried && clock.IsAlive()) clock.DecTimeScale();
         }
     }
 

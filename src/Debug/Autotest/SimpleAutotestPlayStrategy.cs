@@ -1,7 +1,7 @@
 namespace Tillory.Autotest;
 
 /// <summary>Plays level after level, to the last one of the last farm. While an event goes on behind it, so does the test.</summary>
-public sealed class SimpleAutotestPlayStrategy(IAutotestReports reports) : BaseAutotestPlayStrategy(reports)
+public class SimpleAutotestPlayStrategy(IAutotestReports reports) : BaseAutotestPlayStrategy(reports)
 {
     private static bool IsLastRegularLevelWon => GameState.ProgressController.IsLastRegularLevelWon;
 

@@ -6,7 +6,8 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     /// <summary>Above it the level has its pause button.</summary>
     private const int TopRow = 1;
 
-    private bool _showDebugGui = Attendance.IsUnattended;
+    /// <summary>Open during a test, unless that taps the kitchen behind the column.</summary>
+    private bool _showDebugGui = Attendance.IsUnattended && AutotestSettings.Strategy != AutotestStrategyType.Cook;
     private IDisposable? _frozen;
     private TapZonesDrawer? _tapZones;
     private int _row;

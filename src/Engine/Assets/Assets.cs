@@ -38,9 +38,8 @@ public static class Assets
     /// <summary>The same, and no frame waits for the disk.</summary>
     public static async Promise<Bundle?> LoadBundleAsync(string name)
     {
-        if (Loaded(name) is { } loaded) return loaded;
-        if (await LoadFileAsync(PathOf(name)) is not { } bundle) return null;
-        foreach (string dependency in bundle.Dependencies) await LoadBundleAsync(dependency);
+        Bundle? bundle = Loaded(name) ?? await LoadFileAsync(PathOf(name));
+        if (bundle != null) await Promise.All(bundle.Dependencies.Where(static other => Loaded(other) == null).Select(LoadBundleAsync));
         return bundle;
     }
 

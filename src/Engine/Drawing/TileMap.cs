@@ -15,6 +15,9 @@ public sealed class TileMap : Drawable
     /// <summary>Tints everything.</summary>
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Lies above this one: of a cell that it fills, nothing below is seen or drawn.</summary>
+    public TileMap? Cover { get; set; }
+
     private Vector2 Half => new(CellWidth / 2, CellWidth / 4);
 
     public void Set(int x, int y, Sprite picture) => Set(x, y, [picture]);
@@ -64,8 +67,12 @@ public sealed class TileMap : Drawable
         (int near, int far) = Reach(a.Y / Half.Y, b.Y / Half.Y);
         for (int row = far; row >= near; row--)
             for (int column = left + (left + row & 1); column <= right; column += 2)
-                if (_cells.TryGetValue(((row + column) / 2, (row - column) / 2), out Cell? cell)) Draw(list, cell, new Vector2(column, row - 1) * Half, place);
+                if (Find((row + column) / 2, (row - column) / 2) is { } cell) Draw(list, cell, new Vector2(column, row - 1) * Half, place);
     }
+
+    private Cell? Find(int x, int y) => _cells.GetValueOrDefault((x, y)) is { } cell && Cover?.Hides(x, y) != true ? cell : null;
+
+    private bool Hides(int x, int y) => IsActiveAndEnabled && _cells.GetValueOrDefault((x, y)) is { } cell && (cell.Color * Color).A >= 1;
 
     private void Draw(DrawList list, Cell cell, Vector2 corner, in Matrix3x2 place)
     {

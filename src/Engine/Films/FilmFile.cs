@@ -13,6 +13,9 @@ internal sealed class FilmFile : IDisposable
     private const int HeadLength = 8;
     private const int LongestSide = 1920, MostPixels = 1920 * 1080, MostPicturesASecond = 60, MostSeconds = 120;
 
+    /// <summary>Bytes that a stored picture may need besides its pixels.</summary>
+    private const int MostHead = 0x10000;
+
     /// <summary>Of the longest film with room to spare. A file of nothing but tiny ones would be read for minutes.</summary>
     private const int MostChunks = 50_000;
 
@@ -155,7 +158,8 @@ internal sealed class FilmFile : IDisposable
         (Width, Height) = (BinaryPrimitives.ReadInt32LittleEndian(format[4..]), BinaryPrimitives.ReadInt32LittleEndian(format[8..]));
         if (Width is < 1 or > LongestSide || Height is < 1 or > LongestSide || Width * Height > MostPixels)
             throw new InvalidDataException($"The film says that it is {Width} x {Height}; 1920 x 1080 is the most.");
-        if (rate is not (>= 1 and <= MostPicturesASecond)) throw new InvalidDataException($"The film has {rate} pictures a second; {MostPicturesASecond} are the most.");
+        if (rate is not (>= 1 and <= MostPicturesASecond))
+            throw new InvalidDataException($"The film has {rate} pictures a second; {MostPicturesASecond} are the most.");
         Rate = rate;
     }
 
@@ -187,7 +191,7 @@ internal sealed class FilmFile : IDisposable
     private void AddPicture(long from, int length)
     {
         if (length == 0 && _pictures.Count == 0) throw new InvalidDataException("The film begins with an empty picture.");
-        if (_pictures.Count > MostSeconds * MostPicturesASecond) throw new InvalidDataException("The film has too many pictures.");
+        if (length > Width * Height * 4 + MostHead) throw new InvalidDataException("A picture takes more room than its pixels.");
         _pictures.Add(length == 0 ? _pictures[^1] : (from, length));
     }
 

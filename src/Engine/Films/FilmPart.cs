@@ -43,9 +43,9 @@ public sealed class FilmPart : Component, IChecked
             Report.Error("cues need a figure on the same object");
             return;
         }
+        string all = string.Join(", ", figure.Animations.Select(static animation => animation.Name));
         foreach (FilmCue cue in Cues)
-            if (figure.FindAnimation(cue.Animation) == null)
-                Report.Error($"{figure.Address} has no animation \"{cue.Animation}\", only {string.Join(", ", figure.Animations.Select(animation => animation.Name))}");
+            if (figure.FindAnimation(cue.Animation) == null) Report.Error($"{figure.Address} has no animation \"{cue.Animation}\", only {all}");
         if (Cues.Zip(Cues.Skip(1)).Any(static pair => pair.First.Time >= pair.Second.Time)) Report.Error("cues stand in the order of their times");
     }
 

@@ -50,9 +50,25 @@ public sealed class VideoPlayer : Component, IAnimate
     public int Frame => _film?.Frame ?? 0;
 
     /// <summary>From 0 to 1, below what <see cref="MixerGroup.Film"/> allows.</summary>
-    public float Volume { get; set => Adjust(ref field, value); } = 1;
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            AdjustVolume();
+        }
+    } = 1;
 
-    public bool IsMuted { get; set => Adjust(ref field, value); }
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            AdjustVolume();
+        }
+    }
 
     /// <summary>Starts to load the film from its beginning; an event tells how it went. It stands still until <see cref="Play"/>.</summary>
     public void Prepare()
@@ -96,8 +112,11 @@ public sealed class VideoPlayer : Component, IAnimate
         EndReached?.Invoke(this);
     }
 
-    protected internal override void OnCreated() =>
-        _sounds = Node.Add(new SoundSource { Group = MixerGroup.Film, IgnoresPause = true, Volume = IsMuted ? 0 : Volume });
+    protected internal override void OnCreated()
+    {
+        _sounds = Node.Add(new SoundSource { Group = MixerGroup.Film, IgnoresPause = true });
+        AdjustVolume();
+    }
 
     protected internal override void OnDisabled() => Close();
 
@@ -185,9 +204,8 @@ public sealed class VideoPlayer : Component, IAnimate
         _sounds?.Stop();
     }
 
-    private void Adjust<T>(ref T field, T value)
+    private void AdjustVolume()
     {
-        field = value;
         if (_sounds != null) _sounds.Volume = IsMuted ? 0 : Volume;
     }
 }

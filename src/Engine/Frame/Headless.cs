@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>The host without a window: it runs the same frames as the window does, as many and as fast as a test wants them.</summary>
-public sealed class Headless : IDisposable
+public sealed class Headless : IDisposable, IFinger
 {
     private readonly DrawList _list = new();
 
@@ -57,7 +57,7 @@ public sealed class Headless : IDisposable
         Pointer.Add(new PointerEvent(PointerAction.Release, point));
     }
 
-    /// <summary>Presses, and releases one frame later, as fingers do.</summary>
+    /// <inheritdoc/>
     public void Tap(Vector2 point)
     {
         Press(point);
@@ -73,7 +73,7 @@ public sealed class Headless : IDisposable
         Tap(PointOn(name));
     }
 
-    /// <summary>Before a tap somebody must have seen where things are.</summary>
+    /// <inheritdoc/>
     public void Look()
     {
         if (IsBlind) Draw();

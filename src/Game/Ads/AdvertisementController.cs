@@ -43,7 +43,7 @@ public sealed partial class AdvertisementController(
 
     public override void Init()
     {
-        ActiveProvider ??= AdProviderFactory.Create(this, defs);
+        ActiveProvider ??= AdProviderFactory.CreateAdProvider(this, defs);
         Listen<AdvertisementWatched>(OnAdShown);
     }
 

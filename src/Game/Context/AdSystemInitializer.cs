@@ -40,21 +40,24 @@ public static class AdSystemInitializer
         IsAdNetworkEnabledCallback = static () => State.DefsController.GetFeature(FeatureNames.AdNetwork),
     };
 
+    /// <summary>Where this build's ad network is.</summary>
+    public static AdNetworkServers FindNetworkServers(ConfigSettings settings) => new()
+    {
+        Ads = settings.AdServerAddress,
+        Content = settings.AdContentAddress,
+        Ip = settings.AdIpAddress,
+        Country = settings.AdCountryAddress,
+        Events = settings.AdEventsAddress,
+        ExchangeEurope = settings.AdExchangeEuropeAddress,
+        ExchangeAmerica = settings.AdExchangeAmericaAddress,
+        ExchangeAsia = settings.AdExchangeAsiaAddress,
+    };
+
     private static AdNetworkSettings CreateNetworkSettings(ConfigSettings settings) => new()
     {
         // Players' builds for desktops are no app that the network knows.
         Platform = Configs.IsProd ? "" : "QA",
-        Servers = new AdNetworkServers
-        {
-            Ads = settings.AdServerAddress,
-            Content = settings.AdContentAddress,
-            Ip = settings.AdIpAddress,
-            Country = settings.AdCountryAddress,
-            Events = settings.AdEventsAddress,
-            ExchangeEurope = settings.AdExchangeEuropeAddress,
-            ExchangeAmerica = settings.AdExchangeAmericaAddress,
-            ExchangeAsia = settings.AdExchangeAsiaAddress,
-        },
+        Servers = FindNetworkServers(settings),
         AmplitudeApiKeyProd = settings.AdEventsApiKey,
         AmplitudeApiKeyQa = settings.AdEventsApiKeyQa,
         IsTestModeCallback = static () => State.AdvertisementController.AdNetworkTestMode,

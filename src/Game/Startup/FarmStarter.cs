@@ -71,6 +71,7 @@ public class FarmStarter : CommonStarter
             VisitorsController = state.VisitorsController,
             Chance = state.LevelController.LevelChance,
         };
+        WindowsHelper.Kitchen = Level;
         InitComponents(Level);
         MachinesGraphicsOrderer?.ReorderSprites();
         FarmerGraphicsOrderer?.ReorderSprites();

@@ -47,6 +47,24 @@ public sealed class AdCheckTests : IDisposable
         ], _files.Build(new AdTextCheckStep()).Problems.Lines());
     }
 
+    [Fact]
+    public void Each_app_of_the_network_can_get_ads()
+    {
+        const string Config = "resources/VentrixAdNetwork/adNetworkRuntimeConfig.json";
+        _files.With(Config, """
+            {"Apps":{
+              "QA":{"Name":"Farm","DefaultRewardedPlacementKey":"gift"},
+              "iOS":{"Name":" ","Bundel":"farm"}
+            }}
+            """);
+        Assert.Equal(
+        [
+            $"assets/{Config}(3): an app has no \"Bundel\"; did you mean \"Bundle\"?",
+            $"assets/{Config}(3): the app of \"iOS\" needs a \"Name\": its switch is found by it",
+            $"assets/{Config}(3): the app of \"iOS\" would never get an ad: give it one of the two placement keys",
+        ], _files.Build(new AdNetworkCheckStep()).Problems.Lines());
+    }
+
     private string[] Check(string config)
     {
         _files.With("resources/AdSystem/adconfig.json", config).With("resources/AdSystem/hen.xml", "<VideoClip play='hen' length='9'/>")

@@ -52,6 +52,20 @@ public class TileMapTests : DrawingTest
         Assert.Throws<ArgumentException>(() => _map.SetJoined(0, 0, sand[..4]));
     }
 
+    [Fact]
+    public void WhatLiesBelowAFullCellIsNotDrawn()
+    {
+        TileMap roads = new Node("roads").Add(new TileMap { CellWidth = 20, Order = 1 });
+        _map.Cover = roads;
+        _map.Set(0, 0, Ground("grass"));
+        roads.Set(0, 0, Ground("road"));
+        Assert.Equal("road", Drawn());
+        roads.Tint(0, 0, Color.White.WithAlpha(.5f));
+        Assert.Equal("grass road", Drawn());
+        roads.Enabled = false;
+        Assert.Equal("grass", Drawn());
+    }
+
     private static Sprite[] Ways(string name) => [.. Enumerable.Range(0, 16).Select(way => Ground($"{name} {way:b4}"))];
 
     private static Sprite Ground(string name)

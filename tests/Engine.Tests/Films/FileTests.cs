@@ -24,7 +24,7 @@ public sealed class FileTests : InterfaceTest
     [Fact]
     public void Every_picture_is_seen_in_its_time_and_one_without_contents_looks_as_the_one_before()
     {
-        Open(new TestFilm { Pictures = 20, Change = static (number, picture) => number % 4 == 3 ? [] : picture });
+        Open(new TestFilm { Pictures = 20, Picture = static number => number % 4 == 3 ? [] : TestFilm.Draw(number) });
         var seen = new List<int> { Look() };
         _player.Play();
         for (int frame = 0; frame < 130; frame++)
@@ -110,7 +110,7 @@ public sealed class FileTests : InterfaceTest
     [Fact]
     public void The_first_damaged_picture_ends_the_film()
     {
-        Open(new TestFilm { Change = static (number, picture) => number >= 5 ? picture[..^200] : picture });
+        Open(new TestFilm { Picture = static number => TestFilm.Draw(number)[..(number < 5 ? ^0 : ^200)] });
         _player.Play();
         Watch(.1f, 20);
         Assert.Equal(["prepared", "A picture is damaged."], Log);

@@ -3,7 +3,8 @@ using System.Text;
 namespace Tillory.Engine.Tests.Films;
 
 /// <summary>
-/// Writes film files. Picture and sound tell their number: the picture in black and white squares, the sound by how far it lies from silence.
+/// Writes film files. Picture and sound tell their number: the picture, unless it is another one, in black and white squares, the sound by how far it
+/// lies from silence.
 /// </summary>
 internal sealed record TestFilm
 {
@@ -15,10 +16,11 @@ internal sealed record TestFilm
     public uint Rate { get; init; } = 10;
     public string Coding { get; init; } = "MJPG";
     public int Width { get; init; } = Side;
+    public int Height { get; init; } = Side;
     public short SoundBits { get; init; } = 16;
 
-    /// <summary>Says what it likes about one of the pictures.</summary>
-    public Func<int, byte[], byte[]> Change { get; init; } = static (_, picture) => picture;
+    /// <summary>The file of each picture.</summary>
+    public Func<int, byte[]> Picture { get; init; } = Draw;
 
     /// <summary>Which picture this is.</summary>
     public static int NumberOf(ReadOnlySpan<byte> pixels)
@@ -41,14 +43,15 @@ internal sealed record TestFilm
     public byte[] Write()
     {
         byte[] stream = List("strl", Chunk("strh", "vids"u8, Numbers(0, 0, 0, 0, 1, Rate, 0, (uint)Pictures)),
-            Chunk("strf", Numbers(40, (uint)Width, Side, 1 | 24 << 16), Encoding.ASCII.GetBytes(Coding), Numbers(0, 0, 0, 0, 0)));
+            Chunk("strf", Numbers(40, (uint)Width, (uint)Height, 1 | 24 << 16), Encoding.ASCII.GetBytes(Coding), Numbers(0, 0, 0, 0, 0)));
         byte[] sound = List("strl", Chunk("strh", "auds"u8, Numbers(0, 0, 0, 0, 1, SoundRate, 0, 0)),
             Chunk("strf", Numbers(1 | 1 << 16, SoundRate, SoundRate * 2, (uint)(2 | SoundBits << 16))));
-        IEnumerable<byte[]> contents = Enumerable.Range(0, Pictures).SelectMany(number => new[] { Chunk("00dc", Change(number, Draw(number))), Chunk("01wb", Sound(number)) });
+        IEnumerable<byte[]> contents = Enumerable.Range(0, Pictures)
+            .SelectMany(number => new[] { Chunk("00dc", Picture(number)), Chunk("01wb", Sound(number)) });
         return Chunk("RIFF", "AVI "u8, List("hdrl", Chunk("avih", new byte[56]), stream, sound), List("movi", [.. contents]));
     }
 
-    private static byte[] Draw(int number)
+    public static byte[] Draw(int number)
     {
         byte[] pixels = new byte[Side * Side * 4];
         for (int i = 0; i < pixels.Length; i++)

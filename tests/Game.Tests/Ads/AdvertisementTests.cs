@@ -76,6 +76,21 @@ public sealed class AdvertisementTests : EconomyTest
         Assert.Equal((0, 3, 2), (ads.GetTotalDailyAdWatchesForPlacement("Always"), ads.TotalRewardedAdWatched, ads.Saved.TotalAdWatchedCounts["life"]));
     }
 
+    /// <summary>Analytics hear once of an ad from outside, whether the ad system is on and tells them, or the game does.</summary>
+    [Theory]
+    [InlineData("AdSystem", "ad_module")]
+    [InlineData("AfterLevelAd", "fake")]
+    public void AnalyticsHearOfAnAdOnce(string feature, string toldBy)
+    {
+        AdvertisementController ads = OpenWithAds(feature).AdvertisementController;
+        var told = new List<IAnalyticsEvent>();
+        EventManager.Subscribe<IAnalyticsEvent>(this, told.Add);
+        ads.ShowRewardedVideo("Always", static _ => { }, new RewardInfo { Soft = 5 });
+        _ads.End();
+        IAnalyticsEvent ad = Assert.Single(told, static told => told.EventName == "ad_rewarded_video");
+        Assert.Equal(("life", 5, false), (ad.EventProperties!["ad_placement"], ad.EventProperties["soft_added"], ad.EventProperties[toldBy]));
+    }
+
     /// <summary>The configs have fewer films than the player has seen, or one that is shorter.</summary>
     [Theory]
     [InlineData(5, 0)]

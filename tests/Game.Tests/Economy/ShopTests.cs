@@ -75,7 +75,8 @@ public sealed class ShopTests : EconomyTest
         IProductInfo coins = shop.GetProductInfo("coins")!;
         var answers = new List<(PurchaseFailReason, bool)>();
         shop.OnPurchaseFinished.Subscribe(this, finished => answers.Add((finished.FailReason, finished.Success)));
-        int deliveries = 0;
+        int deliveries = 0, told = 0;
+        EventManager.Subscribe<IAnalyticsEvent>(this, change => told += change.EventName == "inapp_purchase_received" ? 1 : 0);
 
         foreach (PurchaseFailReason answer in new[] { PurchaseFailReason.Cancelled, PurchaseFailReason.PurchaseDeferred, PurchaseFailReason.None })
         {
@@ -86,7 +87,7 @@ public sealed class ShopTests : EconomyTest
         }
 
         Assert.Equal([(PurchaseFailReason.Cancelled, false), (PurchaseFailReason.PurchaseDeferred, false), (PurchaseFailReason.None, true)], answers);
-        Assert.Equal((1, 1, 300), (deliveries, Open().ShopController.PurchaseCount, state.BalanceController.Soft));
+        Assert.Equal((1, 1, 1, 300), (deliveries, told, Open().ShopController.PurchaseCount, state.BalanceController.Soft));
     }
 
     [Fact]

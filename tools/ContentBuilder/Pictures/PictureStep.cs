@@ -16,7 +16,8 @@ public sealed class PictureStep : IBuildStep
         foreach (BundlePart folder in BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig)) yield return folder;
         IReadOnlyList<string> resources = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle), Picture);
         // Some of them are put together from the game's other pictures.
-        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, [.. resources.Union(resources.SelectMany(SvgIncludes.FilesIn)).Where(File.Exists)]);
+        IEnumerable<string> others = resources.SelectMany(SvgIncludes.FilesIn).Where(File.Exists);
+        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, [.. resources.Union(others)]);
     }
 
     public void Build(BundlePart part, PartBuild build)

@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller.Ads;
 /// <summary>Chooses who shows the ads on this platform.</summary>
 public static class AdProviderFactory
 {
-    public static IAdvertisementProvider Create(AdvertisementController ads, DefsController defs)
+    public static IAdvertisementProvider CreateAdProvider(AdvertisementController ads, DefsController defs)
     {
         if (PlatformDetector.IsWebRuntimePlatform()) return new AgRuAdvertisementProvider(PlatformAccounts.Portal);
         return new AdSystemAdvertisementProviderWrapper(CreateThirdPartyProvider(ads, defs), ads.AdSystem, () => ads.IsAdSystemEnabled);

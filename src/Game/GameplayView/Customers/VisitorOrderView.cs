@@ -38,7 +38,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     public required Node WaitProgressBarAlarm { get; init; }
 
     /// <summary>Takes the place of the other bar where likes are counted.</summary>
-    public required SpriteView LikesProgressBar { get; init; }
+    public required VisitorLikeProgressBar LikesProgressBar { get; init; }
 
     public required Node LikesProgressBarRoot { get; init; }
 
@@ -133,7 +133,8 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     {
         if (_visitor is not { } visitor || !OrderViewRoot.Active) return;
         float patience = visitor.WaitTimer;
-        LikesProgressBar.FillAmount = WaitProgressBar.FillAmount = patience;
+        WaitProgressBar.FillAmount = patience;
+        if (LikesProgressBarRoot.Active) LikesProgressBar.Progress = patience;
         WaitProgressBar.Color = WaitProgressBarZenFX.Active ? Color.White : GetColor(patience);
         bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
         WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);

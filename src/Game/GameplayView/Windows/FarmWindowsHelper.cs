@@ -20,6 +20,9 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     /// <summary>Set by the starter before the level begins.</summary>
     public FarmManager FarmManager { get; set; } = null!;
 
+    /// <inheritdoc cref="FarmManager"/>
+    public Level Kitchen { get; set; } = null!;
+
     protected override IRewardProcessor RewardProcessor => FarmManager;
 
     /// <summary>Windows that wait for the next scene still know this helper. The kitchen that has closed must not wait with them.</summary>
@@ -30,6 +33,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         _level = null!;
         _exitWindows = null!;
         FarmManager = null!;
+        Kitchen = null!;
     }
 
     public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));

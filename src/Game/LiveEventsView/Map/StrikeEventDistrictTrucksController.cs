@@ -12,10 +12,10 @@ public sealed class StrikeEventDistrictTrucksController : GameComponent, IUpdate
     public float StartSpawnDelay { get; init; }
 
     /// <summary>Where the cars start.</summary>
-    [NotNull(checkTemplate: false)] public required FarmAStarCell Farm { get; init; }
+    [NotNull(checkTemplate: false)] public required SimpleAStarCell Farm { get; init; }
 
     /// <summary>Where they turn.</summary>
-    [NotNull(checkTemplate: false)] public required FarmAStarCell District { get; init; }
+    [NotNull(checkTemplate: false)] public required SimpleAStarCell District { get; init; }
 
     public required List<StrikeTruckMovementController> Trucks { get; init; }
 

@@ -5,11 +5,11 @@ namespace Tillory.Events.Map;
 /// <summary>A car that drives along the road to a place and back.</summary>
 public sealed class StrikeTruckMovementController : GameComponent, IUpdate
 {
-    private static readonly PathFinder<FarmAStarCell> PathFinder = new(static cell => cell.Neighbours, GetDistance, GetDistance);
+    private static readonly PathFinder<SimpleAStarCell> PathFinder = new(static cell => cell.Neighbours, GetDistance, GetDistance);
 
-    private readonly AStarManager<FarmAStarCell> _ways = new(PathFinder);
-    private AStarPath<FarmAStarCell>? _way;
-    private FarmAStarCell? _home;
+    private readonly AStarManager<SimpleAStarCell> _ways = new(PathFinder);
+    private AStarPath<SimpleAStarCell>? _way;
+    private SimpleAStarCell? _home;
     private int _next, _look;
 
     public required SpriteView SpriteRenderer { get; init; }
@@ -34,7 +34,7 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
 
     protected override void OnCreated() => _look = Chance.Looks.Next(Looks.Count);
 
-    public void StartCircularTrip(FarmAStarCell from, FarmAStarCell to)
+    public void StartCircularTrip(SimpleAStarCell from, SimpleAStarCell to)
     {
         _home = from;
         _look = (_look + 1) % Looks.Count;
@@ -45,12 +45,12 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
     public void Update()
     {
         if (_way == null) return;
-        Vector2 before = Flat(Node.Position), place = before, end = _way.Nodes[_next].Position;
+        Vector2 before = Flat(Node.Position), place = before, end = Flat(_way.Nodes[_next].Node.Position);
         float step = Speed * Time.Delta, left = Vector2.Distance(place, end);
         if (left <= step)
         {
             place = end;
-            if (++_next < _way.NodesCount) place = Towards(place, _way.Nodes[_next].Position, step - left);
+            if (++_next < _way.NodesCount) place = Towards(place, Flat(_way.Nodes[_next].Node.Position), step - left);
         }
         else
         {
@@ -62,7 +62,7 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
         if (_next == _way.NodesCount) Arrive(_way.Finish);
     }
 
-    private static float GetDistance(FarmAStarCell a, FarmAStarCell b) => Vector2.Distance(a.Position, b.Position);
+    private static float GetDistance(SimpleAStarCell a, SimpleAStarCell b) => Vector2.Distance(Flat(a.Node.Position), Flat(b.Node.Position));
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
@@ -72,15 +72,15 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
         return way <= step ? end : place + (end - place) * (step / way);
     }
 
-    private void Drive(FarmAStarCell from, FarmAStarCell to)
+    private void Drive(SimpleAStarCell from, SimpleAStarCell to)
     {
         _way = _ways.FindPath(from, to);
         _next = 1;
-        Node.Position = new Vector3(from.Position, 0);
+        Node.Position = new Vector3(Flat(from.Node.Position), 0);
         if (_way is not { NodesCount: > 1 }) Park();
     }
 
-    private void Arrive(FarmAStarCell place)
+    private void Arrive(SimpleAStarCell place)
     {
         if (place == _home) Park();
         else Drive(place, _home!);

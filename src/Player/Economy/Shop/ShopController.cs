@@ -150,6 +150,7 @@ public sealed class ShopController(
         bool wasPayer = IsPayer;
         Saved.AddPayment(new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime));
         UpdateAnalyticsProps();
+        EventManager.Fire<IAnalyticsEvent>(new InAppPurchaseEvent(product.ProductId, product.Price, source: $"{product.Type}", reason: "purchase"));
         if (!wasPayer) OnIsPayerChanged.Fire();
     }
 

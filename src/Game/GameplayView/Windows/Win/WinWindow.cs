@@ -39,7 +39,7 @@ public sealed class WinWindow : BaseWindow
         _windows = windows;
         _exitWindows = exitWindows;
         _state = state;
-        UnlockModule.Init(level, state);
+        UnlockModule.Init(level, windows.Kitchen, state);
         _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
         _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
         ShowTitle(level.LevelId);
@@ -64,7 +64,7 @@ public sealed class WinWindow : BaseWindow
     }
 
     /// <summary>The last level of a farm brings more.</summary>
-    private RewardInfo FindFarmReward() => (UnlockModule.CanPlayAnim ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
+    private RewardInfo FindFarmReward() => (UnlockModule.CurUnlockType == UnlockType.Farm ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
 
     private void ShowTitle(LevelId id)
     {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Shows the farm to which the player goes on after the last level of this one. It takes the whole window until it is tapped away.</summary>
+/// <summary>
+/// Shows what the level has opened: the farm to which the player goes on after the last one of this, or what is new in the kitchen.
+/// It takes the whole window until it is tapped away.
+/// </summary>
 public sealed class WinWindowUnlockModule : WindowPart
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
@@ -41,23 +44,23 @@ public sealed class WinWindowUnlockModule : WindowPart
     /// <summary>Takes over from the music of the victory.</summary>
     public required SoundClip Music { get; init; }
 
-    /// <summary>The level was the last one of its farm.</summary>
-    public bool CanPlayAnim { get; private set; }
+    /// <summary>What can be served from now on.</summary>
+    public List<WinWindowFoodItem> FoodItems { get; init; } = [];
 
-    public void Init(BaseCurLevelInfoProvider level, GameState state)
+    public UnlockType CurUnlockType { get; private set; }
+
+    /// <summary>There is something to show.</summary>
+    public bool CanPlayAnim => CurUnlockType != UnlockType.Unknown;
+
+    public void Init(BaseCurLevelInfoProvider level, Level kitchen, GameState state)
     {
         Root.Active = false;
-        CanPlayAnim = level.LevelId.IsRegular && level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName);
-        if (!CanPlayAnim) return;
-        string? farm = state.FarmController.FindNextFarmName(level.FarmName);
-        FarmIconSpriteSetup? icons = farm == null
-            ? state.SpriteSetupController.GetNoFarmIconsSpriteSetup()
-            : state.SpriteSetupController.GetFarmIconsSpriteSetup(farm);
-        ItemIconImage.Sprite = icons?.Icon;
-        TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
-        ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
-        ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
-        GiftAnimation.PrepareShowAnim(state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo(), state);
+        foreach (WinWindowFoodItem food in FoodItems) food.Init([]);
+        CurUnlockType = UnlockType.Unknown;
+        if (!level.LevelId.IsRegular) return;
+        if (level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName)) PrepareFarm(level, state);
+        else if (state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
+            PrepareKitchen(level, kitchen, next, state);
     }
 
     public void Deinit()
@@ -83,6 +86,53 @@ public sealed class WinWindowUnlockModule : WindowPart
     {
         _titlePlace = PlaceOf(TitleRoot);
         _iconPlace = PlaceOf(IconRoot);
+    }
+
+    private void PrepareFarm(BaseCurLevelInfoProvider level, GameState state)
+    {
+        CurUnlockType = UnlockType.Farm;
+        string? farm = state.FarmController.FindNextFarmName(level.FarmName);
+        FarmIconSpriteSetup? icons = farm == null
+            ? state.SpriteSetupController.GetNoFarmIconsSpriteSetup()
+            : state.SpriteSetupController.GetFarmIconsSpriteSetup(farm);
+        ItemIconImage.Sprite = icons?.Icon;
+        TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
+        ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
+        ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
+        GiftAnimation.PrepareShowAnim(state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo(), state);
+    }
+
+    /// <summary>A machine that brings something to serve comes before a booster.</summary>
+    private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
+    {
+        GiftAnimation.PrepareShowAnim(new RewardInfo(), state);
+        foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
+        {
+            if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
+            PrepareUpgrade(level, kitchen, upgrade, foods, state);
+            return;
+        }
+        if (state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next) is { } booster) PrepareBooster(level, booster.BoosterType);
+    }
+
+    private void PrepareUpgrade(BaseCurLevelInfoProvider level, Level kitchen, UpgradeInfo upgrade, List<string> foods, GameState state)
+    {
+        CurUnlockType = UnlockType.Upgrade;
+        ItemIconImage.Sprite = state.SpriteSetupController.GetFarmSpriteSetup(level.FarmName)?.GetUpgradeIcon(upgrade.Name, 0, state.UpgradesController);
+        TitleText.SetText(Texts + "UpgradeUnlockedTitle");
+        ItemNameText.SetText($"Common.FarmMachineNames.{level.FarmName}.{upgrade.Name}");
+        ItemDescriptionText.SetText(Texts + "UpgradeUnlockedFoods");
+        for (int i = 0; i < Math.Min(foods.Count, FoodItems.Count); i++)
+            FoodItems[i].Init(kitchen.SpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
+    }
+
+    private void PrepareBooster(BaseCurLevelInfoProvider level, BoosterType booster)
+    {
+        CurUnlockType = UnlockType.Booster;
+        ItemIconImage.Sprite = level.SharedSpriteSetup.GetBoosterIconSprite(booster);
+        TitleText.SetText(Texts + "BoosterUnlockedTitle");
+        ItemNameText.SetText($"Common.Boosters.{booster}.Title");
+        ItemDescriptionText.SetText($"Common.Boosters.{booster}.Desc");
     }
 
     private static Vector2 PlaceOf(Node node) => new(node.LocalPosition.X, node.LocalPosition.Y);

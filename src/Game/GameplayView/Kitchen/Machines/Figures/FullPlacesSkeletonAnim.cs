@@ -5,7 +5,7 @@ public sealed class FullPlacesSkeletonAnim : BaseCookingSkeletonAnim
 {
     private CookingSkeletonAnimDesc? _shown;
 
-    public required FoodPlace FullPlace { get; init; }
+    [NotNull(checkTemplate: false)] public required FoodPlace FullPlace { get; init; }
     public required Looks Full { get; init; }
     public required Looks Free { get; init; }
 

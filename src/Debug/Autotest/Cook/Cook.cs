@@ -7,7 +7,7 @@ namespace Tillory.Playtester;
 /// Nothing but taps reaches the game.
 /// </summary>
 /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
-public sealed class Cook(Headless game, Level level, Habits habits, Chance chance, string serving = "")
+public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chance, string serving = "")
 {
     private readonly VisitorPOI[] _seats = Find<VisitorPOI>();
     private readonly ProducingCookingPlace[] _producers = [.. Find<ProducingCookingPlace>().Where(static place => place.Get<BoxCollider>() != null)];
@@ -49,8 +49,8 @@ public sealed class Cook(Headless game, Level level, Habits habits, Chance chanc
         if (Pupil.IsInLesson)
         {
             _nextThought = Time.Now + _reaction;
-            game.Look();
-            Pupil.Tap(game);
+            finger.Look();
+            Pupil.Tap(finger);
             return;
         }
         if (Farmer.CurState != Farmer.State.Idle)
@@ -81,14 +81,14 @@ public sealed class Cook(Headless game, Level level, Habits habits, Chance chanc
 
     private void Tap(BaseFarmerPOI station)
     {
-        game.Look();
+        finger.Look();
         Vector2 point = PointOn(station);
         Node? there = EventSystem.ObjectAt(point);
         // The cat will move on.
         if (there?.GetAbove<FarmCat>() != null) return;
         if (there?.GetAbove<BaseFarmerPOI>() != station)
             throw new InvalidOperationException($"{station.Node.Parent?.Name}/{station.Node.Name} cannot be tapped in the middle: {there?.Name} is there.");
-        game.Tap(point);
+        finger.Tap(point);
     }
 
     private BaseFarmerPOI? Think()
@@ -196,8 +196,9 @@ public sealed class Cook(Headless game, Level level, Habits habits, Chance chanc
         if (_sources.FirstOrDefault(source => source.IsActiveAndEnabled && source.FoodName == food) is { } source) return Farmer.CanTakeItem ? source : null;
         if (Info.GetFoodInfo(food) is not { CookingItem: { Length: > 0 } ingredient }) return null;
         BaseFarmerPOI? user = _exchangers.FirstOrDefault(exchanger => exchanger.FoodName == food);
-        user ??= _machines.FirstOrDefault(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food)
-            && place.CanStartCooking && _spokenFor.Add(place));
+        // What somebody else did not want makes room for this.
+        user ??= _machines.Where(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && (place.CanStartCooking || place.CanTakeDish))
+            .OrderBy(static place => !place.CanStartCooking).FirstOrDefault(_spokenFor.Add);
         if (user == null) return null;
         return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? user : ProvideFood(ingredient);
     }

@@ -7,10 +7,10 @@ public static class Pupil
 {
     public static bool IsInLesson => RunningLesson.IsActive;
 
-    public static void Tap(Headless game)
+    public static void Tap(IFinger finger)
     {
         TutorialManager lessons = TutorialManager.Instance!;
-        if (lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree) is { } hand) game.Tap(Camera.Main!.ToScreen(hand.Node.Position));
-        else if (RunningLesson.Desc!.Steps[RunningLesson.StepIndex].EventType == TutorialEventType.Skip) game.Tap(Screen.Size / 2);
+        if (lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree) is { } hand) finger.Tap(Camera.Main!.ToScreen(hand.Node.Position));
+        else if (RunningLesson.Desc!.Steps[RunningLesson.StepIndex].EventType == TutorialEventType.Skip) finger.Tap(Screen.Size / 2);
     }
 }

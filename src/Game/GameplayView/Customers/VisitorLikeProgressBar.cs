@@ -1,0 +1,18 @@
+namespace Tillory.Behaviour.Gameplay;
+
+/// <summary>The likes that a customer will give: they run out one after the other.</summary>
+public sealed class VisitorLikeProgressBar : GameComponent
+{
+    /// <summary>The first one is the last to go.</summary>
+    [NotNullOrEmptyCollection] public List<VisitorLikeView> LikeViews { get; init; } = [];
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress
+    {
+        set
+        {
+            float likes = Math.Clamp(value, 0, 1) * LikeViews.Count;
+            for (int i = 0; i < LikeViews.Count; i++) LikeViews[i].Progress = likes - i;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tillory.Behaviour.Gameplay.Windows;
+
+/// <summary>A food that the player can serve from now on.</summary>
+public sealed class WinWindowFoodItem : GameComponent
+{
+    /// <summary>From back to front, as many as the largest dish has foods.</summary>
+    [NotNullOrEmptyCollection] public List<Image> Icons { get; init; } = [];
+
+    public void Init(IReadOnlyList<Sprite> sprites)
+    {
+        Node.Active = sprites.Count > 0;
+        for (int i = 0; i < Icons.Count; i++)
+        {
+            Icons[i].Node.Active = i < sprites.Count;
+            if (i < sprites.Count) Icons[i].Sprite = sprites[i];
+        }
+    }
+}
