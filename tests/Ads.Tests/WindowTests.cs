@@ -81,7 +81,8 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     [InlineData(12, "Error_VideoError")]
     public void A_film_file_is_shown_until_it_ends_or_breaks(int brokenPicture, string end)
     {
-        var film = new TestFilm { Pictures = 25, Change = (number, picture) => number == brokenPicture ? picture[..30] : picture };
+        var whole = new TestFilm { Pictures = 25 };
+        TestFilm film = whole with { Picture = number => number == brokenPicture ? whole.Picture(number)[..30] : whole.Picture(number) };
         File.WriteAllBytes(_folder["film.avi"], film.Write());
         Show(new AdUnit(null, new VideoAdUnit(_folder["film.avi"], null), null, new AppMetadata("", "", null)));
         // The film is read beside the frames.
