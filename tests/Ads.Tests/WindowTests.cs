@@ -15,11 +15,12 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     public WindowTests()
     {
         ProjectContextResolver.DeviceStorage.DeleteAll();
-        BundleFile.Write(_folder["films.bundle"], "films", [],
-            [(AssetKind.Template, "walk", "<Object name='walk'><Film length='7.5'/><Object size='9 9'><Veil/><FilmPart x='0:0 7:9'/></Object></Object>"u8.ToArray())]);
+        BundleFile.Write(_folder["films.bundle"], "films", [], [(AssetKind.Template, "walk",
+            "<Object name='walk'><Film length='7.5'/><Object size='9 9'><Veil/><FilmPart x='0:0 7:9'/></Object></Object>"u8.ToArray())]);
         Assets.LoadFile(_folder["films.bundle"]);
         new Node("Camera").Add<Camera>();
-        _windows = new AdWindowManager(new AdCommonSettings { BackgroundMuteCallback = isMuted => _told.Add(isMuted ? "mute" : "sound") }, new AdWindowSettings());
+        var common = new AdCommonSettings { BackgroundMuteCallback = isMuted => _told.Add(isMuted ? "mute" : "sound") };
+        _windows = new AdWindowManager(common, new AdWindowSettings());
     }
 
     private static string Seconds => Find("Seconds").Get<Label>()!.Text;
