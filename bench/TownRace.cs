@@ -5,7 +5,10 @@ namespace Tillory.Bench;
 /// <summary>The town at its fullest: 300 things along its roads, and at least 60 people out. Needs a game whose town nobody has opened.</summary>
 internal sealed class TownRace
 {
-    private const int Buildings = 60, Things = 300, Steps = 20_000;
+    private const int Buildings = 60, Things = 300;
+
+    // As many before they count: it takes a while until the runtime has made all of it quick.
+    private const int Steps = 100_000;
     private const float StepTime = 1 / 60f;
 
     private readonly MetaController _meta = GameState.Instance.MetaController;

@@ -11,6 +11,7 @@ public static class DebugTools
         // The comic and the loading screen come and go above a scene that keeps its tools.
         if (scene.Find<CommonStarter>() is not { } starter || starter is LoadingStarter) return;
         DebugGuiController.Instance.SetDrawable(CreateDrawable(starter));
+        if (starter is MainMenuStarter) starter.Node.Add(new CoinCheat());
     }
 
     private static IDebugDrawable? CreateDrawable(CommonStarter starter) => starter switch

@@ -32,6 +32,9 @@ public sealed class AdSystemExampleSceneHandler : Component, IUpdate
         if (state != _state) StateText.Text = _state = state;
     }
 
+    // Its films end with the farms' names, which are the game's texts.
+    protected override void OnCreated() => TrialGame.Open();
+
     protected override void OnStarted()
     {
         var common = new AdCommonSettings

@@ -19,7 +19,7 @@ public abstract class AdNetworkTest : ServerTest
         ProjectContextResolver.DeviceStorage.DeleteAll();
         Embed(Apps);
         Links.Opener = address => Opened.Add(address.AbsoluteUri);
-        foreach (string name in (string[])["postcard.png", "endcard.png", "icon.png"]) File.WriteAllBytes(Served[name], Picture());
+        foreach (string name in (string[])["postcard.png", "icon.png"]) File.WriteAllBytes(Served[name], Picture());
         File.WriteAllText(Served["film.avi"], "a film");
     }
 

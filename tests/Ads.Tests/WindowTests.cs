@@ -75,6 +75,21 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         static bool IsCurtainClosed() => Math.Abs(Find("Left").Rect!.AnchoredPosition.X) < 100;
     }
 
+    /// <summary>As a server sends them. One of them breaks in its middle.</summary>
+    [Theory]
+    [InlineData(int.MaxValue, "Completed")]
+    [InlineData(12, "Error_VideoError")]
+    public void A_film_file_is_shown_until_it_ends_or_breaks(int brokenPicture, string end)
+    {
+        var film = new TestFilm { Pictures = 25, Picture = number => number == brokenPicture ? TestFilm.Draw(number)[..30] : TestFilm.Draw(number) };
+        File.WriteAllBytes(_folder["film.avi"], film.Write());
+        Show(new AdUnit(null, new VideoAdUnit(_folder["film.avi"], null), null, new AppMetadata("", "", null)));
+        // The film is read beside the frames.
+        for (int frame = 0; frame < 3000 && _windows.IsShowing && !CanClose; frame++, Thread.Sleep(1)) _game.Step();
+        if (_windows.IsShowing) _game.Tap("Close");
+        Assert.Equal(["mute", end, "released", "sound"], _told);
+    }
+
     [Fact]
     public void A_film_that_does_not_come_is_told_of_once()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Tests;
 
 public class ToolsTests
@@ -64,6 +66,22 @@ public class ToolsTests
         game.Wait(1);
         Assert.Equal((false, 0, "MainMenu"), (RunningStory.IsActive, Scenes.FindAll("SkipDialog").Count, Scenes.Active.Name));
         Assert.True(game.State.StoryController.IsLevelFinished(game.State.ProgressController.NextRegularLevelId.GlobalIndex));
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void ARightClickOnTheCoinsOfAShopAddsTen()
+    {
+        using MakersGame game = MakersGame.OpenMenu("""farm="America" level="40" """);
+        game.State.MetaController.CheatUnlockAllRestorationObjects();
+        var market = (RuntimeMetaPlacedMarketState)game.State.MetaController.RuntimeMetaGridState!.PlacedStates["AlphaMarket"];
+        market.OrderLogic.CheatAddStoredCoins(5);
+        game.Wait(1);
+        int before = market.OrderLogic.StoredCoins;
+        Vector3 sign = Scenes.FindAll<MetaOrderProviderCoinsView>().Single(static view => view.Root.Node.ActiveInTree).Root.Node.Position;
+        Pointer.Add(new PointerEvent(PointerAction.Press, Camera.Main!.ToScreen(sign), PointerButton.Right));
+        game.Wait(.1f);
+        Assert.Equal(before + 10, market.OrderLogic.StoredCoins);
         Assert.Empty(game.Log.Errors);
     }
 

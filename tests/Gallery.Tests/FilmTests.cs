@@ -26,6 +26,20 @@ public sealed class FilmTests : GalleryTest
         }
     }
 
+    [Fact]
+    public void Who_watches_a_film_to_its_end_gets_his_gift()
+    {
+        GalleryPage.Open("Ads");
+        Game.Step(5);
+        Game.Tap("Watch");
+        for (int frame = 0; frame < 500 && Scenes.Find<VideoPlayer>() is not { IsPlaying: true }; frame++) Game.Step();
+        for (int frame = 0; frame < 500 && Scenes.Find<VideoPlayer>() is { IsPlaying: true }; frame++) Game.Step(seconds: 1 / 30f);
+        Game.Step(120);
+        Game.Tap("Close");
+        Game.Step(5);
+        Assert.Equal("Here is your gift", Scenes.Find<AdSystemExampleSceneHandler>()!.AnswerText.Text);
+    }
+
     /// <summary>A farm's configs are found by their kind in whatever bundle is loaded: a film must not bring along those of another farm.</summary>
     [Fact]
     public void Plays_load_nothing_but_pictures_sounds_and_themselves()

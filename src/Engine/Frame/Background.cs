@@ -30,5 +30,6 @@ internal static class Background
     internal static void Leave() => Interlocked.Decrement(ref _running);
 
     /// <summary>Lets all of it end, so that a game without a window is as far in each frame however slow the disk is.</summary>
-    public static void Settle() => SpinWait.SpinUntil(static () => Volatile.Read(ref _running) == 0, TimeSpan.FromSeconds(10));
+    /// <returns>False when something goes on for longer than any disk takes.</returns>
+    public static bool Settle() => SpinWait.SpinUntil(static () => Volatile.Read(ref _running) == 0, TimeSpan.FromSeconds(10));
 }

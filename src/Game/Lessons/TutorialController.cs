@@ -52,6 +52,12 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
         Owner.Save();
     }
 
+    /// <summary>It may begin again, although it comes only once.</summary>
+    public void RemoveUnfinishedTutorial(string name)
+    {
+        if (Saved.UnfinishedTutorials.Remove(name)) Owner.Save();
+    }
+
     /// <summary>The player is to learn this again.</summary>
     public void ResetTutorial(string name)
     {

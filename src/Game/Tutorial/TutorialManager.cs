@@ -46,7 +46,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         if (!RunningLesson.IsActive) return;
         if (TutorialStepView.OnTutorialEvent(eventType, eventParam)) NextStep();
-        else if (eventType == TutorialEventType.Skip && _canSkip) FinishTutorial(forceSkip: true);
+        else if (eventType == TutorialEventType.Skip && _canSkip) SkipByTap();
     }
 
     /// <param name="forceSkip">The player has not seen all of it.</param>
@@ -85,6 +85,13 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     }
 
     protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(TryForceFinishTutorial);
+
+    /// <summary>A stray tap on the first step does not cost a lesson that comes only once: nothing has been learned yet.</summary>
+    private void SkipByTap()
+    {
+        if (RunningLesson.StepIndex == 0) Controller.RemoveUnfinishedTutorial(RunningLesson.Name);
+        FinishTutorial(forceSkip: true);
+    }
 
     private void StartTutorial(TutorialDesc lesson)
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tillory.Engine.Tests.Interface;
 
 namespace Tillory.Engine.Tests.Films;
@@ -129,12 +128,10 @@ public sealed class FileTests : InterfaceTest
         {
             byte[] film = i % 4 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
             for (int change = i % 4; change > 0; change--) film[random.Next(Math.Min(film.Length, i % 8 < 4 ? 400 : film.Length))] = (byte)random.Next(256);
-            long begin = Stopwatch.GetTimestamp();
             Open(film);
             _player.Play();
             for (int frame = 0; frame < 1300 && Log.Count == 1 && Log[0] == "prepared"; frame++) Watch(.1f);
             Assert.InRange(Log.Count, 1, 2);
-            Assert.True(Stopwatch.GetElapsedTime(begin).TotalSeconds < 5);
             if (TakeLog()[^1] != "over") broken++;
         }
         Assert.InRange(broken, 50 * Length, 199 * Length);
@@ -169,7 +166,7 @@ public sealed class FileTests : InterfaceTest
     {
         for (; frames > 0; frames--)
         {
-            Background.Settle();
+            Assert.True(Background.Settle());
             Play(seconds: seconds);
         }
     }

@@ -32,20 +32,25 @@ public sealed class TradeTests : TownTest
         Assert.Empty(Log.Records);
     }
 
-    /// <summary>The way counts more with each product that lies there.</summary>
-    /// <param name="stock">In the near mill.</param>
+    /// <summary>The way counts more the more of these goods lie there already, whatever else does.</summary>
+    /// <param name="cheese">In the near market.</param>
+    /// <param name="bread">Likewise.</param>
     [Theory]
-    [InlineData(0, 3)]
-    [InlineData(3, 8)]
-    public void CouriersGoToWhoeverIsNearAndHasLittle(int stock, int expected)
+    [InlineData(0, 0, 3)]
+    [InlineData(4, 0, 3)]
+    [InlineData(0, 4, 8)]
+    public void CouriersGoToWhoeverIsNearAndLacksTheirGoods(int cheese, int bread, int expected)
     {
+        EmbedTown(SmallTown.Replace("<resource name='Bread'", "<resource name='Cheese' storage_max='5'/><resource name='Bread'"));
         OpenTown();
-        Build("Mill", 3, -1);
-        Build("Mill", 8, -1);
-        if (stock > 0) Mill.ProductionLineStates[0].OutputInternalStorage.Put("Flour", stock);
-        Build("Field", 0, -2);
-        Live(2.5f);
-        Assert.Equal(expected, Grid.PlacedStates[People.Single(static courier => courier.TransferResourceType == "Wheat").DestinationId].Coords.X);
+        Build("Market", 3, 1);
+        if (cheese > 0) Market.Put("Cheese", cheese);
+        if (bread > 0) Market.Put("Bread", bread);
+        Build("Market", 8, 1);
+        Build("Bakery", 0, -1);
+        Bakery.ProductionLineStates[0].OutputInternalStorage.Put("Bread", 1);
+        Live(.1f);
+        Assert.Equal(expected, Grid.PlacedStates[Assert.Single(People).DestinationId].Coords.X);
     }
 
     [Fact]

@@ -103,6 +103,20 @@ public sealed class LessonTests : EconomyTest
         Assert.Equal((true, 0), (Controller.IsTutorialFinished("Once"), Controller.UnfinishedTutorials.Count));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void AStrayTapOnTheFirstStepDoesNotCostALessonThatComesOnce(int step, bool comesAgain)
+    {
+        const string Wait = "<TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/>";
+        Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Wait}{Wait}</steps>"));
+        _manager.TryStartTutorial("Once");
+        if (step == 1) EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
+        Step(.1f, 51);
+        HoleScreen.Instance!.OnTap.Fire(default);
+        Assert.Equal((false, comesAgain), (RunningLesson.IsActive, _manager.TryStartTutorial("Once")));
+    }
+
     // The levels of America: an oven from the first on, a cow from the second on, which also brings the shield.
     [Theory]
     [InlineData(0, "Low")]

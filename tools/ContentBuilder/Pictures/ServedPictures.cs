@@ -1,6 +1,6 @@
 namespace Tillory.ContentBuilder;
 
-/// <summary>Pictures below assets/served, as a content server gives them out: one PNG file each, beside the configs.</summary>
+/// <summary>What lies below assets/served, as a content server gives it out, beside the configs: pictures as one PNG file each, films as they are.</summary>
 public static class ServedPictures
 {
     private const string Folder = "served";
@@ -17,9 +17,15 @@ public static class ServedPictures
             {
                 continue;
             }
-            string served = Path.ChangeExtension(Path.Combine(outputFolder, "configs", Path.GetRelativePath(folder, file)), ".png");
-            Directory.CreateDirectory(Path.GetDirectoryName(served)!);
-            File.WriteAllBytes(served, new Pixels(drawn.Width, drawn.Height, Unmultiply(drawn.Pixels)).ToPng());
+            File.WriteAllBytes(Path.ChangeExtension(PathFor(file), ".png"), new Pixels(drawn.Width, drawn.Height, Unmultiply(drawn.Pixels)).ToPng());
+        }
+        foreach (string film in BundlePart.FilesBelow(folder, ".avi")) File.Copy(film, PathFor(film), overwrite: true);
+
+        string PathFor(string file)
+        {
+            string path = Path.Combine(outputFolder, "configs", Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            return path;
         }
     }
 

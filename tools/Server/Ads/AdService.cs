@@ -10,7 +10,7 @@ namespace Tillory.Server.Ads;
 /// <param name="folder">Where the pictures and the film are.</param>
 public sealed class AdService(string folder) : IService
 {
-    private const string Picture = "postcard.png", EndCard = "endcard.png", Icon = "icon.png", Film = "film.avi";
+    private const string Picture = "postcard.png", Icon = "icon.png", Film = "film.avi";
 
     private readonly Lock _lock = new();
     private readonly List<AdNote> _notes = [];
@@ -65,7 +65,7 @@ public sealed class AdService(string folder) : IService
             ["title"] = "Test ad",
             ["description"] = "It shows that ads arrive.",
             ["icons"] = new[] { new { url = File(Icon) } },
-            ["images"] = new[] { new { url = File(isFilm ? EndCard : Picture) } },
+            ["images"] = new[] { new { url = File(Picture) } },
             ["clickUrl"] = $"{home}/clicked/{id}",
             ["customization"] = new { campaign_name = "tests", ad_id = id, redirect_url = $"{home}/page" },
         };
@@ -75,7 +75,7 @@ public sealed class AdService(string folder) : IService
 
     private Reply GiveFile(string id, string name)
     {
-        if (name is not (Picture or EndCard or Icon or Film)) return Reply.NotFound;
+        if (name is not (Picture or Icon or Film)) return Reply.NotFound;
         Note(id, $"fetched {name}");
         return new Reply(200, System.IO.File.ReadAllBytes(Path.Combine(folder, name)));
     }

@@ -48,7 +48,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     public IReadOnlyList<RuntimeMetaFactoryProductionLineState> ProductionLineStates => _lines;
 
     /// <summary>With what is being made.</summary>
-    public override int TotalOutputResourceAmount
+    public int TotalOutputResourceAmount
     {
         get
         {
@@ -197,7 +197,7 @@ public sealed class RuntimeMetaPlacedFactoryState
         return receiver != null;
     }
 
-    /// <summary>Who is near and has little.</summary>
+    /// <summary>Who is near and has little of it.</summary>
     private IMetaResourceReceiver? FindReceiver(string resource)
     {
         IMetaResourceReceiver? best = null;
@@ -207,7 +207,7 @@ public sealed class RuntimeMetaPlacedFactoryState
             if (receiver == this || !receiver.CanReserveInput(resource, 1) || !receiver.IsReady) continue;
             int size = Grid.GetPathSize(Id, receiver.Id);
             if (size == RuntimeMetaGridState.NoPath) continue;
-            int score = size * (receiver.TotalOutputResourceAmount + 1);
+            int score = size * (receiver.GetStock(resource) + 1);
             if (score > bestScore || (score == bestScore && size > bestSize)) continue;
             best = receiver;
             bestScore = score;

@@ -49,6 +49,7 @@ public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent
         MetaRoadPlacer placer = _town!.BuildManager.MetaRoadPlacer;
         GridCoords next = placer.SelectedPos + way;
         arrow.Sprite = placer.IsStepBack(next) ? RedSprite : GreenSprite;
-        arrow.Node.Active = placer.CanBuildRoadAt(next);
+        // Of the first cell nobody knows yet where it leads.
+        arrow.Node.Active = placer.BuildingRoad.Count == 1 || placer.CanBuildRoadAt(next);
     }
 }

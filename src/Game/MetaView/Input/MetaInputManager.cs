@@ -11,6 +11,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>Seconds after which a press takes hold of something.</summary>
     public const float LongClickDuration = .4f;
 
+    /// <summary>Whoever presses longer does not ask what something is. Seconds.</summary>
+    private const float MaxClickDuration = .2f;
+
     /// <summary>How much more one sees for each pixel that two fingers come together, and for each notch of the wheel.</summary>
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
 
@@ -49,6 +52,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>When the pointer went down last, by <see cref="Time.UnscaledNow"/>.</summary>
     public double LastClickStartTime { get; private set; }
 
+    /// <summary>For those who hear of a tap: the player only wants to know what stands there.</summary>
+    public bool IsShortClick => Time.UnscaledNow - LastClickStartTime <= MaxClickDuration;
+
     /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
     public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - LastClickStartTime) : 0;
 
@@ -83,8 +89,10 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnReleased(Touch touch)
     {
         if (!_isInteractive) return;
+        // Whoever has held something until it was selected only lets go of it.
+        bool isTap = IsLongClickInProgress;
         ResetClick();
-        TryPlaceSelected(touch.Position);
+        if (isTap) TryPlaceSelected(touch.Position);
     }
 
     public void OnClicked(Touch touch)

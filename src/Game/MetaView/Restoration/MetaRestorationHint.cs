@@ -3,7 +3,7 @@ namespace Tillory.Common.Meta;
 /// <summary>Tells who taps a ruin when its turn comes.</summary>
 public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownTapped
 {
-    private const string TitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}";
+    private const string TitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}", ProductionTitleTextIdTemplate = "Meta.Objects.{0}";
     private const string MessageTextLockedTemplateId = "Meta.MetaRestorationHint.MessageLocked";
     private const string MessageTextUnlockedId = "Meta.MetaRestorationHint.MessageUnlocked";
 
@@ -26,10 +26,12 @@ public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownT
     public void OnTapped()
     {
         MetaController meta = _town.MetaController;
-        if (!meta.IsMetaRestorationObjectName(_thing.Id) || meta.IsNextRestorationObject(_thing.Id)) return;
+        if (!_town.MetaInputManager.IsShortClick || !meta.IsMetaRestorationObjectName(_thing.Id) || meta.IsNextRestorationObject(_thing.Id)) return;
         if (_thing.ObjectState is not { IsConnectedToMainRoad: true }) return;
         if (meta.GetRestorationObjectNextNotShownStepInfo(_thing.Id) is not { } step) return;
-        TitleText.SetText(string.Format(null, TitleTextIdTemplate, _thing.Id, step.Name));
+        TitleText.SetText(_thing.ObjectState is IMetaProduction production
+            ? string.Format(null, ProductionTitleTextIdTemplate, production.Type)
+            : string.Format(null, TitleTextIdTemplate, _thing.Id, step.Name));
         if (meta.IsRestorationObjectStepUnlocked(_thing.Id, step)) MessageText.SetText(MessageTextUnlockedId);
         else MessageText.SetTextFormat(MessageTextLockedTemplateId, step.UnlockLevelId?.GlobalIndex ?? 0);
         Root.Active = true;

@@ -3,9 +3,6 @@ namespace Tillory.Common.Meta;
 /// <summary>Tells, after a short tap on a workshop or a market, what it needs, what it makes or sells, and how much of that is there.</summary>
 public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaReceiverState>, ITownTapped, IUpdate
 {
-    /// <summary>Whoever presses longer wants to move it. Seconds.</summary>
-    private const float MaxClickDuration = .2f;
-
     private readonly List<(MetaAmountView View, RuntimeMetaProductionInternalStorage Storage)> _inputs = [];
 
     public required Node Root { get; init; }
@@ -24,7 +21,7 @@ public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaReceiverSta
 
     public void OnTapped()
     {
-        if (!CanShow || Time.UnscaledNow - Town.MetaInputManager.LastClickStartTime > MaxClickDuration) return;
+        if (!CanShow || !Town.MetaInputManager.IsShortClick) return;
         TitleText.Text = Town.State.LocaleController.Trans($"Meta.Objects.{State.Type}");
         var factory = State as RuntimeMetaPlacedFactoryState;
         ShowInputs(factory?.InputInternalStorages ?? ((RuntimeMetaPlacedMarketState)State).InternalStorages);
