@@ -51,7 +51,7 @@ internal sealed record TestFilm
         return Chunk("RIFF", "AVI "u8, List("hdrl", Chunk("avih", new byte[56]), stream, sound), List("movi", [.. contents]));
     }
 
-    private static byte[] Draw(int number)
+    public static byte[] Draw(int number)
     {
         byte[] pixels = new byte[Side * Side * 4];
         for (int i = 0; i < pixels.Length; i++)
