@@ -44,6 +44,9 @@ public abstract class AdNetworkTest : ServerTest
             Events = Server.Address + "/ads",
             ExchangeEurope = Server.Address + "/europe",
         },
+        // Frames pass much faster here than servers answer.
+        WebRequestTimeOut = 600,
+        BackgroundWebRequestTimeOut = 600,
         UserIdCallback = static () => "player",
         OnIpResolved = _ => _knowsAddress = true,
     };

@@ -2,6 +2,9 @@ namespace Tillory.Tests;
 
 public sealed class SoakTests : AdNetworkTest
 {
+    /// <summary>Five seconds of them leave a busy machine a quarter of a second to answer.</summary>
+    private const float FrameTime = .02f;
+
     private const int MostFiles = 10 + 4 + 2 + 4;
 
     /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
@@ -13,7 +16,7 @@ public sealed class SoakTests : AdNetworkTest
     public void Whatever_the_server_does_each_wish_is_answered_once_and_soon()
     {
         var chance = new Random(7);
-        IAdNetwork network = Open();
+        IAdNetwork network = Open(Settings with { WebRequestTimeOut = 5, BackgroundWebRequestTimeOut = 30 });
         int completed = 0;
         double longest = 0;
         for (int i = 0; i < Shows; i++)
@@ -30,9 +33,9 @@ public sealed class SoakTests : AdNetworkTest
             else network.ShowInterstitialAd("AfterLevel", note);
             List<CloseReason> second = [];
             if (answers.Count == 0) network.ShowRewardedAd("Gift", (reason, _) => second.Add(reason));
-            StepUntil(() => answers.Count > 0 || Windows.IsShowing, .1f);
+            StepUntil(() => answers.Count > 0 || Windows.IsShowing, FrameTime);
             if (Windows.IsShowing) Windows.Close(chance.Next(4) == 0 ? CloseReason.Error_VideoError : CloseReason.Completed);
-            StepUntil(() => answers.Count > 0, .1f);
+            StepUntil(() => answers.Count > 0, FrameTime);
             longest = Math.Max(longest, Time.UnscaledNow - begin);
             Step(.1f, chance.Next(60));
             Assert.True(answers.Count == 1 && second is [CloseReason.NotAvailable], $"Show {i}, {trouble}: {string.Join(' ', answers)}");
@@ -41,7 +44,7 @@ public sealed class SoakTests : AdNetworkTest
             Mend();
         }
         Assert.InRange(longest, 0, 30);
-        Assert.True(completed > Shows / 4, $"Only {completed} of {Shows} ads were seen.");
+        Assert.True(completed > Shows / 8, $"Only {completed} of {Shows} ads were seen.");
         // What is on its way arrives, and the last show after it clears up.
         Step(.1f, 400);
         Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed));

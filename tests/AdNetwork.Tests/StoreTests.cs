@@ -7,6 +7,9 @@ public sealed class StoreTests : AdNetworkTest
     {
         _ = Ads;
         CacheStateManager files = CreateStore();
+        // Ads that are shown as they come leave nothing behind.
+        for (int i = 0; i < 50; i++) Assert.NotNull(await Run(Load(files, $"{Server.Address}/ads/files/{i}/icon.png")));
+        Assert.False(Directory.Exists(CacheFolder));
         List<string> kept = [];
         files.IsInUse = path => path == kept[0];
         for (int i = 0; i < 6; i++)
@@ -26,12 +29,12 @@ public sealed class StoreTests : AdNetworkTest
         CacheStateManager files = CreateStore();
         string icon = Server.Address + "/ads/files/a/icon.png", film = Server.Address + "/ads/files/a/film.avi";
         Task<Creative?>[] pictures = [Load(files, icon), Load(files, icon)];
-        Task<CacheResultDto>[] films = [files.SaveVideo(film, 5, Timer), files.SaveVideo(film, 5, Timer)];
+        Task<CacheResultDto>[] films = [files.SaveVideo(film, 600, Timer), files.SaveVideo(film, 600, Timer)];
         StepUntil(() => pictures.All(static task => task.IsCompleted) && films.All(static task => task.IsCompleted));
         Assert.All(await Task.WhenAll(pictures), Assert.NotNull);
         Assert.Single((await Task.WhenAll(films)).Distinct());
         Assert.Equal(2, Ads.Notes.Count);
-        Assert.True((await Run(files.SaveVideo(film, 5, Timer))).Success);
+        Assert.True((await Run(files.SaveVideo(film, 600, Timer))).Success);
         Assert.Equal(2, Ads.Notes.Count);
     }
 
@@ -47,7 +50,7 @@ public sealed class StoreTests : AdNetworkTest
         Assert.Equal("IOException", picture.Error.ErrorName);
         File.Delete(CacheFolder);
         File.WriteAllBytes(Served["film.avi"], new byte[61 << 20]);
-        Assert.False((await Run(files.SaveVideo(Server.Address + "/ads/files/a/film.avi", 30, Timer))).Success);
+        Assert.False((await Run(files.SaveVideo(Server.Address + "/ads/files/a/film.avi", 600, Timer))).Success);
         Assert.True(!Directory.Exists(CacheFolder) || Directory.GetFiles(CacheFolder).Length == 0);
     }
 

@@ -16,7 +16,7 @@ public static class AdSystemInitializer
         };
         var windows = new AdWindowManager(common, new AdWindowSettings { PreloadWindows = false });
         BackButtonListener.Instance.SubscribeWithOrder(windows.TakesBackKey, BackButtonListener.BackButtonWatcherTypeOrder.Ad);
-        var network = new LazyAdNetwork(static () => State.DefsController.GetFeature(FeatureNames.AdNetwork),
+        var network = new LazyAdNetwork(static () => Configs.Current.AdServerAddress.Length > 0 && State.DefsController.GetFeature(FeatureNames.AdNetwork),
             () => AdNetworkFactory.Create(common, CreateNetworkSettings(Configs.Current), windows));
         IAdSystem adSystem = AdSystemFactory.Create(common, CreateSettings(), windows, network);
         EventManager.Subscribe<SettingsLanguageChanged>(adSystem, change => adSystem.OverrideLanguage(change.Language));
