@@ -10,6 +10,9 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
     /// <summary>The template is missing.</summary>
     public bool IsBroken { get; set; }
 
+    /// <summary>What goes wrong when the window is asked for.</summary>
+    public Exception? Fault { get; set; }
+
     public AdUnit? Shown { get; private set; }
 
     public bool IsShowing => Shown != null;
@@ -18,7 +21,7 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
 
     public bool IsClosableByBackButton => _handler!.IsClosableByBackButton(Shown!);
 
-    public IAdWindow? LoadAdWindow() => IsBroken ? null : this;
+    public IAdWindow? LoadAdWindow() => Fault != null ? throw Fault : IsBroken ? null : this;
 
     public void Close(CloseReason reason) => _handler!.OnClose(Shown!, reason);
 

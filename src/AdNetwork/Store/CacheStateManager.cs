@@ -129,8 +129,12 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
 
     private async Task<byte[]?> ReadPicture(CachedFileType type, string url, RequestTimer timer)
     {
-        byte[]? file = Find(type, url) is { } path ? TryLoadFromFile(url, path)?.File : await Download(type, url, timer);
-        return file != null && await Frames.InBackground(() => Pixels.Decode(file) != null) ? file : null;
+        string? path = Find(type, url);
+        byte[]? file = path == null ? await Download(type, url, timer) : TryLoadFromFile(url, path)?.File;
+        if (file != null && await Frames.InBackground(() => Pixels.Decode(file) != null)) return file;
+        if (path != null)
+            common.Error("Quarnel.CachedRequestManager.TryLoadCachedSprite: failed to load texture from file, remoteUrl = {0}, cachedUrl = {1}", url, path);
+        return null;
     }
 
     private async Task<byte[]?> Download(CachedFileType type, string url, RequestTimer timer)
