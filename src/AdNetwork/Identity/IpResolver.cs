@@ -67,11 +67,7 @@ internal sealed class IpResolver : IIpResolver
     private async Task<State> Ask()
     {
         string environment = await DescribeEnvironment();
-        FetchAnswer answer = await _fetch.Ask(new FetchRequest(_settings.Servers.Ip));
-        if (answer.IsProtocolError)
-            _common.Error("Quarnel.IpResolver.HandleRequestResult: protocol error, responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
-        else if (!answer.IsSuccess)
-            _common.Error("Quarnel.IpResolver.HandleRequestResult: error (connection? {0})", answer.Outcome == HttpOutcome.ConnectionError);
+        FetchAnswer answer = await _fetch.Ask(_settings.Servers.Ip, nameof(IpResolver));
         if (!answer.IsSuccess) return State.Idle;
         _environment = environment;
         if (!IPAddress.TryParse(answer.Text.Trim(), out IPAddress? address))

@@ -31,7 +31,8 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            common.Error("Quarnel.CacheStateManager.CleanupCacheDirectoryOnStartup: failed to cleanup cache directory = {0}, exception = {1}", Folder, exception);
+            common.Error("Quarnel.CacheStateManager.CleanupCacheDirectoryOnStartup: failed to cleanup cache directory = {0}, exception = {1}",
+                Folder, exception);
         }
     }
 
@@ -85,12 +86,12 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         return loading.IsCompleted ? await loading : new CacheResultDto("", new ErrorDto("ConnectionError", ""));
     }
 
-    /// <summary>A picture of the store. None when its file is gone.</summary>
+    /// <summary>A picture of the store. None when its file is gone or damaged.</summary>
     public Creative? TryLoadFromFile(string url, string path)
     {
         try
         {
-            if (path.Length > 0 && File.Exists(path)) return new Creative(url, File.ReadAllBytes(path));
+            if (path.Length > 0 && File.Exists(path) && File.ReadAllBytes(path) is var file && Pixels.ReadSize(file) != null) return new Creative(url, file);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
