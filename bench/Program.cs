@@ -59,9 +59,16 @@ if (args is ["events"])
     return;
 }
 
+// A level while ads are fetched: dotnet run -c Release --project bench -- ads
+if (args is ["ads"])
+{
+    AdNetworkRace.Run(Console.Out);
+    return;
+}
+
 // All else: dotnet run -c Release --project bench -- --filter '*Log*'
 IConfig config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .AddDiagnoser(MemoryDiagnoser.Default)
     .WithArtifactsPath("build/benchmarks");
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);
+BenchmarkSwitcher.FromAssembly(typeof(ConfigBench).Assembly).Run(args, config);

@@ -66,7 +66,9 @@ public sealed class DownloadTests : AdSystemTest
     public void A_broken_film_pays_even_when_the_servers_postcards_are_missing()
     {
         Serve("ads/goat.avi", "film");
-        Serve("ads/adconfig.json", """{ "Interstitials": [{ "Id": "card", "Image": "lost.png" }], "RewardedVideos": [{ "Id": "goat", "Video": "goat.avi" }] }""");
+        Serve("ads/adconfig.json", """
+            { "Interstitials": [{ "Id": "card", "Image": "lost.png" }], "RewardedVideos": [{ "Id": "goat", "Video": "goat.avi" }] }
+            """);
         Connect();
         StepUntil(() => IsRemote && Ads.IsRewardedVideoReady());
         Assert.False(ShowCard());

@@ -74,7 +74,7 @@ public sealed class RuleTests : AdSystemTest
     }
 
     [Theory]
-    [InlineData("""{ "Interstitials": null, "RewardedVideos": [null, { "Id": "hen", "Video": "hen.avi", "Url": null }], "RewardedRules": { "Normal": null } }""", true)]
+    [InlineData("""{ "Interstitials": null, "RewardedVideos": [null, { "Video": "hen.avi", "Url": null }], "RewardedRules": { "Normal": null } }""", true)]
     [InlineData("{}", false)]
     [InlineData("no config", false)]
     public void Whatever_a_config_leaves_out_has_a_sound_value(string config, bool hasFilm)

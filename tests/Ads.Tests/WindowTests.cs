@@ -15,11 +15,12 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     public WindowTests()
     {
         ProjectContextResolver.DeviceStorage.DeleteAll();
-        BundleFile.Write(_folder["films.bundle"], "films", [],
-            [(AssetKind.Template, "walk", "<Object name='walk'><Film length='7.5'/><Object size='9 9'><Veil/><FilmPart x='0:0 7:9'/></Object></Object>"u8.ToArray())]);
+        BundleFile.Write(_folder["films.bundle"], "films", [], [(AssetKind.Template, "walk",
+            "<Object name='walk'><Film length='7.5'/><Object size='9 9'><Veil/><FilmPart x='0:0 7:9'/></Object></Object>"u8.ToArray())]);
         Assets.LoadFile(_folder["films.bundle"]);
         new Node("Camera").Add<Camera>();
-        _windows = new AdWindowManager(new AdCommonSettings { BackgroundMuteCallback = isMuted => _told.Add(isMuted ? "mute" : "sound") }, new AdWindowSettings());
+        var common = new AdCommonSettings { BackgroundMuteCallback = isMuted => _told.Add(isMuted ? "mute" : "sound") };
+        _windows = new AdWindowManager(common, new AdWindowSettings());
     }
 
     private static string Seconds => Find("Seconds").Get<Label>()!.Text;
@@ -81,7 +82,8 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     [InlineData(12, "Error_VideoError")]
     public void A_film_file_is_shown_until_it_ends_or_breaks(int brokenPicture, string end)
     {
-        var film = new TestFilm { Pictures = 25, Picture = number => number == brokenPicture ? TestFilm.Draw(number)[..30] : TestFilm.Draw(number) };
+        var whole = new TestFilm { Pictures = 25 };
+        TestFilm film = whole with { Picture = number => number == brokenPicture ? whole.Picture(number)[..30] : whole.Picture(number) };
         File.WriteAllBytes(_folder["film.avi"], film.Write());
         Show(new AdUnit(null, new VideoAdUnit(_folder["film.avi"], null), null, new AppMetadata("", "", null)));
         // The film is read beside the frames.

@@ -99,6 +99,12 @@ internal sealed class LevelGame : IDisposable
         Until(() => Level.FarmManager.IsLevelActive);
     }
 
+    /// <inheritdoc cref="Headless.WaitsForDisk"/>
+    public bool WaitsForDisk
+    {
+        set => _game.WaitsForDisk = value;
+    }
+
     /// <inheritdoc cref="Headless.IsBlind"/>
     public bool IsBlind
     {

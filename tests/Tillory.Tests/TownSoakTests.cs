@@ -14,7 +14,11 @@ public sealed class TownSoakTests : IDisposable
     private static readonly string[] Buttons = ["Done/Button", "Cancel/Button", "Flip/Button", "Store/Button"];
     private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
 
+    /// <summary>That one player makes, at the most. By then little is left to repair.</summary>
+    private const int Edits = 200;
+
     private readonly Chance _chance = new(17);
+    private MetaRestorationStep? _firstRepair;
     private TownGame _game = null!;
 
     public void Dispose() => _game.Dispose();
@@ -49,14 +53,11 @@ public sealed class TownSoakTests : IDisposable
     [Fact]
     public void WhoeverIsKilledLosesNothingAndHasNothingTwice()
     {
-        _game = new TownGame(repairs: 12);
-        _game.State.Save();
-        _game.State.Save();
-        int worth = SavedWorth(SaveFile), saves = 0;
+        int worth = 0, saves = 0;
         DateTime lastSave = default;
-        MetaRestorationStep? firstRepair = _game.Meta.GetNextRestorationObject();
         for (int i = 0; i < 20 * Length; i++)
         {
+            if (i % Edits == 0) worth = BeginWithRuins();
             _game.LookAt(_chance.Next(0, 26), _chance.Next(-8, 5));
             if (i % 10 == 9) RepairNext();
             else if (_chance.Next(3) == 0) StartAnything();
@@ -77,14 +78,34 @@ public sealed class TownSoakTests : IDisposable
             _game.Building.TryFinishPlacingFromMenu(saveChanges: false);
             if (i % 20 != 19) continue;
             string things = _game.Things, roads = _game.Roads;
-            _game.OpenTown();
+            OpenAgain();
             Assert.Equal(things, _game.Things);
             Assert.Equal(roads, _game.Roads);
             _game.CheckViews();
         }
         Assert.InRange(saves, 10 * Length, int.MaxValue);
-        Assert.NotEqual(firstRepair, _game.Meta.GetNextRestorationObject());
+        Assert.NotEqual(_firstRepair, _game.Meta.GetNextRestorationObject());
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Somebody new, who still has much to repair.</summary>
+    /// <returns>What they have.</returns>
+    private int BeginWithRuins()
+    {
+        _game?.Dispose();
+        _game = new TownGame(repairs: 12);
+        OpenAgain();
+        _game.State.Save();
+        _game.State.Save();
+        _firstRepair = _game.Meta.GetNextRestorationObject();
+        return SavedWorth(SaveFile);
+    }
+
+    private void OpenAgain()
+    {
+        _game.OpenTown();
+        // Clips pay, too.
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.MetaAd, false);
     }
 
     private string SaveFile => Path.Combine(_game.Data, "save.xml");
@@ -120,7 +141,7 @@ public sealed class TownSoakTests : IDisposable
     {
         BaseRuntimeMetaPlacedObjectState[] things = [.. _game.Grid.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>()
             .Where(static state => state is RuntimeMetaPlacedDecorState or IMetaProduction { IsRestorationComplete: true })];
-        _game.Building.StartModifyingBuilding(things[_chance.Next(things.Length)]);
+        if (things.Length > 0) _game.Building.StartModifyingBuilding(things[_chance.Next(things.Length)]);
     }
 
     private void DoAnything()

@@ -16,7 +16,8 @@ internal sealed partial class AdSystemResourceManager
         if (name.Length == 0) return null;
         if (FindCached(name) is { } path && ReadSprite(path) is { } cached) return cached;
         if (Assets.Resource<Sprite>(EmbeddedPathOf(name)) is { } embedded) return embedded;
-        common.Error("Quarnel.AdSystemResourceManager.LoadSprite: failed to load sprite from cache at '{0}' and resources at '{1}'", name, EmbeddedPathOf(name));
+        common.Error("Quarnel.AdSystemResourceManager.LoadSprite: failed to load sprite from cache at '{0}' and resources at '{1}'",
+            name, EmbeddedPathOf(name));
         return null;
     }
 

@@ -19,7 +19,9 @@ public sealed class AdHistory
     /// <summary>All that were ever watched, without those watched offline.</summary>
     public int InternalWatchCount => TotalInternalCount + CurrentDayEntries.Count(static entry => entry is { IsThirdParty: false, IsOffline: false });
 
-    public int InternalWatchOfflineCount => TotalInternalOfflineCount + CurrentDayEntries.Count(static entry => entry is { IsThirdParty: false, IsOffline: true });
+    public int InternalWatchOfflineCount =>
+        TotalInternalOfflineCount + CurrentDayEntries.Count(static entry => entry is { IsThirdParty: false, IsOffline: true });
+
     public int ThirdPartyWatchCount => TotalThirdPartyCount + CurrentDayEntries.Count(static entry => entry.IsThirdParty);
 
     public void Add(DailyHistoryEntry entry)

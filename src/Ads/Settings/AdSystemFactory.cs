@@ -3,7 +3,8 @@ namespace Quarnel.AdSystem.Init;
 public static class AdSystemFactory
 {
     /// <summary>The system does nothing until it is told to begin.</summary>
-    public static IAdSystem Create(AdCommonSettings commonSettings, AdSystemSettings systemSettings, IAdWindowManager windowManager, IAdNetwork? adNetwork = null)
+    public static IAdSystem Create(
+        AdCommonSettings commonSettings, AdSystemSettings systemSettings, IAdWindowManager windowManager, IAdNetwork? adNetwork = null)
     {
         var holder = new AdSystemRuntimeStateHolder();
         var history = new AdSystemGlobalStateManager(commonSettings, systemSettings);

@@ -45,7 +45,8 @@ internal sealed partial class AdSystem
         PlayerTotalMoneySpent = settings.TotalMoneySpentCallback?.Invoke(),
     };
 
-    private static LimitsInfo Describe(string type, AdHistory history) => new(type, history.InternalCurrentDayWatchCount, history.InternalCurrentWeekWatchCount);
+    private static LimitsInfo Describe(string type, AdHistory history) =>
+        new(type, history.InternalCurrentDayWatchCount, history.InternalCurrentWeekWatchCount);
 
     private IEnumerable<AdUnitState> Describe<T>(AdSystemCommonLogic<T> logic, string type, Func<T, string[]> filesOf) where T : AdCommonConfig
     {

@@ -1,4 +1,5 @@
 using Tillory.ContentBuilder.Ads;
+using Tillory.ContentBuilder.Configs;
 
 namespace Tillory.ContentBuilder.Tests.Ads;
 
@@ -35,6 +36,24 @@ public sealed class AdCheckTests : IDisposable
     }
 
     [Fact]
+    public void Places_for_ads_are_those_of_the_game()
+    {
+        string[] names =
+        [
+            "LivesRefill", "DoubleLevelReward", "DoubleReward", "FarmUpgrade", "UpgradeDeliveryTimeSkip", "MetaBuildingTimeSkip", "Metta", "InGameBooster",
+        ];
+        _files.With("configs/Main/AdPlacementsConfig.xml", $"""
+            <root><interstitials><placement name="AfterLevel" analytics_name="a"/></interstitials>
+            <rewarded>{string.Concat(names.Select(static name => $"<placement name='{name}' analytics_name='a'/>"))}</rewarded></root>
+            """);
+        Assert.Equal(
+        [
+            "assets/configs/Main/AdPlacementsConfig.xml: warning: nobody will be offered anything at \"Meta\": it has no placement",
+            "assets/configs/Main/AdPlacementsConfig.xml(2): the game has no place for ads \"Metta\"; did you mean \"Meta\"?",
+        ], _files.Build(new ConfigStep()).Problems.Lines());
+    }
+
+    [Fact]
     public void Languages_have_the_same_words()
     {
         const string Folder = "resources/QuarnelAdCommon/Locales/";
@@ -68,7 +87,9 @@ public sealed class AdCheckTests : IDisposable
     private string[] Check(string config)
     {
         _files.With("resources/AdSystem/adconfig.json", config).With("resources/AdSystem/hen.xml", "<VideoClip play='hen' length='9'/>")
-            .With("resources/AdSystem/card.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100' width='100' height='100'><rect width='100' height='100'/></svg>");
+            .With("resources/AdSystem/card.svg", """
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="100" height="100"><rect width="100" height="100"/></svg>
+                """);
         return [.. _files.Build(new PictureStep(), new AuthoredStep(), new AdCheckStep()).Problems.Lines()];
     }
 }

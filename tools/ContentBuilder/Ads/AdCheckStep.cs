@@ -74,7 +74,8 @@ public sealed class AdCheckStep : IBuildStep
         foreach (IGrouping<string?, JObject> same in ads.GroupBy(static ad => (string?)ad[nameof(AdCommonConfig.Id)]))
         {
             if (string.IsNullOrEmpty(same.Key)) problems.Add(file, LineOf(same.First()), "an ad needs an \"Id\", by which it is remembered who has seen it");
-            else if (same.Skip(1).FirstOrDefault() is { } second) problems.Add(file, LineOf(second), $"there is another ad \"{same.Key}\": give this one an id of its own");
+            else if (same.Skip(1).FirstOrDefault() is { } second)
+                problems.Add(file, LineOf(second), $"there is another ad \"{same.Key}\": give this one an id of its own");
         }
     }
 

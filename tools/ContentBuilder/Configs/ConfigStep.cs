@@ -1,6 +1,7 @@
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
+using Tillory.ContentBuilder.Ads;
 
 namespace Tillory.ContentBuilder.Configs;
 
@@ -115,6 +116,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
         new EventChecker(configs, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs) new DialogChecker(dialogs, assetsFolder, problems).Check();
+        foreach (ConfigFile places in configs.Where(static config => config.Class == nameof(AdPlacementsConfig)))
+            new AdPlacementChecker(places, problems).Check();
         var groups = new TestGroupChecker(configs, problems);
         foreach (ConfigFile config in configs.Where(static config => config.Class == nameof(ABTestConfig))) groups.Check(config);
     }
