@@ -46,8 +46,15 @@ internal sealed class AdNetworkAdUnitHandler(
             common.Info("AdNetworkAdUnitHandler.OnClose: '{0}' comes too late", reason);
             return;
         }
-        windows.ReleaseAdWindow();
-        _closed.TrySetResult(reason);
+        try
+        {
+            windows.ReleaseAdWindow();
+        }
+        finally
+        {
+            // Else nobody would hear of it, and no other ad could come.
+            _closed.TrySetResult(reason);
+        }
     }
 
     public void Release()

@@ -93,6 +93,12 @@ public sealed class ShowTests : AdNetworkTest
         Windows.Fault = new InvalidOperationException("no window");
         Assert.Equal(["Error_UnexpectedException RewardedVideo Gift"], Show(network, isRewarded: true));
         Windows.Fault = null;
+        Assert.Equal(["Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () =>
+        {
+            Windows.Fault = new InvalidOperationException("it does not close");
+            Assert.Throws<InvalidOperationException>(() => Windows.Close(CloseReason.Completed));
+            Windows.Fault = null;
+        }));
         Assert.Equal(["Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () => Windows.Close(CloseReason.Completed)));
     }
 

@@ -10,7 +10,7 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
     /// <summary>The template is missing.</summary>
     public bool IsBroken { get; set; }
 
-    /// <summary>What goes wrong when the window is asked for.</summary>
+    /// <summary>What goes wrong when the window is asked for, or closed.</summary>
     public Exception? Fault { get; set; }
 
     public AdUnit? Shown { get; private set; }
@@ -35,7 +35,11 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
         (Shown, _handler) = (null, null);
     }
 
-    public void ReleaseAdWindow() => DeInit();
+    public void ReleaseAdWindow()
+    {
+        DeInit();
+        if (Fault != null) throw Fault;
+    }
 
     public void TryReleaseAdWindow() => DeInit();
 
