@@ -2,7 +2,8 @@ namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Says how the ad window behaves for one ad of the network, and hears what the player does.</summary>
 internal sealed class AdNetworkAdUnitHandler(
-    AdCommonSettings common, AdNetworkSettings settings, IAdWindowManager windows, IAdTracker tracker, CompleteAdResponse ad, RequestTimer timer) : IAdUnitHandler
+    AdCommonSettings common, AdNetworkSettings settings, IAdWindowManager windows, IAdTracker tracker, CompleteAdResponse ad, RequestTimer timer)
+    : IAdUnitHandler
 {
     private readonly TaskCompletionSource<CloseReason> _closed = new();
 
@@ -45,8 +46,15 @@ internal sealed class AdNetworkAdUnitHandler(
             common.Info("AdNetworkAdUnitHandler.OnClose: '{0}' comes too late", reason);
             return;
         }
-        windows.ReleaseAdWindow();
-        _closed.TrySetResult(reason);
+        try
+        {
+            windows.ReleaseAdWindow();
+        }
+        finally
+        {
+            // Else nobody would hear of it, and no other ad could come.
+            _closed.TrySetResult(reason);
+        }
     }
 
     public void Release()

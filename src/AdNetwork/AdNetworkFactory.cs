@@ -10,7 +10,7 @@ public static class AdNetworkFactory
         var requests = new EpomRequestManager(common, settings, core.Fetch, core.Apps, queries);
         var services = new EpomServiceManager(common, core.User, requests, core.Files);
         // The ad server has no page at its bare address, and says so when it is there.
-        var monitor = new EpomServiceMonitor(new ServiceMonitorUtility(common, settings, core.Helper, core.Fetch, 404), settings);
+        var monitor = new ServiceMonitorUtility(common, settings, core.Helper, core.Fetch, () => settings.Servers.Ads, 404);
         return core.CreateNetwork(windows, services, requests, monitor);
     }
 
@@ -22,7 +22,7 @@ public static class AdNetworkFactory
         var requests = new AroscopRequestManager(common, settings, core.Fetch, endpoints, new DtoFactory(common, settings, core));
         var metadata = new MetadataHandler(common, settings, core.Cdn, core.Fetch, core.Files, windows.Localization);
         var services = new AroscopServiceManager(common, core.User, requests, core.Files, metadata);
-        var monitor = new AroscopServiceMonitor(new ServiceMonitorUtility(common, settings, core.Helper, core.Fetch), endpoints);
+        var monitor = new ServiceMonitorUtility(common, settings, core.Helper, core.Fetch, endpoints.CreateRequestUrl);
         return core.CreateNetwork(windows, services, requests, monitor);
     }
 }

@@ -19,23 +19,27 @@ internal sealed class AdNetworkManager : IAdNetwork
     private bool _isShowing;
 
     public AdNetworkManager(AdCommonSettings common, AdNetworkSettings settings, AdNetworkHelper helper, IAdWindowManager windows, IServiceManager services,
-        IAdTracker tracker, IServiceMonitor monitor, CacheManager cache, AnalyticsHandler analytics, AppConfigProvider apps, RuntimeState state, UserDetector user,
-        IIpResolver ip, RemoteConfigLoader remote)
+        IAdTracker tracker, IServiceMonitor monitor, CacheManager cache, AnalyticsHandler analytics, AppConfigProvider apps, RuntimeState state,
+        UserDetector user, IIpResolver ip, RemoteConfigLoader remote)
     {
         (_common, _settings, _helper, _windows, _services, _tracker, _monitor) = (common, settings, helper, windows, services, tracker, monitor);
         (_cache, _analytics, _apps, _state, _user) = (cache, analytics, apps, state, user);
         if (settings.OnIpResolved is { } onIpResolved) ip.OnIpResolved += onIpResolved;
         state.Status = AdNetworkStatus.ConfigNotYetReady;
+        // The first question only makes it look.
+        monitor.IsServiceAvailable(force: false);
         if (apps.CurrentConfig != null) LoadRemoteConfig(remote).Forget(helper);
     }
 
     public bool IsReadyToUse => _apps.CurrentConfig != null;
 
-    public string ServiceKey => "epom";
+    public string ServiceKey => _tracker.ServiceKey;
 
-    public void ShowInterstitialAd(string placementName, AdFinishCallback onAdFinish) => Show(AdRequestType.Interstitial, placementName, onAdFinish).Forget(_helper);
+    public void ShowInterstitialAd(string placementName, AdFinishCallback onAdFinish) =>
+        Show(AdRequestType.Interstitial, placementName, onAdFinish).Forget(_helper);
 
-    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish) => Show(AdRequestType.RewardedVideo, placementName, onAdFinish).Forget(_helper);
+    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish) =>
+        Show(AdRequestType.RewardedVideo, placementName, onAdFinish).Forget(_helper);
 
     public bool IsServiceAvailable(bool force) => _state.Status == AdNetworkStatus.Enabled && _monitor.IsServiceAvailable(force);
 
@@ -75,12 +79,22 @@ internal sealed class AdNetworkManager : IAdNetwork
         Answer(onAdFinish, result);
     }
 
-    private CloseReason? FindObstacle() =>
-        _isShowing || _windows.IsShowing ? CloseReason.NotAvailable
-        : !IsReadyToUse ? CloseReason.NotSupported
-        : _state.Status != AdNetworkStatus.Enabled ? CloseReason.DisabledByConfig
-        : _windows.LoadAdWindow() == null ? CloseReason.Error_InvalidTemplate
-        : null;
+    private CloseReason? FindObstacle()
+    {
+        try
+        {
+            return _isShowing || _windows.IsShowing ? CloseReason.NotAvailable
+                : !IsReadyToUse ? CloseReason.NotSupported
+                : _state.Status != AdNetworkStatus.Enabled ? CloseReason.DisabledByConfig
+                : _windows.LoadAdWindow() == null ? CloseReason.Error_InvalidTemplate
+                : null;
+        }
+        catch (Exception exception)
+        {
+            _common.LogExceptionCallback(exception);
+            return CloseReason.Error_UnexpectedException;
+        }
+    }
 
     private async Task<ShowResult> LoadAndShow(AdRequest request)
     {

@@ -32,14 +32,17 @@ internal sealed class AppConfigProvider(AdCommonSettings common, AdNetworkSettin
             common.Warning("Quarnel.AppConfigProvider.TryLoadConfig: config not found at 'Resources/VentrixAdNetwork/adNetworkRuntimeConfig.json'");
             return null;
         }
+        string step = "parse RuntimeConfig from json";
         try
         {
-            if (NetworkJson.Read<RuntimeConfig>(resource.Text).Apps is { } apps) return TryFindApp(apps);
+            Dictionary<string, AdAppConfig>? apps = NetworkJson.Read<RuntimeConfig>(resource.Text).Apps;
+            step = "handle RuntimeConfig from text";
+            if (apps != null) return TryFindApp(apps);
             common.Error("Quarnel.AppConfigProvider.TryLoadConfig: invalid RuntimeConfig from json: '{0}'", resource.Text);
         }
         catch (Exception exception)
         {
-            common.Error("Quarnel.AppConfigProvider.TryLoadConfig: failed to parse RuntimeConfig from json: '{0}'", resource.Text);
+            common.Error("Quarnel.AppConfigProvider.TryLoadConfig: failed to {0}: '{1}'", step, resource.Text);
             common.LogExceptionCallback(exception);
         }
         return null;

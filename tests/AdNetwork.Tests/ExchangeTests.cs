@@ -27,6 +27,7 @@ public sealed class ExchangeTests : AdNetworkTest
         File.WriteAllBytes(Served["quarnel-ads-qa/icon.png"], Picture());
         _ = Ads;
         IAdNetwork network = AdNetworkFactory.CreateAtExchange(Common, Settings with { IsPreloadEnabled = false }, Windows);
+        Assert.Equal("aroscop", network.ServiceKey);
         StepUntil(() => network.IsServiceAvailable(force: false));
         // The one that ends as cancelled is a film.
         List<string> answers = Show(network, isRewarded: false, onShown: () =>

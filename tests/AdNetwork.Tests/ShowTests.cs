@@ -86,6 +86,22 @@ public sealed class ShowTests : AdNetworkTest
         Assert.Single(first);
     }
 
+    [Fact]
+    public void A_window_that_fails_is_answered_and_forgotten()
+    {
+        IAdNetwork network = Open();
+        Windows.Fault = new InvalidOperationException("no window");
+        Assert.Equal(["Error_UnexpectedException RewardedVideo Gift"], Show(network, isRewarded: true));
+        Windows.Fault = null;
+        Assert.Equal(["Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () =>
+        {
+            Windows.Fault = new InvalidOperationException("it does not close");
+            Assert.Throws<InvalidOperationException>(() => Windows.Close(CloseReason.Completed));
+            Windows.Fault = null;
+        }));
+        Assert.Equal(["Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () => Windows.Close(CloseReason.Completed)));
+    }
+
     [Theory]
     [InlineData("", CloseReason.NotAvailable)]
     [InlineData("null", CloseReason.Error_ErrorResponse)]

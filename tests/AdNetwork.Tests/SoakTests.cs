@@ -32,13 +32,15 @@ public sealed class SoakTests : AdNetworkTest
             if (chance.Next(2) == 0) network.ShowRewardedAd("Gift", note);
             else network.ShowInterstitialAd("AfterLevel", note);
             List<CloseReason> second = [];
+            // A failure can be so quick that nothing is open any more.
+            CloseReason[] refusals = answers.Count == 0 ? [CloseReason.NotAvailable] : [];
             if (answers.Count == 0) network.ShowRewardedAd("Gift", (reason, _) => second.Add(reason));
             StepUntil(() => answers.Count > 0 || Windows.IsShowing, FrameTime);
             if (Windows.IsShowing) Windows.Close(chance.Next(4) == 0 ? CloseReason.Error_VideoError : CloseReason.Completed);
             StepUntil(() => answers.Count > 0, FrameTime);
             longest = Math.Max(longest, Time.UnscaledNow - begin);
             Step(.1f, chance.Next(60));
-            Assert.True(answers.Count == 1 && second is [CloseReason.NotAvailable], $"Show {i}, {trouble}: {string.Join(' ', answers)}");
+            Assert.True(answers.Count == 1 && second.SequenceEqual(refusals), $"Show {i}, {trouble}: {string.Join(' ', answers)}");
             Assert.False(Windows.IsShowing);
             completed += answers[0] == CloseReason.Completed ? 1 : 0;
             Mend();

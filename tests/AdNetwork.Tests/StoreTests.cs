@@ -20,6 +20,9 @@ public sealed class StoreTests : AdNetworkTest
         }
         Assert.Equal([kept[0], kept[3], kept[4], kept[5]], kept.Where(File.Exists));
         Assert.Equal(kept[5], (await Run(files.SavePicture(CachedFileType.Static, new Creative("https://ads.example/5.png", [])))).CachedUrl);
+        Assert.NotNull(files.TryLoadFromFile("", kept[5]));
+        File.WriteAllText(kept[5], "no picture");
+        Assert.Null(files.TryLoadFromFile("", kept[5]));
     }
 
     [Fact]

@@ -10,6 +10,9 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
     /// <summary>The template is missing.</summary>
     public bool IsBroken { get; set; }
 
+    /// <summary>What goes wrong when the window is asked for, or closed.</summary>
+    public Exception? Fault { get; set; }
+
     public AdUnit? Shown { get; private set; }
 
     public bool IsShowing => Shown != null;
@@ -18,7 +21,7 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
 
     public bool IsClosableByBackButton => _handler!.IsClosableByBackButton(Shown!);
 
-    public IAdWindow? LoadAdWindow() => IsBroken ? null : this;
+    public IAdWindow? LoadAdWindow() => Fault != null ? throw Fault : IsBroken ? null : this;
 
     public void Close(CloseReason reason) => _handler!.OnClose(Shown!, reason);
 
@@ -32,7 +35,11 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
         (Shown, _handler) = (null, null);
     }
 
-    public void ReleaseAdWindow() => DeInit();
+    public void ReleaseAdWindow()
+    {
+        DeInit();
+        if (Fault != null) throw Fault;
+    }
 
     public void TryReleaseAdWindow() => DeInit();
 

@@ -33,6 +33,7 @@ internal sealed class AmplitudeWrapper
     /// <summary>Whether it is off our hands: sent, waiting, or not wanted.</summary>
     public async Task<bool> LogEvent(string eventName, IReadOnlyDictionary<string, object> properties)
     {
+        if (_settings.Servers.Events.Length == 0) return true;
         if (_filter.CanSendEvent() is not { } isWanted)
         {
             _common.Warning("Quarnel.AmplitudeWrapper.LogEvent: eventName: '{0}', parameters: {1}, country code is not certain for now, "
@@ -40,7 +41,7 @@ internal sealed class AmplitudeWrapper
             _scheduled.Enqueue(CreateRequest(eventName, properties));
             return true;
         }
-        if (!isWanted || _settings.Servers.Events.Length == 0) return true;
+        if (!isWanted) return true;
         CheckScheduledEvents();
         return await SendEvent(CreateRequest(eventName, properties));
     }

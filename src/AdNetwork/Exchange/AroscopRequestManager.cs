@@ -4,7 +4,7 @@ using System.Text;
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 internal sealed class AroscopRequestManager(AdCommonSettings common, AdNetworkSettings settings, Fetch fetch, EndpointManager endpoints, DtoFactory factory)
-    : RequestManager<BidResponse>(common, settings, fetch)
+    : RequestManager<BidResponse>(common, settings, fetch, "Aroscop")
 {
     private readonly AdNetworkSettings _settings = settings;
 

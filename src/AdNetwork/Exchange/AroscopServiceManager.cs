@@ -9,7 +9,12 @@ internal sealed class AroscopServiceManager(
 
     protected override async Task<CompleteAdResponse> Assemble(AdResponse<BidResponse> response, BidResponse payload)
     {
-        if (FindFault(payload) is { } fault) throw Invalid(response, "ValidateBidResponse", fault);
+        if (payload.nbr is { } reasonForNone)
+        {
+            TellReason(reasonForNone);
+            throw response.ToFailure(CloseReason.Error_InvalidResponse);
+        }
+        if (FindFault(payload.seatbid) is { } fault) throw Invalid(response, "ValidateBidResponse", fault);
         Bid bid = SelectBid(payload.seatbid![0].bid!);
         Creative? picture = null;
         string film = "";
@@ -46,22 +51,14 @@ internal sealed class AroscopServiceManager(
     }
 
     /// <summary>Only the first seat counts, and each of its bids must be whole.</summary>
-    private string? FindFault(BidResponse payload)
+    private static string? FindFault(SeatBid[]? seats) => seats switch
     {
-        if (payload.nbr is { } reason)
-        {
-            TellReason(reason);
-            return $"no bid, reason = {reason}";
-        }
-        return payload.seatbid switch
-        {
-            null => "no seatbid provided",
-            [] => "empty seatbid",
-            [{ bid: [] }, ..] => "empty bids",
-            [{ bid: { } bids }, ..] => bids.Select(FindFault).FirstOrDefault(static fault => fault != null),
-            _ => "no bid provided",
-        };
-    }
+        null => "no seatbid provided",
+        [] => "empty seatbid",
+        [{ bid: [] }, ..] => "empty bids",
+        [{ bid: { } bids }, ..] => bids.Select(FindFault).FirstOrDefault(static fault => fault != null),
+        _ => "no bid provided",
+    };
 
     private static string? FindFault(Bid bid) =>
         bid.ext == null ? "empty bid.ext"

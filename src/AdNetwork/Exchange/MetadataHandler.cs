@@ -45,7 +45,8 @@ internal sealed class MetadataHandler(
             new FetchRequest(cdn.BaseUrl + "/appMetadata.json", settings.WebRequestTimeOut) { Measure = (timer, RequestTimer.AppMetadata) });
         if (answer.IsProtocolError)
         {
-            common.Warning("Quarnel.MetadataHandler.HandleRequestResult: result = protocol error, responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
+            common.Warning("Quarnel.MetadataHandler.HandleRequestResult: result = protocol error, responseCode = {0}, text = '{1}'",
+                answer.StatusCode, answer.Text);
             return CloseReason.Error_MetadataRequestError;
         }
         if (!answer.IsSuccess)

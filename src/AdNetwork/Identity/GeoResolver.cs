@@ -35,13 +35,12 @@ internal sealed class GeoResolver : IGeoResolver
 
     private async Task Ask()
     {
-        FetchAnswer answer = await _fetch.Ask(new FetchRequest(_settings.Servers.Country + Path));
+        FetchAnswer answer = await _fetch.Ask(_settings.Servers.Country + Path, nameof(GeoResolver));
         _isBusy = false;
-        if (answer.IsProtocolError)
-            _common.Error("Quarnel.GeoResolver.HandleRequestResult: protocol error, responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
-        else if (!answer.IsSuccess) _common.Error("Quarnel.GeoResolver.HandleRequestResult: error (connection? {0})", answer.Outcome == HttpOutcome.ConnectionError);
+        if (!answer.IsSuccess) return;
         // A status, two letters, three letters, the name.
-        else if (answer.Text.Split(';') is [_, _, { Length: > 0 } code, ..]) CountryCode = code;
-        else _common.Warning("Quarnel.GeoResolver.HandleRequestResult: success, responseCode = {0}, text = '{1}' is invalid response", answer.StatusCode, answer.Text);
+        if (answer.Text.Split(';') is [_, _, { Length: > 0 } code, ..]) CountryCode = code;
+        else _common.Warning("Quarnel.GeoResolver.HandleRequestResult: success, responseCode = {0}, text = '{1}' is invalid response",
+            answer.StatusCode, answer.Text);
     }
 }

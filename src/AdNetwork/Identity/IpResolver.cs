@@ -67,10 +67,7 @@ internal sealed class IpResolver : IIpResolver
     private async Task<State> Ask()
     {
         string environment = await DescribeEnvironment();
-        FetchAnswer answer = await _fetch.Ask(new FetchRequest(_settings.Servers.Ip));
-        if (answer.IsProtocolError)
-            _common.Error("Quarnel.IpResolver.HandleRequestResult: protocol error, responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
-        else if (!answer.IsSuccess) _common.Error("Quarnel.IpResolver.HandleRequestResult: error (connection? {0})", answer.Outcome == HttpOutcome.ConnectionError);
+        FetchAnswer answer = await _fetch.Ask(_settings.Servers.Ip, nameof(IpResolver));
         if (!answer.IsSuccess) return State.Idle;
         _environment = environment;
         if (!IPAddress.TryParse(answer.Text.Trim(), out IPAddress? address))
@@ -83,13 +80,31 @@ internal sealed class IpResolver : IIpResolver
         return State.Idle;
     }
 
-    /// <summary>The network, the machine's name in it, and the addresses of its cards. Asked beside the frame: it can take long.</summary>
+    /// <summary>The network, the machine's name in it, and the addresses of its cards.</summary>
     private async Task<string> DescribeEnvironment()
     {
         Reachability reachability = _common.InternetReachabilityCallback();
-        return await Frames.InBackground(() => $"{reachability} {Dns.GetHostName()} {string.Join(' ', NetworkInterface.GetAllNetworkInterfaces()
-            .Where(static card => card.OperationalStatus == OperationalStatus.Up)
-            .SelectMany(static card => card.GetIPProperties().UnicastAddresses)
-            .Select(static address => address.Address.ToString()).Order())}");
+        string name = await Describe("Quarnel.IpResolver.GetHostName: exception = '{0}'", Dns.GetHostName);
+        string cards = await Describe("Quarnel.IpResolver.GetAddressListByNetworkInterfaces: exception = {0}", static () =>
+            string.Join(' ', NetworkInterface.GetAllNetworkInterfaces()
+                .Where(static card => card.OperationalStatus == OperationalStatus.Up)
+                .SelectMany(static card => card.GetIPProperties().UnicastAddresses)
+                .Select(static address => address.Address.ToString()).Order()));
+        return $"{reachability} {name} {cards}";
+    }
+
+    /// <summary>Asked beside the frame: it can take long. A machine that does not tell has a public address all the same.</summary>
+    private async Task<string> Describe(string complaint, Func<string> read)
+    {
+        try
+        {
+            return await Frames.InBackground(read);
+        }
+        catch (Exception exception)
+        {
+            _common.Error(complaint, exception);
+            _common.LogExceptionCallback(exception);
+            return "";
+        }
     }
 }

@@ -1,7 +1,8 @@
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 internal sealed class EpomRequestManager(
-    AdCommonSettings common, AdNetworkSettings settings, Fetch fetch, AppConfigProvider apps, EpomQueryBuilder queries) : RequestManager<EpomResponse>(common, settings, fetch)
+    AdCommonSettings common, AdNetworkSettings settings, Fetch fetch, AppConfigProvider apps, EpomQueryBuilder queries)
+    : RequestManager<EpomResponse>(common, settings, fetch, "Epom")
 {
     private const string Path = "ads-api-native";
     private const string NativeType = "native";

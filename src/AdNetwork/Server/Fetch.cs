@@ -24,6 +24,17 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper)
         return Finish(request, watch, new FetchAnswer(exchange.Outcome, exchange.StatusCode, exchange.Error ?? "", exchange.Bytes));
     }
 
+    /// <summary>A plain question. Tells in the name of who asks why there is no answer.</summary>
+    public async Task<FetchAnswer> Ask(string url, string asker)
+    {
+        FetchAnswer answer = await Ask(new FetchRequest(url));
+        if (answer.IsProtocolError)
+            common.Error("Quarnel.{0}.HandleRequestResult: protocol error, responseCode = {1}, text = '{2}'", asker, answer.StatusCode, answer.Text);
+        else if (!answer.IsSuccess)
+            common.Error("Quarnel.{0}.HandleRequestResult: error (connection? {1})", asker, answer.Outcome == HttpOutcome.ConnectionError);
+        return answer;
+    }
+
     private FetchAnswer Refuse(string url)
     {
         common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and http ones on this machine", url);

@@ -1,9 +1,9 @@
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Asks an ad server for ads, and tells it what became of them.</summary>
-internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSettings settings, Fetch fetch) : IAdTracker where T : class
+internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSettings settings, Fetch fetch, string server) : IAdTracker where T : class
 {
-    private string Name => GetType().Name;
+    public string ServiceKey => server.ToLowerInvariant();
 
     protected AdCommonSettings Common => common;
 
@@ -33,11 +33,11 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     {
         if (text.Length == 0)
         {
-            common.Warning("Quarnel.{0}.HandleRequestResult: response is empty, url = '{1}'", Name, url);
+            common.Warning("Quarnel.{0}RequestManager.HandleRequestResult: response is empty, url = '{1}'", server, url);
             return (ResponseStatus.Empty, null);
         }
         if (TryDeserialize(text) is { } payload) return (IsValid(payload, url) ? ResponseStatus.Success : ResponseStatus.Error, payload);
-        common.Error("Quarnel.{0}.HandleRequestResult: response is invalid, url = '{1}'", Name, url);
+        common.Error("Quarnel.{0}RequestManager.HandleRequestResult: response is invalid, url = '{1}'", server, url);
         return (ResponseStatus.Error, null);
     }
 
@@ -45,12 +45,12 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     {
         if (answer.IsConnectionError)
         {
-            common.Warning("Quarnel.{0}.HandleRequestResult: connection error, url = '{1}'", Name, url);
+            common.Warning("Quarnel.{0}RequestManager.HandleRequestResult: connection error, url = '{1}'", server, url);
             return (ResponseStatus.Error, null);
         }
         if (answer.IsProtocolError)
         {
-            common.Error("Quarnel.{0}.HandleRequestResult: protocol error = {1}, url = '{2}'", Name, answer.StatusCode, url);
+            common.Error("Quarnel.{0}RequestManager.HandleRequestResult: protocol error = {1}, url = '{2}'", server, answer.StatusCode, url);
             return (ResponseStatus.Error, null);
         }
         return Read(url, answer.Text);
@@ -64,7 +64,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
         }
         catch (Exception exception)
         {
-            common.Error("Quarnel.{0}.TryDeserialize: invalid response format: '{1}', json = '{2}'", Name, exception.Message, json);
+            common.Error("Quarnel.{0}ResponseSerializer.TryDeserialize: invalid response format: '{1}', json = '{2}'", server, exception.Message, json);
             common.LogExceptionCallback(exception);
             return null;
         }
@@ -73,8 +73,9 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     private async Task<bool> Tell(string url, string operation)
     {
         FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut) { Headers = UserAgentProvider.Headers });
-        if (answer.IsConnectionError) common.Warning("Quarnel.{0}.{1}: connection error, url = '{2}'", Name, operation, url);
-        else if (answer.IsProtocolError) common.Error("Quarnel.{0}.{1}: protocol error = {2}, url = '{3}'", Name, operation, answer.StatusCode, url);
+        if (answer.IsConnectionError) common.Warning("Quarnel.{0}RequestManager.{1}: connection error, url = '{2}'", server, operation, url);
+        else if (answer.IsProtocolError)
+            common.Error("Quarnel.{0}RequestManager.{1}: protocol error = {2}, url = '{3}'", server, operation, answer.StatusCode, url);
         return answer.IsSuccess;
     }
 }
@@ -82,6 +83,9 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
 /// <summary>Tells an ad server that its ad was seen, and that it was clicked.</summary>
 internal interface IAdTracker
 {
+    /// <summary>The server's name, in small letters.</summary>
+    string ServiceKey { get; }
+
     Task<bool> LoadImpressionImage(string imageUrl);
 
     Task SendClickTrackingRequest(string url);

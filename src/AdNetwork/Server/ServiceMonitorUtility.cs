@@ -3,7 +3,8 @@ using System.Net.Http;
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Knows whether a server is there, from when it last looked. An answer with one of the expected codes counts too.</summary>
-internal sealed class ServiceMonitorUtility(AdCommonSettings common, AdNetworkSettings settings, AdNetworkHelper helper, Fetch fetch, params int[] expectedCodes)
+internal sealed class ServiceMonitorUtility(
+    AdCommonSettings common, AdNetworkSettings settings, AdNetworkHelper helper, Fetch fetch, Func<string> getUrl, params int[] expectedCodes) : IServiceMonitor
 {
     private static readonly TimeSpan GoodConditionCheckInterval = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan BadConditionCheckInterval = TimeSpan.FromMinutes(1.5);
@@ -12,10 +13,10 @@ internal sealed class ServiceMonitorUtility(AdCommonSettings common, AdNetworkSe
     private bool _isServiceAvailable;
 
     /// <param name="force">Looks again at once. What it finds is known later.</param>
-    public bool IsServiceAvailable(string url, bool force)
+    public bool IsServiceAvailable(bool force)
     {
         TimeSpan interval = _isServiceAvailable ? GoodConditionCheckInterval : BadConditionCheckInterval;
-        if (force || _lastCheck + interval.TotalSeconds < Time.Real) TriggerNewServiceCheck(url);
+        if (force || _lastCheck + interval.TotalSeconds < Time.Real) TriggerNewServiceCheck(getUrl());
         return _isServiceAvailable;
     }
 

@@ -107,20 +107,24 @@ internal sealed class CacheManager
         catch (Exception exception)
         {
             if (item != null) _needed.Remove(item);
-            OnPreloadFailed(request, exception);
+            OnPreloadFailed(request, exception, item);
         }
         _inProgress.Remove(type);
         _files.CleanUp();
     }
 
-    private void OnPreloadFailed(AdRequest request, Exception exception)
+    private void OnPreloadFailed(AdRequest request, Exception exception, CacheItem? item)
     {
         if (exception is not AdFailure failure)
         {
             _common.LogExceptionCallback(exception);
             failure = new AdFailure(CloseReason.Error_UnexpectedException, request.ToAdData());
         }
-        _common.Warning("Quarnel.CacheManager.On{0}AdError: closeReason = {1}", request.IsRewardedAd ? "Rewarded" : "Interstitial", failure.Reason);
+        string kind = request.IsRewardedAd ? "Rewarded" : "Interstitial";
+        if (item == null) _common.Warning("Quarnel.CacheManager.On{0}AdError: closeReason = {1}", kind, failure.Reason);
+        else _common.Warning("Quarnel.CacheManager.OnCompleteResponseError: cachingKey = {0}, ID = {1}", kind, item.Id);
+        if (failure.Reason == CloseReason.Error_BackgroundAppIconError) _common.Error("Quarnel.CacheManager.HandleCompleteResponse: failed to cache app icon");
+        if (failure.Reason == CloseReason.Error_BackgroundStaticSpriteError) _common.Error("Quarnel.CacheManager.HandleCompleteResponse: adUnit is invalid");
         _analytics.SendAdFailedEvent(failure.Reason, failure.AdData, request.RequestTimer, isInBackground: true, isFromCache: false);
     }
 

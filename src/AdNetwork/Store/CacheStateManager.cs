@@ -31,7 +31,8 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            common.Error("Quarnel.CacheStateManager.CleanupCacheDirectoryOnStartup: failed to cleanup cache directory = {0}, exception = {1}", Folder, exception);
+            common.Error("Quarnel.CacheStateManager.CleanupCacheDirectoryOnStartup: failed to cleanup cache directory = {0}, exception = {1}",
+                Folder, exception);
         }
     }
 
@@ -85,12 +86,12 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         return loading.IsCompleted ? await loading : new CacheResultDto("", new ErrorDto("ConnectionError", ""));
     }
 
-    /// <summary>A picture of the store. None when its file is gone.</summary>
+    /// <summary>A picture of the store. None when its file is gone or damaged.</summary>
     public Creative? TryLoadFromFile(string url, string path)
     {
         try
         {
-            if (path.Length > 0 && File.Exists(path)) return new Creative(url, File.ReadAllBytes(path));
+            if (path.Length > 0 && File.Exists(path) && File.ReadAllBytes(path) is var file && Pixels.ReadSize(file) != null) return new Creative(url, file);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -129,8 +130,12 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
 
     private async Task<byte[]?> ReadPicture(CachedFileType type, string url, RequestTimer timer)
     {
-        byte[]? file = Find(type, url) is { } path ? TryLoadFromFile(url, path)?.File : await Download(type, url, timer);
-        return file != null && await Frames.InBackground(() => Pixels.Decode(file) != null) ? file : null;
+        string? path = Find(type, url);
+        byte[]? file = path == null ? await Download(type, url, timer) : TryLoadFromFile(url, path)?.File;
+        if (file != null && await Frames.InBackground(() => Pixels.Decode(file) != null)) return file;
+        if (path != null)
+            common.Error("Quarnel.CachedRequestManager.TryLoadCachedSprite: failed to load texture from file, remoteUrl = {0}, cachedUrl = {1}", url, path);
+        return null;
     }
 
     private async Task<byte[]?> Download(CachedFileType type, string url, RequestTimer timer)
