@@ -63,11 +63,15 @@ public abstract class AdNetworkTest : ServerTest
     /// <summary>Ready to show ads.</summary>
     internal IAdNetwork Open(AdNetworkSettings? settings = null)
     {
+        EnterGame();
         _ = Ads;
         IAdNetwork network = AdNetworkFactory.Create(Common, settings ?? Settings, Windows);
         StepUntil(() => network.IsServiceAvailable(force: false) && _knowsAddress);
         return network;
     }
+
+    /// <summary>What the test starts between two frames comes back to the frames, not to the threads of the test runner.</summary>
+    protected static void EnterGame() => MainThread.Enter();
 
     protected static byte[] Picture(int side = 4)
     {

@@ -26,6 +26,7 @@ public sealed class ExchangeTests : AdNetworkTest
             """);
         File.WriteAllBytes(Served["quarnel-ads-qa/icon.png"], Picture());
         _ = Ads;
+        EnterGame();
         IAdNetwork network = AdNetworkFactory.CreateAtExchange(Common, Settings with { IsPreloadEnabled = false }, Windows);
         Assert.Equal("aroscop", network.ServiceKey);
         StepUntil(() => network.IsServiceAvailable(force: false));

@@ -89,6 +89,7 @@ public sealed class StoreTests : AdNetworkTest
 
     private CacheStateManager CreateStore()
     {
+        EnterGame();
         AdCommonSettings common = Common;
         return new CacheStateManager(common, Settings, new Fetch(common, AdNetworkHelper.Create(common)));
     }
