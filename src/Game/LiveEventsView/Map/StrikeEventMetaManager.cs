@@ -83,7 +83,11 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
         ShowDistrictsUpTo(Event.ActiveEventCurLevelIndex);
         // The last step is taken before the player's eyes.
         if (Event.ActiveEventNeedClaimReward) DistrictViews[^1].SetDisabled();
-        else if (WonDistrict is { } won) won.SetDisabled();
+        else if (WonDistrict is { } won)
+        {
+            won.SetDisabled();
+            DistrictViews[Event.ActiveEventCurLevelIndex].SetDisabled();
+        }
     }
 
     private void ShowDistrictsUpTo(int next)
@@ -118,7 +122,14 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     private void ShowLastAttempt()
     {
         if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed) DistrictViews[lost].ShowSad();
-        else WonDistrict?.PlayCompleted();
+        else if (WonDistrict is { } won) DrawRoadTo(won).Forget(this);
+    }
+
+    /// <summary>Only then does the next level call: nobody should look at two places at once.</summary>
+    private async Task DrawRoadTo(StrikeEventDistrictView won)
+    {
+        await won.PlayCompleted().WhenOver(_leaving.Token);
+        if (Event.ActiveEventIsPlayable) DistrictViews[Event.ActiveEventCurLevelIndex].SetStarted();
     }
 
     private async Task ShowHelp(BaseWindowsHelper windows)
