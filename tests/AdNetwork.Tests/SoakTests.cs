@@ -50,7 +50,7 @@ public sealed class SoakTests : AdNetworkTest
         // What is on its way arrives, and the last show after it clears up.
         Step(.1f, 400);
         Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed));
-        Assert.InRange(Directory.Exists(CacheFolder) ? Directory.GetFiles(CacheFolder).Length : 0, 0, MostFiles);
+        StepUntil(() => !Directory.Exists(CacheFolder) || Directory.GetFiles(CacheFolder).Length <= MostFiles);
     }
 
     private string Spoil(Random chance)

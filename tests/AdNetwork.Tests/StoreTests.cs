@@ -18,6 +18,7 @@ public sealed class StoreTests : AdNetworkTest
             kept.Add((await Run(files.SavePicture(CachedFileType.Static, new Creative($"https://ads.example/{i}.png", Picture())))).CachedUrl);
             files.CleanUp();
         }
+        StepUntil(() => kept.Count(File.Exists) <= 4);
         Assert.Equal([kept[0], kept[3], kept[4], kept[5]], kept.Where(File.Exists));
         Assert.Equal(kept[5], (await Run(files.SavePicture(CachedFileType.Static, new Creative("https://ads.example/5.png", [])))).CachedUrl);
         Assert.NotNull(files.TryLoadFromFile("", kept[5]));

@@ -64,7 +64,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         catch (Exception exception)
         {
             common.LogExceptionCallback(exception);
-            Delete(path);
+            await Delete(path);
             return new CacheResultDto("", ErrorDto.Of(exception));
         }
         return Keep(type, picture.Url, path);
@@ -192,15 +192,20 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
             .Where(entry => entry.Key.Type == type && !IsInUse(entry.Value.CachedUrl)).OrderBy(static entry => entry.Value.CachedAt).FirstOrDefault();
         if (oldest == null) return false;
         _entries.Remove(key);
-        Delete(oldest.CachedUrl);
+        Delete(oldest.CachedUrl).Forget();
         return true;
     }
 
-    private void Delete(string path)
+    // A disk may take longer for it than a frame has.
+    private async Task Delete(string path)
     {
         try
         {
-            File.Delete(path);
+            await Frames.InBackground(() =>
+            {
+                File.Delete(path);
+                return true;
+            });
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
