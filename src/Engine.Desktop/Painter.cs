@@ -39,6 +39,8 @@ internal sealed class Painter : IDisposable
         // New pixels go first: the window library waits with them until all is drawn that was asked for before.
         _textures.Prepare(list);
         _device.SetRenderTarget(null);
+        // What the last picture was cut to would cut this as well, and the bars beside the game would keep old colours.
+        _device.RasterizerState = RasterizerState.CullNone;
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
         if (list.VertexCount > 0) Fill(list);
         _device.BlendState = BlendState.AlphaBlend;
