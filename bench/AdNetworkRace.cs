@@ -17,6 +17,10 @@ internal sealed class AdNetworkRace(TextWriter output) : RaceWindow
 
     private readonly DrawList _list = new();
     private ScriptedWindows _windows = null!;
+
+    /// <summary>Closed, the server thinks: what is drawn of an ad that was seen does not count, as nobody cooks meanwhile.</summary>
+    private readonly ManualResetEventSlim _delivery = new(true);
+
     private int _frame, _cached;
 
     private static AdCommonSettings Quiet { get; } = new()
@@ -38,6 +42,11 @@ internal sealed class AdNetworkRace(TextWriter output) : RaceWindow
         using LocalServer server = LocalServer.Start("build/content").GetAwaiter().GetResult();
         var ads = new AdService(Path.Combine("build", "content", "configs", "ad_network"));
         ads.Noted += note => _cached += note.What == "event ad_cached" ? 1 : 0;
+        ads.AnswerFor = _ =>
+        {
+            _delivery.Wait();
+            return null;
+        };
         server.Services.Insert(0, ads);
         using LevelGame game = BusyLevel.Open();
         game.WaitsForDisk = false;
@@ -54,7 +63,13 @@ internal sealed class AdNetworkRace(TextWriter output) : RaceWindow
         while (_cached < 2) Play(game);
         for (int turn = -4; turn < Turns; turn++)
         {
-            if ((turn & 1) == 1) SeeAds(network);
+            if ((turn & 1) == 1)
+            {
+                _delivery.Reset();
+                SeeAds(network);
+            }
+            for (int frame = 0; frame < Frames / 2; frame++) Play(game);
+            _delivery.Set();
             for (int frame = 0; frame < Frames; frame++)
             {
                 if (frame % FramesOfATap == 0) game.Tap(machines[frame / FramesOfATap * 3 % machines.Count]);

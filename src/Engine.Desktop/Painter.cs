@@ -44,6 +44,8 @@ internal sealed class Painter : IDisposable
         bool isGroundKnown = _ground.Knows(list, _textures.Changes);
         if (isGroundKnown && !_ground.IsDrawn) DrawGround(list);
         _device.SetRenderTarget(null);
+        // What the last picture was cut to would cut this as well, and the bars beside the game would keep old colours.
+        _device.RasterizerState = RasterizerState.CullNone;
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
         int next = 0;
         for (int i = 0; i < list.Passes.Count; i++)

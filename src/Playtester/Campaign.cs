@@ -238,8 +238,7 @@ public sealed partial class Campaign : IDisposable
     public Play PlayOnce(LevelId id, int seed, string without = "", string serving = "")
     {
         Begin(seed);
-        State.ProgressController.NextRegularLevelId.FarmId = id.FarmId;
-        State.ProgressController.NextRegularLevelId.LevelIndex = id.LevelIndex;
+        State.ProgressController.CheatSetNextLevel(id);
         UpgradesController upgrades = State.UpgradesController;
         upgrades.CheatResetUpgrades();
         foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))

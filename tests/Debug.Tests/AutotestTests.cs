@@ -92,20 +92,27 @@ public sealed class AutotestTests : IDisposable
     [InlineData("The server falls silent", 47)]
     [InlineData("Somebody leaves the level", 23)]
     [InlineData("Somebody leaves the level", 111)]
+    [InlineData("Somebody leaves when the level is over", 0)]
     [InlineData("Somebody stops the test", 78)]
     public void HoweverATestEndsTheGameIsAsBefore(string trouble, int frames)
     {
         GameState.Instance.BalanceController.AddSoft(4321, "test");
         int own = GameState.Instance.BalanceController.Soft;
-        Action<LevelStarted> spoil = _ => After(frames, () =>
+        bool atTheEnd = trouble == "Somebody leaves when the level is over";
+        Action<LevelStarted> started = _ => Spoil(!atTheEnd);
+        Action<LevelFinished> finished = _ => Spoil(atTheEnd);
+        void Spoil(bool isTime) => After(frames, () =>
         {
+            if (!isTime) return;
             if (trouble == "The server falls silent") _server.Break(Performance, new Fault.Cut(0));
-            else if (trouble == "Somebody leaves the level") FarmContext.Instance.LoadingService.LoadMainMenu();
+            else if (trouble.StartsWith("Somebody leaves")) FarmContext.Instance.LoadingService.LoadMainMenu();
             else AutotestManager.Instance!.StopAutotest();
         });
-        EventManager.Subscribe(this, spoil);
+        EventManager.Subscribe(this, started);
+        EventManager.Subscribe(this, finished);
         _game.Play(_server.Address);
-        EventManager.Unsubscribe(spoil);
+        EventManager.Unsubscribe(started);
+        EventManager.Unsubscribe(finished);
         _server.Mend(Performance);
         AssertNothingIsLeft();
         int sessions = Sessions.Length;

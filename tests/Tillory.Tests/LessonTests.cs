@@ -51,6 +51,20 @@ public sealed class LessonTests : IDisposable
         Learn(lesson);
     }
 
+    /// <summary>On the first farm that comes with a lesson of its own.</summary>
+    [Theory]
+    [InlineData("Lakehouse", "", "Lakehouse_TrayTable")]
+    [InlineData("Beach", "", "Beach_TrayTable")]
+    [InlineData("Beach", "America_TrayTable Booster_PanicButton_New", "")]
+    public void Who_begins_by_the_water_learns_there_what_the_table_and_the_bin_are_for(string farm, string learned, string lesson)
+    {
+        Open(level: 1, farm: farm);
+        foreach (string known in learned.Split(' ', StringSplitOptions.RemoveEmptyEntries)) _game.State.TutorialController.FinishTutorial(known);
+        OpenKitchen(2, farm);
+        Assert.Equal(lesson, RunningLesson.Name);
+        if (lesson.Length > 0) Learn(lesson);
+    }
+
     [Fact]
     public void Whoever_leaves_the_level_in_the_middle_of_a_lesson_has_not_learned_it()
     {

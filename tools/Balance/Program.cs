@@ -119,10 +119,15 @@ static void Listen(string farm, string file)
     Console.WriteLine($"{recorder.Seconds:0} s: {recorder.Average:0.0} dB on average, {recorder.Loudest:0.0} dB at the loudest");
 }
 
-static void Probe(LevelId level, string player)
+static Play[] PlayWithoutLessons(LevelId level, int seeds, string player = "casual")
 {
     using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
-    Play[] all = [.. Enumerable.Range(1, 30).Select(seed => campaign.PlayOnce(level, seed))];
+    return [.. Enumerable.Range(1, seeds).Select(seed => campaign.PlayOnce(level, seed))];
+}
+
+static void Probe(LevelId level, string player)
+{
+    Play[] all = PlayWithoutLessons(level, 30, player);
     int won = all.Count(static play => play.IsWon) * 100 / all.Length, broken = all.Count(static play => play.IsBroken) * 100 / all.Length;
     // Every third will do.
     IEnumerable<int> reached = all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0);
@@ -150,10 +155,11 @@ static bool Measure(string farm, int seeds)
     foreach (LevelPlan plan in table.Plans)
     {
         Play[] all = [.. plays[plan.Number - 1]];
+        // A lesson has brought a guest who does not come again: somebody who loses must be able to win without.
+        if (plan.Guests > 0 && all.Any(play => play.Served > plan.Guests)) all = PlayWithoutLessons(new LevelId(farm, plan.Number - 1), seeds);
         int[] reached = [.. all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) continue;
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
-        // A lesson may have brought a guest who does not come again.
         int most = Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue);
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));

@@ -32,6 +32,7 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
     {
         while (true)
         {
+            _starter = Scenes.Find<FarmStarter>() ?? throw new AutotestException("There is no kitchen to play in.");
             await WaitLevelLoad();
             await PlayTry();
             if (_isWon)
@@ -65,25 +66,36 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
     /// <summary>Whatever has ended the try.</summary>
     protected virtual void DeinitRun() { }
 
-    private static async Task WaitLevelLoad()
+    private async Task WaitLevelLoad()
     {
         FarmRibbonWindow goals = await WaitForWindow<FarmRibbonWindow>("Unexpected scenario: no FarmRibbonWindow active");
-        await AutotestUtils.WaitFor("The end of the goals", () =>
+        await WaitFor("The end of the goals", () =>
         {
             if (goals.Controller.IsInteractable) goals.HideButton.OnClicked(new Touch());
             return !WindowManager.HasWindows;
         });
     }
 
-    private static async Task<T> WaitForWindow<T>(string complaint) where T : BaseWindow
+    private async Task<T> WaitForWindow<T>(string complaint) where T : BaseWindow
     {
-        await AutotestUtils.WaitFor(typeof(T).Name, static () => WindowManager.CurrentWindow is { IsVisible: true });
+        await WaitFor(typeof(T).Name, static () => WindowManager.CurrentWindow is { IsVisible: true });
         return WindowManager.CurrentWindow?.Window as T ?? throw new AutotestException(complaint);
+    }
+
+    /// <summary>What belongs to a kitchen comes no more when somebody has left it.</summary>
+    private async Task WaitFor(string what, Func<bool> isThere)
+    {
+        await AutotestUtils.WaitFor(what, () => !_starter.IsAlive() || isThere());
+        StayInKitchen();
+    }
+
+    private void StayInKitchen()
+    {
+        if (!_starter.IsAlive()) throw new AutotestException("Somebody has left the level.");
     }
 
     private async Task PlayTry()
     {
-        _starter = Scenes.Find<FarmStarter>() ?? throw new AutotestException("There is no kitchen to play in.");
         (_isFinished, _isWon) = (false, false);
         BaseCurLevelInfoProvider info = Level.CurLevelInfoProvider;
         _result ??= new LevelResult(info.LevelId, info.LevelTargetType, info.LevelTargetCount, info.LevelParameters.LevelTime.Sec);
@@ -92,7 +104,7 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
         InitRun();
         try
         {
-            await AutotestUtils.WaitFor("The level's start", () => Level.FarmManager.IsLevelActive && !WindowManager.IsBackgroundShown);
+            await WaitFor("The level's start", () => Level.FarmManager.IsLevelActive && !WindowManager.IsBackgroundShown);
             if (IsHurried) clock.IncTimeScale();
             await ServeToTheEnd();
         }
@@ -108,7 +120,7 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
     {
         for (double start = Time.Now; !_isFinished; await Frames.Next())
         {
-            if (!_starter.IsAlive()) throw new AutotestException($"Somebody has left level {_result!.LevelId}.");
+            StayInKitchen();
             if (Time.Now - start < LongestLevel) Serve();
             else GiveUp();
         }

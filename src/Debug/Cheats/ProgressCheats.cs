@@ -14,6 +14,13 @@ public static class ProgressCheats
             level.Tries++;
             progress.Owner.Save();
         }
+
+        /// <summary>This level of a farm comes next. Who had won everything can buy upgrades again.</summary>
+        public void CheatSetNextLevel(LevelId levelId)
+        {
+            (progress.Saved.Regular.NextLevel, progress.Saved.Regular.IsLastLevelWon) = (new LevelId(levelId), false);
+            progress.Owner.Save();
+        }
     }
 
     extension(AchievementsController achievements)

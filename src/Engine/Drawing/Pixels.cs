@@ -79,15 +79,11 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
         }
     }
 
+    /// <summary>In place: nobody else has seen these pixels.</summary>
     private byte[] Premultiply()
     {
-        byte[] bytes = new byte[Bytes.Length];
-        for (int i = 0; i < bytes.Length; i += 4)
-        {
-            int alpha = Bytes[i + 3];
-            for (int part = 0; part < 3; part++) bytes[i + part] = (byte)((Bytes[i + part] * alpha + 127) / 255);
-            bytes[i + 3] = (byte)alpha;
-        }
-        return bytes;
+        for (int i = 0; i < Bytes.Length; i += 4)
+            for (int part = i; part < i + 3; part++) Bytes[part] = (byte)((Bytes[part] * Bytes[i + 3] + 127) / 255);
+        return Bytes;
     }
 }

@@ -10,15 +10,15 @@ public sealed class TutorialStepDesc
     /// <summary>One of several texts, by chance.</summary>
     public bool VariableText { get; init; }
 
-    /// <summary>Where the bubble stands, from the middle of the window.</summary>
-    public Vector2 BubblePos { get; init; }
+    /// <summary>Where the bubble stands, from the middle of the window. Left out, whoever speaks stands on the side away from the lights.</summary>
+    public Vector2? BubblePos { get; init; }
 
     public Vector2 BubbleScale { get; init; } = Vector2.One;
 
     /// <summary>Where the bubble goes instead when it would cover a light or a hand, the best place first.</summary>
     public List<Vector2> FallbackBubblePos { get; init; } = [];
 
-    /// <summary>Who speaks stands on the right.</summary>
+    /// <summary>Who speaks stands on the right of <see cref="BubblePos"/>.</summary>
     public bool IsBubbleFlipped { get; init; }
 
     public bool ShowTapToContinue { get; init; }

@@ -7,6 +7,9 @@ public sealed class TutorialBubbleView : GameComponent
 {
     private const float FadeTime = .25f;
 
+    /// <summary>Where somebody stands on the right, unless the step names a place. On the left it is the same, mirrored.</summary>
+    private static readonly Vector2 Aside = new(790, -404);
+
     public required CanvasGroup CanvasGroup { get; init; }
 
     /// <summary>Who speaks, always in the same frame of mind as the words.</summary>
@@ -36,9 +39,10 @@ public sealed class TutorialBubbleView : GameComponent
         CanvasGroup.FadeTo(1, FadeTime);
         StepText.Text = GameState.Instance.LocaleController.Trans(ChooseText(tutorialName, stepIndex, step));
         ShowSpeaker(step);
-        Node.LocalPosition = new Vector3(ChoosePlace(step, covered), 0);
+        bool isOnRight = step.BubblePos == null ? IsLeftLit(covered) : step.IsBubbleFlipped;
+        Node.LocalPosition = new Vector3(ChoosePlace(step.BubblePos ?? (isOnRight ? Aside : Aside with { X = -Aside.X }), step, covered), 0);
         // Mirrored, the speaker stands on the right. What is written is mirrored back.
-        float side = step.IsBubbleFlipped ? -1 : 1;
+        float side = isOnRight ? -1 : 1;
         Node.LocalScale = step.BubbleScale with { X = step.BubbleScale.X * side };
         StepText.Node.LocalScale = TapToContinueRoot.LocalScale = new Vector2(side, 1);
         TapToContinueRoot.Active = step.ShowTapToContinue;
@@ -74,12 +78,15 @@ public sealed class TutorialBubbleView : GameComponent
         speaker.Queue(isHappy ? IdleHappyAnim : IdleSadAnim, loop: true);
     }
 
+    /// <summary>What is lit above somebody's head is in nobody's way.</summary>
+    private static bool IsLeftLit(IEnumerable<Rect> lit) => lit.Where(static light => light.Y < 0).Sum(static light => light.Center.X) < 0;
+
     /// <summary>The first place that covers nothing, or the last. All of it stays in the window.</summary>
-    private Vector2 ChoosePlace(TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
+    private Vector2 ChoosePlace(Vector2 best, TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
     {
         Vector2 size = Node.Rect!.Size * step.BubbleScale, room = Vector2.Max(Vector2.Zero, (Node.Parent!.Rect!.Size - size) / 2);
         Vector2 place = default;
-        foreach (Vector2 wanted in step.FallbackBubblePos.Prepend(step.BubblePos))
+        foreach (Vector2 wanted in step.FallbackBubblePos.Prepend(best))
         {
             place = wanted with { X = Math.Clamp(wanted.X, -room.X, room.X) };
             Vector2 corner = place - size / 2;
