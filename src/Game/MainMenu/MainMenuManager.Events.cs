@@ -57,14 +57,14 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    /// <summary>A road whose end the player has seen on its map goes without a word.</summary>
+    /// <summary>A road whose end the player has seen on its map goes without a word. Nothing is offered after it on this visit.</summary>
     private async Task<bool> TryShowStrikeEventFinished()
     {
         if (Road.ActiveEventFinishReason == StrikeEventFinishReason.Unknown || Road.ActiveEventNeedClaimReward) return false;
         bool isTold = Road.EventFinishedWindowShown || Road.ActiveEventFinishReason == StrikeEventFinishReason.Win;
         if (!isTold) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
         Road.ResetActiveEventState();
-        return !isTold;
+        return true;
     }
 
     private async Task<bool> TryShowStrikeEventStarted()

@@ -4,6 +4,9 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Farm)]
 public sealed class PreLoseWindow : BaseWindow
 {
+    /// <summary>Who has reached so much of the goal was close.</summary>
+    private const float CloseShare = .7f;
+
     private BaseCurLevelInfoProvider _level = null!;
     private FarmManager _farmManager = null!;
     private FarmWindowsHelper _windows = null!;
@@ -14,6 +17,7 @@ public sealed class PreLoseWindow : BaseWindow
     private bool _isBoosterUsed;
 
     public required Image HeaderImage { get; init; }
+    public required LocaleTextDynamic TitleText { get; init; }
     public required Button CloseButton { get; init; }
     public required Image TargetIcon { get; init; }
     public required Label TargetProgressText { get; init; }
@@ -81,6 +85,7 @@ public sealed class PreLoseWindow : BaseWindow
         int progress = _farmManager.CurLevelTargetProgress;
         int target = _level.LevelTargetCount;
         bool isReached = progress >= target;
+        TitleText.SetText("Gameplay.PreLoseWindow." + (progress >= target * CloseShare ? "Title" : "TitleFar"));
         TargetIcon.Sprite = _level.SharedSpriteSetup.GetLevelTargetSmallSprite(_level.LevelTargetType);
         TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=red>{progress}</color>/{target}";
         CompleteIndicatorTargetIcon.Active = isReached;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Events.Map;
 
 /// <summary>One level's place on the map, with the piece of road that leads to it.</summary>
-public sealed class StrikeEventDistrictView : GameComponent
+public class StrikeEventDistrictView : GameComponent
 {
     private const float RoadOpenAnimationLength = 4, RoadFadeAnimationLength = 1.3f, RoadRest = .15f, TagHop = 40;
 
@@ -26,7 +26,7 @@ public sealed class StrikeEventDistrictView : GameComponent
     /// <summary>The level is won.</summary>
     public void SetCompleted()
     {
-        SetState(UnlockedDistrictSprite, hasRoad: true, isNext: false);
+        SetState(isLocked: false, hasRoad: true, isNext: false);
         TrucksController.Init();
         SmilesDisplay.StartHappyLoop();
     }
@@ -34,7 +34,7 @@ public sealed class StrikeEventDistrictView : GameComponent
     /// <summary>The level is the next one.</summary>
     public void SetStarted()
     {
-        SetState(LockedDistrictSprite, hasRoad: true, isNext: true);
+        SetState(isLocked: true, hasRoad: true, isNext: true);
         TrucksController.InitDisabled();
         BubblesDisplay.StartLoop();
         _road = Motion.Sequence(this)
@@ -47,14 +47,14 @@ public sealed class StrikeEventDistrictView : GameComponent
 
     public void SetDisabled()
     {
-        SetState(LockedDistrictSprite, hasRoad: false, isNext: false);
+        SetState(isLocked: true, hasRoad: false, isNext: false);
         TrucksController.InitDisabled();
     }
 
     /// <summary>The level was won just now.</summary>
     public Motion PlayCompleted()
     {
-        SetState(LockedDistrictSprite, hasRoad: true, isNext: false);
+        SetState(isLocked: true, hasRoad: true, isNext: false);
         RoadIcon.FillAmount = 0;
         return _road = RoadIcon.FillTo(1, RoadOpenAnimationLength).OnDone(() =>
         {
@@ -66,10 +66,12 @@ public sealed class StrikeEventDistrictView : GameComponent
     /// <summary>The road broke here.</summary>
     public void ShowSad() => SmilesDisplay.ShowSad();
 
-    private void SetState(Sprite icon, bool hasRoad, bool isNext)
+    protected virtual void SetDistrictIconState(bool isLocked) => DistrictIcon.Sprite = isLocked ? LockedDistrictSprite : UnlockedDistrictSprite;
+
+    private void SetState(bool isLocked, bool hasRoad, bool isNext)
     {
         _road?.Kill();
-        DistrictIcon.Sprite = icon;
+        SetDistrictIconState(isLocked);
         RoadIcon.Node.Active = hasRoad;
         RoadIcon.Alpha = RoadIcon.FillAmount = 1;
         Geotag.Active = isNext;

@@ -57,8 +57,12 @@ public sealed class StrikeEventProgressBar : GameComponent
         }
     }
 
-    public void PlayProgressAnim(int wonLevelIndex) =>
+    /// <summary>The level is ticked when the bar has reached it.</summary>
+    public void PlayProgressAnim(int wonLevelIndex)
+    {
         SlideTo(_strikeEvent.ActiveEventNeedClaimReward ? 1 : GetProgressBarValueForLevel(wonLevelIndex), ProgressAnimDuration);
+        if (wonLevelIndex < Points.Count) _anim!.OnDone(Points[wonLevelIndex].SetCompleted);
+    }
 
     public void PlayRegressAnim()
     {

@@ -12,6 +12,7 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     private int _giftSlotIndex;
 
     public required GiftAnimationSlot CenterItemSlot { get; init; }
+    public required LocaleTextDynamic CenterItemName { get; init; }
     public required Node FirstLineTransform { get; init; }
     public required Node SecondLineTransform { get; init; }
 
@@ -88,6 +89,7 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     {
         Sprite? icon = state.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon(item.MetaObjectType);
         CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
+        CenterItemName.SetText("Meta.Objects." + item.MetaObjectType);
         _activeSlots.Add(CenterItemSlot);
     }
 
