@@ -13,16 +13,19 @@ public sealed class MetaRestorationProductionAnimationController : BaseMetaResto
     /// <summary>Where dust rises during the work. Its scale is that of the dust.</summary>
     public required Node RestorationAnimationPosition { get; init; }
 
+    private bool MustAppear => Town.MetaController.GetRestorationObjectInfo(ObjectName) is { MustAppear: true };
+
     public override void ShowSteps() =>
         SetRestored(ObjectName.Length == 0 || Town.MetaController.IsAllRestorationObjectStepUnlocksShown(ObjectName));
 
-    public override Node GetRepairIconPosition(string step) => RestorationIconPosition;
+    /// <summary>Over the roof of a ruin. A hammer high above an empty plot would seem to belong to the house behind it.</summary>
+    public override Node GetRepairIconPosition(string step) => MustAppear ? RestorationAnimationPosition : RestorationIconPosition;
 
     public override Task PlayUnlockAnimation(string step) => Work(step, [RestorationAnimationPosition], () => SetRestored(true));
 
     private void SetRestored(bool isRestored)
     {
         RestoredRoot.Active = isRestored;
-        DestroyedRoot.Active = !isRestored && Town.MetaController.GetRestorationObjectInfo(ObjectName) is not { MustAppear: true };
+        DestroyedRoot.Active = !isRestored && !MustAppear;
     }
 }
