@@ -5,6 +5,10 @@ namespace Tillory.Common.Meta;
 /// <summary>Lets a figure of the town do what its character does, and look where it goes. Figures are drawn looking to the left.</summary>
 public sealed class MetaCharacterMovementController : GameComponent
 {
+    /// <summary>How far beside the middle of the road somebody may walk and stand. Else a queue would look like one body with many hats.</summary>
+    private const float Room = 36;
+
+    private readonly Vector3 _beside = new(Chance.Looks.Between(-Room, Room), Chance.Looks.Between(-Room, Room) / 2, 0);
     private string _shown = "";
 
     public required FigureView Figure { get; init; }
@@ -28,6 +32,7 @@ public sealed class MetaCharacterMovementController : GameComponent
     public void Show(RuntimeMetaActiveCharacterState state)
     {
         Figure.TimeScale = MetaController.MetaGameplaySpeed;
+        Figure.Node.LocalPosition = state.IsBeingInCafe ? Vector3.Zero : _beside;
         bool isOther = LookAlong(state) | Changes(ref _shown, GetMood(state));
         if (isOther) Figure.Player.Play(_shown.Length > 0 ? _shown : IdleAnimationNames[Chance.Looks.Next(IdleAnimationNames.Count)], loop: true);
     }
