@@ -56,7 +56,7 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
             game.Tap(machines[i * 3 % machines.Count]);
             game.Wait(.5f);
         }
-        return Measure(() => game.Wait(FrameTime));
+        return Measure(() => game.Wait(LevelGame.FrameTime));
     }
 
     /// <returns>Milliseconds of all cores for a step, its drawing and its filling: whatever else the machine does counts little.</returns>

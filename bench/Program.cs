@@ -45,6 +45,18 @@ if (args is ["town"])
     return;
 }
 
+// The map of a road of wins, and what all roads cost who opens the game: dotnet run -c Release --project bench -- road
+if (args is ["road"])
+{
+    RoadRace.Run(Console.Out);
+    return;
+}
+if (args is ["open-menu", var content, var player])
+{
+    RoadRace.OpenMenu(content, player);
+    return;
+}
+
 // That level with and without closed tools: dotnet run -c Release --project bench -- tools
 if (args is ["tools"])
 {

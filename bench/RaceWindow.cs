@@ -14,6 +14,7 @@ internal abstract class RaceWindow : Game
         _ = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
             PreferredBackBufferWidth = Width,
             PreferredBackBufferHeight = Height,
             SynchronizeWithVerticalRetrace = false,

@@ -37,5 +37,5 @@ internal static class ToolsRace
     }
 
     /// <summary>Other programs only ever make a turn longer.</summary>
-    private static double GetUndisturbed(List<double> times) => times.Order().ElementAt(times.Count / 10);
+    internal static double GetUndisturbed(List<double> times) => times.Order().ElementAt(times.Count / 10);
 }

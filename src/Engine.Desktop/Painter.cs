@@ -22,6 +22,7 @@ internal sealed class Painter : IDisposable
 
     private readonly SpriteEffect _effect;
     private readonly TextureStore _textures;
+    private readonly GroundPicture _ground;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     private DynamicVertexBuffer? _vertices;
     private DynamicIndexBuffer? _indices;
@@ -31,6 +32,7 @@ internal sealed class Painter : IDisposable
         _device = device;
         _effect = new SpriteEffect(device);
         _textures = new TextureStore(device);
+        _ground = new GroundPicture(device);
         KeepMemory();
     }
 
@@ -38,18 +40,23 @@ internal sealed class Painter : IDisposable
     {
         // New pixels go first: the window library waits with them until all is drawn that was asked for before.
         _textures.Prepare(list);
+        if (list.VertexCount > 0) Fill(list);
+        bool isGroundKnown = _ground.Knows(list, _textures.Changes);
+        if (isGroundKnown && !_ground.IsDrawn) DrawGround(list);
         _device.SetRenderTarget(null);
         // What the last picture was cut to would cut this as well, and the bars beside the game would keep old colours.
         _device.RasterizerState = RasterizerState.CullNone;
         _device.Clear(Microsoft.Xna.Framework.Color.Black);
-        if (list.VertexCount > 0) Fill(list);
-        _device.BlendState = BlendState.AlphaBlend;
-        _device.DepthStencilState = DepthStencilState.None;
-        _device.SamplerStates[0] = _smooth;
         int next = 0;
         for (int i = 0; i < list.Passes.Count; i++)
         {
             Begin(list.Passes[i]);
+            if (i == 0 && isGroundKnown)
+            {
+                _ground.Show();
+                next = list.Ground.Length;
+            }
+            SetUp();
             for (; next < list.Batches.Count && list.Batches[next].Pass == i; next++) Draw(list.Batches[next], list.Passes[i]);
         }
         _device.SetRenderTarget(null);
@@ -63,6 +70,7 @@ internal sealed class Painter : IDisposable
         _clipped.Dispose();
         _smooth.Dispose();
         _textures.Dispose();
+        _ground.Dispose();
     }
 
     /// <summary>
@@ -70,6 +78,22 @@ internal sealed class Painter : IDisposable
     /// more than all the drawing, until a program has returned a large piece once: then it keeps what it has.
     /// </summary>
     private static void KeepMemory() => Marshal.FreeHGlobal(Marshal.AllocHGlobal(24 << 20));
+
+    private void DrawGround(DrawList list)
+    {
+        DrawPass pass = list.Passes[0] with { Target = _ground.Begin() };
+        Begin(pass);
+        SetUp();
+        foreach (DrawBatch batch in list.Ground) Draw(batch, pass);
+    }
+
+    /// <summary>How all batches are drawn.</summary>
+    private void SetUp()
+    {
+        _device.BlendState = BlendState.AlphaBlend;
+        _device.DepthStencilState = DepthStencilState.None;
+        _device.SamplerStates[0] = _smooth;
+    }
 
     private void Fill(DrawList list)
     {

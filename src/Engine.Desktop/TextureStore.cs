@@ -11,6 +11,9 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
     private readonly List<Texture> _halfSized = [];
 
+    /// <summary>Counts how often a texture was made or got other pixels.</summary>
+    public int Changes { get; private set; }
+
     /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and gives films their next picture.</summary>
     public void Prepare(DrawList list)
     {
@@ -18,7 +21,9 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         {
             if (list.Batches[i].Texture is not { } texture) continue;
             texture.Prepare();
-            if (texture.TakeNext() is { } next) Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
+            if (texture.TakeNext() is not { } next) continue;
+            Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
+            Changes++;
         }
         SharpenNext();
     }
@@ -40,6 +45,7 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
             made = Make(device, texture.Width, texture.Height, texture.ReadPixels());
         }
         texture.Handle = made;
+        Changes++;
         return made;
     }
 
@@ -67,6 +73,7 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
             if (texture.IsDestroyed || texture.ReadPixels() is not { Length: > 0 } levels) return;
             texture.Handle?.Dispose();
             texture.Handle = Make(device, texture.Width, texture.Height, levels);
+            Changes++;
             return;
         }
     }

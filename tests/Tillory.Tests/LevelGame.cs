@@ -60,11 +60,7 @@ internal sealed class LevelGame : IDisposable
     /// <param name="isLast">The farm has no further level.</param>
     public LevelGame(string level, BoosterType[]? boosters = null, string farm = Farm, bool isLast = false)
     {
-        string content = Path.Combine(_data, "content");
-        Directory.CreateDirectory(content);
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content")))
-            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
-        Replace(Path.Combine(content, "resources.bundle"), new Dictionary<string, string>
+        string content = CopyContent(Path.Combine(_data, "content"), new Dictionary<string, string>
         {
             ["Configs/Balance/FarmConfig_America"] = farm,
             ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{(isLast ? Other + level : level + Other)}</levels></root>",
@@ -216,6 +212,16 @@ internal sealed class LevelGame : IDisposable
     }
 
     private static bool IsIn(string scene) => Scenes.Active.Name == scene && !FarmContext.Instance.LoadingService.IsActive;
+
+    /// <summary>The built content, with some configs of one's own.</summary>
+    internal static string CopyContent(string folder, Dictionary<string, string> configs)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content")))
+            File.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(file)), file);
+        Replace(Path.Combine(folder, "resources.bundle"), configs);
+        return folder;
+    }
 
     private static void Replace(string bundle, Dictionary<string, string> texts)
     {

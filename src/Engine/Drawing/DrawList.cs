@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tillory.Engine;
 
@@ -15,6 +16,7 @@ public sealed class DrawList(int room = 4096)
     private Texture? _texture;
     private Rect? _clip;
     private int _batchStart;
+    private int _groundBatches;
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, VertexCount);
     public ReadOnlySpan<int> Indices => _indices.AsSpan(0, IndexCount);
@@ -32,6 +34,9 @@ public sealed class DrawList(int room = 4096)
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
 
+    /// <summary>The first batches, when they show only ground. It seldom changes, so a host may keep a picture of it.</summary>
+    public ReadOnlySpan<DrawBatch> Ground => CollectionsMarshal.AsSpan(_batches)[.._groundBatches];
+
     /// <summary>Shows of what follows only what lies in this part of the world. Ends with the pass.</summary>
     public Rect? Clip
     {
@@ -46,7 +51,7 @@ public sealed class DrawList(int room = 4096)
 
     public void Clear()
     {
-        VertexCount = IndexCount = _batchStart = 0;
+        VertexCount = IndexCount = _groundBatches = _batchStart = 0;
         _batches.Clear();
         _passes.Clear();
         _texture = null;
@@ -151,6 +156,13 @@ public sealed class DrawList(int room = 4096)
 
     /// <summary>Ends the frame: after this the batches are complete.</summary>
     public void Finish() => CloseBatch();
+
+    /// <summary>What was added to this pass is ground.</summary>
+    internal void EndGround()
+    {
+        CloseBatch();
+        if (_passes.Count == 1) _groundBatches = _batches.Count;
+    }
 
     private Span<Vertex> Reserve(Texture? texture, int vertices, int indices)
     {

@@ -63,18 +63,10 @@ internal static class DrawOrder
     /// <summary>Adds everything that a camera sees.</summary>
     public static void Draw(DrawList list, Camera camera)
     {
-        Rect view = camera.View;
-        for (int i = 0; i < Sorted.Count; i++)
-        {
-            try
-            {
-                for (; i < Sorted.Count; i++) Draw(list, camera, view, Sorted[i]);
-            }
-            catch (Exception exception)
-            {
-                Report.Exception(exception, Sorted[i]);
-            }
-        }
+        int things = Math.Max(0, Sorted.FindIndex(static item => item.Layer != SortingLayer.Ground));
+        Draw(list, camera, 0, things);
+        if (things > 0) list.EndGround();
+        Draw(list, camera, things, Sorted.Count);
     }
 
     public static void Reset()
@@ -82,6 +74,22 @@ internal static class DrawOrder
         All.Clear();
         Sorted.Clear();
         Groups = 0;
+    }
+
+    private static void Draw(DrawList list, Camera camera, int from, int to)
+    {
+        Rect view = camera.View;
+        for (int i = from; i < to; i++)
+        {
+            try
+            {
+                for (; i < to; i++) Draw(list, camera, view, Sorted[i]);
+            }
+            catch (Exception exception)
+            {
+                Report.Exception(exception, Sorted[i]);
+            }
+        }
     }
 
     private static void Draw(DrawList list, Camera camera, Rect view, Drawable item)

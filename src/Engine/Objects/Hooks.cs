@@ -75,8 +75,8 @@ internal static class Hooks
     private static void MarkLive(Node node)
     {
         node.IsLive = true;
-        foreach (Node child in node.Children)
-            if (child.Active) MarkLive(child);
+        for (int i = 0; i < node.Children.Count; i++)
+            if (node.Children[i].Active) MarkLive(node.Children[i]);
     }
 
     // Hooks may add, remove or switch objects, so both walks look at what is there when they come by.

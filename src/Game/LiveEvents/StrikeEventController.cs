@@ -141,7 +141,13 @@ public sealed partial class StrikeEventController(
 
     public IReadOnlyList<string> GetActiveEventVisitors() => ActiveEventInfo?.VisitorIds ?? [];
 
-    public StrikeEventEventInfo? TryGetEventInfo(string id) => _config.EventInfos.Find(info => info.CommonInfo.Id == id);
+    public StrikeEventEventInfo? TryGetEventInfo(string id)
+    {
+        // The clock on the map asks all the time: this way nothing is allocated for it.
+        foreach (StrikeEventEventInfo info in _config.EventInfos)
+            if (info.CommonInfo.Id == id) return info;
+        return null;
+    }
 
     public bool IsEventCompleted(StrikeEventEventInfo info) => Saved.FinishedIds.Contains(info.CommonInfo.Id);
 

@@ -58,7 +58,7 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     public override void Update()
     {
         // Without the config nobody knows how long a sale can be seen after its end.
-        if (!time.IsNewSecond || _config.SaleInfos.Count == 0) return;
+        if (!time.IsNewSecond || _config.SaleInfos.Count == 0 || ActiveSaleStates.Count == 0) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         foreach (ActiveSaleState sale in ActiveSaleStates.Values.Where(sale => sale.EndTime <= time.InterpolatedTime).ToArray())
             FinishActiveSale(sale.Name, SaleFinishReason.TimeOut);

@@ -15,6 +15,7 @@ public sealed partial class ABTestController
     {
         // Without the tests nobody can say which of them are over.
         if (!TryUpdateTestConfig()) return false;
+        if (Saved is { ActiveTests.Count: 0, Groups.Count: 0 } && !_config.TestInfos.Exists(static test => test.Enabled)) return false;
         using UnsaveGroup changes = Owner.BeginUnsaveGroup(saveAnyways: false);
         bool isChanged = TryMigrateFromDisabledGroups() | TryRemoveFromDisabledGroups();
         foreach (string testName in ActiveTestNames.Where(IsOver))

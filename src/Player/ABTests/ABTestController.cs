@@ -124,8 +124,8 @@ public sealed partial class ABTestController : RecordController<ABTestController
     public string? TryReplaceConfigVariant<T>(string? variant) where T : class, IConfig, new()
     {
         (string ConfigName, string Variant) asked = (typeof(T).Name, variant ?? "");
-        ABTestConfigReplacementInfo? replacement = EffectiveGroups.SelectMany(static group => group.ConfigReplacements)
-            .FirstOrDefault(replacement => (replacement.ConfigName, replacement.OldVariant) == asked);
+        // Most players are in no group, and configs are asked for all the time.
+        ABTestConfigReplacementInfo? replacement = Saved.Groups.Count == 0 ? null : FindReplacement(asked);
         _activeVariants[asked] = replacement?.NewVariant ?? asked.Variant;
         return replacement == null ? variant : replacement.NewVariant;
     }
@@ -134,7 +134,7 @@ public sealed partial class ABTestController : RecordController<ABTestController
     public string GetActiveConfigVariantOverride(string configName, string? variant) => _activeVariants.GetOrElse((configName, variant ?? ""), "");
 
     /// <summary>The player's groups change values of this config.</summary>
-    public bool CheckNeedUnload<T>(string? variant) where T : class, IConfig, new() => GetPatches(typeof(T).Name, variant).Any();
+    public bool CheckNeedUnload<T>(string? variant) where T : class, IConfig, new() => Saved.Groups.Count > 0 && GetPatches(typeof(T).Name, variant).Any();
 
     /// <summary>Puts the values of the player's groups into a config's document. Where two groups want the same value, the later one has it.</summary>
     public void TryOverrideConfig(XmlNode root, string configName, string? variant)
@@ -164,6 +164,10 @@ public sealed partial class ABTestController : RecordController<ABTestController
     /// <summary>Null for a group that is switched off and for one that changes nothing.</summary>
     private ABTestOverrideGroupInfo? FindEffectiveGroup(string groupName) => Groups.GetOrDefault(groupName) is { Enabled: true } group ? group : null;
 
+    private ABTestConfigReplacementInfo? FindReplacement((string ConfigName, string Variant) asked) =>
+        EffectiveGroups.SelectMany(static group => group.ConfigReplacements)
+            .FirstOrDefault(replacement => (replacement.ConfigName, replacement.OldVariant) == asked);
+
     private IEnumerable<ABTestOverrideGroupOverrideInfo> GetPatches(string configName, string? variant) =>
         EffectiveGroups.SelectMany(static group => group.Overrides).Where(patch => patch.ConfigName == configName && patch.ConfigVariant == (variant ?? ""));
 
@@ -188,8 +192,11 @@ public sealed partial class ABTestController : RecordController<ABTestController
     {
         if (_payer.PayerSetFarmName.Length > 0)
             return _payer.PayerMovedFromStartFarm ? _selector.PayersInfo.NextFarmConfigVariant : _selector.PayersInfo.CurrentConfigVariant;
-        string campaign = _afCampaign.AfCampaign;
-        if (campaign.Length == 0) return "";
+        return _afCampaign.AfCampaign is { Length: > 0 } campaign ? GetTestConfigVariant(campaign) : "";
+    }
+
+    private string GetTestConfigVariant(string campaign)
+    {
         LevelId next = _progress.NextRegularLevelId;
         // While the game loads, the farms come last. Older saves do not know the index.
         int nextLevel = _farms.GetFarmOrder(next.FarmName) < 0 ? MaxLevelIndex : next.GlobalIndex;

@@ -23,6 +23,19 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
+    public void GroundIsKnownFromWhatStandsOnIt()
+    {
+        Sprite sheet = Picture(10, 10);
+        Show("sheet", sheet);
+        Assert.True(Draw().Ground.IsEmpty);
+
+        Show("sheet", sheet).Layer = SortingLayer.Ground;
+        DrawList list = Draw();
+        Assert.Equal("sheet sheet", Drawn());
+        Assert.Equal([list.Batches[0]], list.Ground);
+    }
+
+    [Fact]
     public void NothingComesBetweenTheMembersOfAGroup()
     {
         Node house = new("house"), room = new("room", house);

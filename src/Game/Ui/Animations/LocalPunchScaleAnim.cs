@@ -28,13 +28,9 @@ public sealed class LocalPunchScaleAnim : BaseSimpleAnim
     {
         base.PlayAnim();
         _initialScale ??= Target.LocalScale;
-        if (_motion is { IsActive: true })
-        {
-            _motion.Resume();
-            return;
-        }
-        _motion = Motion.Sequence(this).Wait(Interval).Then(Target.PunchScale(new Vector2(Strength), Duration, Vibrato).Eased(Ease));
-        if (Loop) _motion.Looped();
+        if (_motion is { IsPlaying: true }) return;
+        if (_motion is { IsActive: true }) _motion.Restart();
+        else _motion = CreateMotion();
     }
 
     /// <summary>What was struck always gets its size back.</summary>
@@ -47,4 +43,10 @@ public sealed class LocalPunchScaleAnim : BaseSimpleAnim
     }
 
     protected override void OnDisabled() => ResetAnim();
+
+    private Motion CreateMotion()
+    {
+        Motion motion = Motion.Sequence(this).Kept().Wait(Interval).Then(Target.PunchScale(new Vector2(Strength), Duration, Vibrato).Eased(Ease));
+        return Loop ? motion.Looped() : motion;
+    }
 }

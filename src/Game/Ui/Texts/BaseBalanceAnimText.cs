@@ -7,9 +7,18 @@ public abstract class BaseBalanceAnimText : Component, IUpdate
 
     private int _previous, _next;
     private float _time;
+    private int? _written;
 
     /// <summary>The one beside it unless another is set.</summary>
-    public LocaleTextDynamic Text { get => field ??= Get<LocaleTextDynamic>()!; set; }
+    public LocaleTextDynamic Text
+    {
+        get => field ??= Get<LocaleTextDynamic>()!;
+        set
+        {
+            field = value;
+            _written = null;
+        }
+    }
 
     /// <summary>On the screen now.</summary>
     public int CurValue { get; private set; }
@@ -64,7 +73,12 @@ public abstract class BaseBalanceAnimText : Component, IUpdate
         UpdateText();
     }
 
-    protected void UpdateText() => Text.SetTextRaw($"{CurValue}");
+    protected void UpdateText()
+    {
+        if (_written == CurValue) return;
+        _written = CurValue;
+        Text.SetTextRaw($"{CurValue}");
+    }
 
     protected override void OnDisabled() => ForceFinishAnim();
 

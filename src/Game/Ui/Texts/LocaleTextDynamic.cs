@@ -9,11 +9,15 @@ public sealed class LocaleTextDynamic : BaseLocaleText
 
     private string? _rawText, _localeId;
     private object?[] _arguments = [];
+    private int? _daysLeft;
 
     public bool HasRawText => _rawText != null;
     public bool HasArgs => _arguments.Length > 0;
 
-    public void SetText(string id) => InitLocalized(id);
+    public void SetText(string id)
+    {
+        if (id != _localeId || HasArgs) Set(null, id, []);
+    }
 
     public void SetTextFormat(string id, params object?[] arguments) => InitLocalized(id, arguments);
 
@@ -26,8 +30,11 @@ public sealed class LocaleTextDynamic : BaseLocaleText
     /// <summary>Whole days; on the last one hours, minutes and seconds.</summary>
     public void SetTimeLeft(TimeDelta left)
     {
-        if (left.Span.TotalHours > 24) SetTextFormat("Common.TimeDelta.PrettyShortDays", left.Span.Days);
-        else SetTextRaw(left.Pretty);
+        int? days = left.Span.TotalHours > 24 ? left.Span.Days : null;
+        if (days != null && days == _daysLeft) return;
+        if (days == null) SetTextRaw(left.Pretty);
+        else SetTextFormat("Common.TimeDelta.PrettyShortDays", days);
+        _daysLeft = days;
     }
 
     /// <summary>Forgets the text; the label keeps it until somebody sets the next.</summary>
@@ -36,6 +43,7 @@ public sealed class LocaleTextDynamic : BaseLocaleText
         _rawText = null;
         _localeId = null;
         _arguments = [];
+        _daysLeft = null;
     }
 
     public override void UpdateText() => TextComponent.Text = (_rawText, _localeId) switch
@@ -50,6 +58,7 @@ public sealed class LocaleTextDynamic : BaseLocaleText
         _rawText = rawText;
         _localeId = localeId;
         _arguments = arguments;
+        _daysLeft = null;
         UpdateText();
     }
 }
