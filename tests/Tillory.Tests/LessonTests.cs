@@ -208,6 +208,14 @@ public sealed class LessonTests : IDisposable
         while (Scenes.FindAll("HideButton").Count > 0) _game.Press("HideButton");
     }
 
+    /// <summary>A hand points at something on the ground, and somebody stands or says something there.</summary>
+    private static bool IsTeacherInTheWay()
+    {
+        TutorialStepView view = Lessons.TutorialStepView;
+        return view.Bubble.Node.ActiveInTree && view.Cursors.Exists(hand =>
+            hand.Node.ActiveInTree && hand.Node.Position.Y < 0 && Math.Abs(hand.Node.Position.X - view.Bubble.Node.Position.X) < 600);
+    }
+
     /// <summary>Half a second passes between two taps.</summary>
     private void Learn(string lesson)
     {
@@ -217,6 +225,7 @@ public sealed class LessonTests : IDisposable
         for (float time = 0; RunningLesson.IsActive && time < LongestLesson; time += .5f)
         {
             _game.Wait(.5f);
+            if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.StepIndex} shows");
             if (Pupil.IsInLesson) Pupil.Tap(_game.Game);
         }
         Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.StepIndex} {string.Join('\n', _errors)}");

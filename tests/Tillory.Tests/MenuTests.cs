@@ -135,6 +135,17 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    /// <summary>The gift was opened on the map.</summary>
+    [Fact]
+    public void Who_comes_home_from_a_won_road_is_offered_nothing()
+    {
+        ComeToTheMenu("""<strike_event><active_state id="road" finish_reason="2"/></strike_event>""", level: 9, build: BuildType.INT);
+        Wait(1);
+        Assert.False(Windows.HasWindows);
+        Assert.False(State.StrikeEventController.HasActiveEvent);
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void Where_nobody_can_pay_nothing_is_offered_and_only_the_basket_is_given()
     {

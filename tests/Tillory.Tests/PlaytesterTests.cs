@@ -40,6 +40,21 @@ public sealed class PlaytesterTests
         }
     }
 
+    /// <summary>Or the last farm's upgrades would seem to be worth nothing.</summary>
+    [Fact]
+    public void Whoever_has_won_everything_can_still_try_a_level_without_an_upgrade()
+    {
+        using var campaign = new Campaign(Habits.Good, 1);
+        campaign.PlayOnce(new LevelId("America", 0), 1);
+        GameState state = GameState.Instance;
+        LevelId last = state.FarmController.GetLastLevelId();
+        string upgrade = state.UpgradesController.GetUpgradableUpgradeNames(last.FarmName).First();
+        for (int day = 1; !state.ProgressController.IsLastRegularLevelWon; day++) campaign.PlayOnce(last, day);
+        Assert.True(state.UpgradesController.GetCurUpgradeLevel(last.FarmName, upgrade) > 0);
+        campaign.PlayOnce(last, 1, without: upgrade);
+        Assert.Equal(0, state.UpgradesController.GetCurUpgradeLevel(last.FarmName, upgrade));
+    }
+
     [Fact]
     public void Nothing_that_is_drawn_while_a_level_loads_changes_it()
     {
