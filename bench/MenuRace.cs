@@ -12,7 +12,7 @@ namespace Tillory.Bench;
 /// </summary>
 internal sealed class MenuRace(TextWriter output) : RaceWindow
 {
-    private const int Frames = 150, Openings = 9, People = 40;
+    private const int Frames = 20, Rounds = 20, Openings = 9, People = 40;
     private const float FrameTime = 1 / 60f;
 
     private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
@@ -59,20 +59,27 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
         return Measure(() => game.Wait(LevelGame.FrameTime));
     }
 
-    /// <returns>Milliseconds of all cores for a step, its drawing and its filling: whatever else the machine does counts little.</returns>
+    /// <returns>
+    /// Milliseconds of all cores for a step, its drawing and its filling, in the quickest of many rounds: the others shared their cores with whatever
+    /// else the machine does.
+    /// </returns>
     private double Measure(Action step)
     {
-        TimeSpan start = default;
-        for (int i = -Frames; i < Frames; i++)
+        double best = double.MaxValue;
+        for (int round = 0; round < Rounds; round++)
         {
-            if (i == 0) start = Environment.CpuUsage.TotalTime;
-            step();
-            World.Draw(_list);
-            Painter.Draw(_list);
-            // Who reads has to wait until all is drawn.
-            GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
+            TimeSpan start = Environment.CpuUsage.TotalTime;
+            for (int i = 0; i < Frames; i++)
+            {
+                step();
+                World.Draw(_list);
+                Painter.Draw(_list);
+                // Who reads has to wait until all is drawn.
+                GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
+            }
+            best = Math.Min(best, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Frames);
         }
-        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Frames;
+        return best;
     }
 
     private Headless OpenTown()

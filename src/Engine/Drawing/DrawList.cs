@@ -161,7 +161,7 @@ public sealed class DrawList(int room = 4096)
     internal void EndGround()
     {
         CloseBatch();
-        if (_passes.Count == 1) _groundBatches = _batches.Count;
+        if (_passes is [{ Target: null }]) _groundBatches = _batches.Count;
     }
 
     private Span<Vertex> Reserve(Texture? texture, int vertices, int indices)
