@@ -119,15 +119,10 @@ static void Listen(string farm, string file)
     Console.WriteLine($"{recorder.Seconds:0} s: {recorder.Average:0.0} dB on average, {recorder.Loudest:0.0} dB at the loudest");
 }
 
-static Play[] PlayWithoutLessons(LevelId level, int seeds, string player = "casual")
-{
-    using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
-    return [.. Enumerable.Range(1, seeds).Select(seed => campaign.PlayOnce(level, seed))];
-}
-
 static void Probe(LevelId level, string player)
 {
-    Play[] all = PlayWithoutLessons(level, 30, player);
+    using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
+    Play[] all = [.. Enumerable.Range(1, 30).Select(seed => campaign.PlayOnce(level, seed))];
     int won = all.Count(static play => play.IsWon) * 100 / all.Length, broken = all.Count(static play => play.IsBroken) * 100 / all.Length;
     // Every third will do.
     IEnumerable<int> reached = all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order().Where(static (_, i) => i % 3 == 0);
@@ -152,15 +147,18 @@ static bool Measure(string farm, int seeds)
     ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, MaxTries, Enumerable.Range(1001, seeds), errors)
         .Where(static play => play.Tries == 1)
         .ToLookup(static play => play.Level);
+    // A lesson brings a guest who does not come again: whoever has lost must be able to win without.
+    using var again = new Campaign(Habits.Casual, 1);
+    again.PlayOnce(new LevelId(farm, 0), 1);
+    HashSet<int> lessons = [.. GameState.Instance.FarmController.GetUpgradeInfos(farm)!.Select(static upgrade => upgrade.UnlockLevel)];
     foreach (LevelPlan plan in table.Plans)
     {
         Play[] all = [.. plays[plan.Number - 1]];
-        // A lesson has brought a guest who does not come again: somebody who loses must be able to win without.
-        if (plan.Guests > 0 && all.Any(play => play.Served > plan.Guests)) all = PlayWithoutLessons(new LevelId(farm, plan.Number - 1), seeds);
         int[] reached = [.. all.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) continue;
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
         int most = Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue);
+        if (lessons.Contains(plan.Number - 1)) most = Math.Min(most, again.PlayOnce(new LevelId(farm, plan.Number - 1), 1).Progress / step * step);
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
         plan.GoalCount = plan.Number <= EasyLevels

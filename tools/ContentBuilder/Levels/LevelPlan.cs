@@ -38,9 +38,6 @@ public sealed class LevelPlan(string text, int line)
         set => _cells[4] = $"{Goal} {value}";
     }
 
-    /// <summary>After so many the level ends. 0 where a clock ends it.</summary>
-    public int Guests => Ends.Contains(" guest") ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
-
     /// <summary>What is reached when every guest gets everything at once. None where a clock or prices decide.</summary>
     public int? Most => Guests == 0 ? null : Goal switch
     {
@@ -51,6 +48,7 @@ public sealed class LevelPlan(string text, int line)
 
     private string Ends => _cells[1];
     private string[] Paces => _cells[2].Split(" or ");
+    private int Guests => Ends.Contains(" guest") ? int.Parse(Ends.Split(' ')[0], CultureInfo.InvariantCulture) : 0;
 
     public override string ToString() => string.Join(" | ", _cells).Replace("|  |", "| |").Replace("|  |", "| |");
 
