@@ -51,6 +51,13 @@ public abstract class AdNetworkTest : ServerTest
         OnIpResolved = _ => _knowsAddress = true,
     };
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        _folder.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
     protected static void Embed(string apps)
     {
         Assets.Close();

@@ -17,7 +17,6 @@ public abstract class AdSystemTest : ServerTest
         """;
 
     private readonly TempFolder _folder = new();
-    private readonly string _data = AppPaths.Data;
 
     protected AdSystemTest()
     {
@@ -45,6 +44,13 @@ public abstract class AdSystemTest : ServerTest
     protected string ServerFolder { get; set; } = "";
 
     protected string this[string file] => _folder[file];
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _folder.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
     internal IAdSystem Create(IAdNetwork? network = null)
     {

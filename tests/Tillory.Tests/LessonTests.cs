@@ -48,7 +48,7 @@ public sealed class LessonTests : IDisposable
         string machine = lesson.Split('_')[1];
         Open(level: 1, farm: farm);
         OpenKitchen(_game.State.FarmController.GetUpgradeInfos(farm)!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0, farm);
-        Learn(lesson);
+        Learn(lesson, isHasty: true);
     }
 
     /// <summary>On the first farm that comes with a lesson of its own.</summary>
@@ -62,7 +62,7 @@ public sealed class LessonTests : IDisposable
         foreach (string known in learned.Split(' ', StringSplitOptions.RemoveEmptyEntries)) _game.State.TutorialController.FinishTutorial(known);
         OpenKitchen(2, farm);
         Assert.Equal(lesson, RunningLesson.Name);
-        if (lesson.Length > 0) Learn(lesson);
+        if (lesson.Length > 0) Learn(lesson, isHasty: true);
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <summary>Half a second passes between two taps.</summary>
-    private void Learn(string lesson)
+    private void Learn(string lesson, bool isHasty = false)
     {
         Assert.Equal(lesson, RunningLesson.Name);
         bool isSkipped = false;
@@ -226,7 +226,7 @@ public sealed class LessonTests : IDisposable
         {
             _game.Wait(.5f);
             if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.StepIndex} shows");
-            if (Pupil.IsInLesson) Pupil.Tap(_game.Game);
+            if (Pupil.IsInLesson) Pupil.Tap(isHasty ? new HastyFinger(_game.Game) : _game.Game);
         }
         Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.StepIndex} {string.Join('\n', _errors)}");
         Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));

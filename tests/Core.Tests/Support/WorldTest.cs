@@ -11,7 +11,7 @@ public abstract class WorldTest : IDisposable
 
     protected LogWatch Log { get; } = new();
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Quit();
         Log.Dispose();

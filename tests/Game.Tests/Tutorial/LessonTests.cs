@@ -223,6 +223,23 @@ public sealed class LessonTests : EconomyTest
         float[] Hands() => [.. _manager.TutorialStepView.Cursors.Where(static hand => hand.Node.ActiveInTree).Select(static hand => hand.Node.Position.X)];
     }
 
+    [Fact]
+    public void AHandThatWentComesBackForWhoeverTapsBesideTheLight()
+    {
+        Teach(("Lesson", $"""
+            canSkip='false'>{Manual}<steps><TutorialStepDesc hasText='false' eventType='FoodTrashed'><holes>
+              <TutorialHoleInfo center='10 0' radius='5' hasCursor='true' disableCursorOnTap='true'/>
+            </holes></TutorialStepDesc></steps>
+            """));
+        _manager.TryStartTutorial("Lesson");
+        Step(.1f, 60);
+        Node hand = _manager.TutorialStepView.Cursors[0].Node;
+        HoleScreen.Instance!.OnHoleTap.Fire(RunningLesson.Step!.Holes[0]);
+        Assert.False(hand.Active);
+        HoleScreen.Instance.OnTap.Fire(default);
+        Assert.Equal((true, true), (hand.Active, RunningLesson.IsActive));
+    }
+
     [Theory]
     [InlineData("><trigger type='Manual'/>", "Tutorial 'Lesson' has no steps")]
     [InlineData($"><steps>{Tap}</steps>", "TutorialTrigger.CheckDescription unsupported TutorialTriggerType 'Unknown'")]

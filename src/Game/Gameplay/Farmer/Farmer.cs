@@ -68,6 +68,7 @@ public sealed partial class Farmer : BaseFarmComponent, IUpdate
         CurState = State.Idle;
         Listen(level.FarmManager.OnLoseBoosterUsed, OnLoseBoosterUsed);
         Listen<TutorialStarted>(OnTutorialStarted);
+        Listen<TutorialStepChanged>(_ => DropOrders());   // who taps twice in a lesson has not asked for two
     }
 
     private void TryStartOrder()

@@ -93,6 +93,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         }
         // Whoever has just tapped something has not seen this step yet.
         if (eventType == TutorialEventType.Skip && Time.UnscaledNow - _stepStartTime < MinTimeBeforeSkip) return false;
+        if (eventType == TutorialEventType.Skip) PointAgain();
         for (int i = _holes.Count - 1; i >= 0; i--)
             if (Matches(_holes[i].HoleInfo.Event, _holes[i].HoleInfo.EventParam)) CloseHole(i);
         return step.EventType == TutorialEventType.None ? _holes.Count == 0 : Matches(step.EventType, step.EventParam);
@@ -170,6 +171,13 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         Screen.HideHole(_holes[index].HoleIndex);
         _holes[index].Cursor?.Hide();
         _holes.RemoveAt(index);
+    }
+
+    /// <summary>Whoever taps beside the light has lost sight of it.</summary>
+    private void PointAgain()
+    {
+        foreach (TutorialHole hole in _holes)
+            hole.Cursor?.Show(hole.CenterGetter() + hole.HoleInfo.CursorOffset, hole.HoleInfo.NumberOfCursorAnimationTaps);
     }
 
     private void OnHoleTap(object? hole)
