@@ -12,11 +12,11 @@ namespace Tillory.Bench;
 /// </summary>
 internal sealed class MenuRace(TextWriter output) : RaceWindow
 {
-    private const int Frames = 20, Rounds = 20, Openings = 9, People = 40;
+    private const int Frames = 10, Rounds = 41, Openings = 9, People = 40;
     private const float FrameTime = 1 / 60f;
 
     private readonly string _data = Directory.CreateTempSubdirectory("tillory").FullName;
-    private readonly DrawList _list = new();
+    private readonly DrawList _list = new(), _plain = new();
     private int _frame;
 
     public static void Run(TextWriter output)
@@ -29,6 +29,10 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
     {
         // A new window has its size only after a while.
         if (_frame++ < 30) return;
+        var window = new Rect(0, 0, Width, Height);
+        _plain.BeginPass(new DrawPass(window, window));
+        _plain.AddRect(window, Tillory.Engine.Color.White.WithAlpha(.5f));
+        _plain.Finish();
         double kitchen = MeasureKitchen();
         using (Headless game = OpenTown())
         {
@@ -36,9 +40,9 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
             foreach (float size in (float[])[MetaCommonComponents.MinCameraSize, MetaCommonComponents.DefaultCameraSize, MetaCommonComponents.MaxCameraSize])
             {
                 Camera.Main!.Size = size;
-                double town = Measure(() => StepAlone(game));
+                double town = Measure(() => game.Step(1, FrameTime));
                 output.WriteLine($"A frame of a town with {people} people out takes {town / kitchen:0.00} times as long as one of a busy kitchen, "
-                    + $"seen from {size:0} ({town:0.0} and {kitchen:0.0} ms).");
+                    + $"seen from {size:0} ({town:0.00} and {kitchen:0.00} plain fillings of the window).");
             }
             CompareOpenings(game);
         }
@@ -60,26 +64,40 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
     }
 
     /// <returns>
-    /// Milliseconds of all cores for a step, its drawing and its filling, in the quickest of many rounds: the others shared their cores with whatever
-    /// else the machine does.
+    /// How many plain fillings of the window take as long as a step, its drawing and its filling. They take turns, so that it counts little what else
+    /// the machine does.
     /// </returns>
     private double Measure(Action step)
     {
-        double best = double.MaxValue;
-        for (int round = 0; round < Rounds; round++)
+        List<double> rounds = [];
+        for (int i = 0; i < Rounds; i++)
         {
-            TimeSpan start = Environment.CpuUsage.TotalTime;
-            for (int i = 0; i < Frames; i++)
+            // Offers and events may tell of themselves at any time, each over a veil as large as the window.
+            FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+            double frames = Time(() =>
             {
                 step();
                 World.Draw(_list);
-                Painter.Draw(_list);
-                // Who reads has to wait until all is drawn.
-                GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
-            }
-            best = Math.Min(best, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Frames);
+                Show(_list);
+            });
+            rounds.Add(frames / Time(() => Show(_plain)));
         }
-        return best;
+        return rounds.Order().ElementAt(Rounds / 2);
+    }
+
+    /// <returns>Milliseconds of all cores for some frames.</returns>
+    private static double Time(Action draw)
+    {
+        TimeSpan start = Environment.CpuUsage.TotalTime;
+        for (int i = 0; i < Frames; i++) draw();
+        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+    }
+
+    private void Show(DrawList list)
+    {
+        Painter.Draw(list);
+        // Who reads has to wait until all is drawn.
+        GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
     }
 
     private Headless OpenTown()
@@ -100,13 +118,6 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
         for (int i = 0; i < 20_000 && grid.ActiveCharacterStates.Count < People; i++) game.Step(1, FrameTime);
         MetaController.MetaGameplaySpeed = 1;
         return game;
-    }
-
-    /// <summary>Offers and events may tell of themselves at any time, each over a veil as large as the window.</summary>
-    private static void StepAlone(Headless game)
-    {
-        FarmContext.Instance.WindowManager.HideAllWindows(force: true);
-        game.Step(1, FrameTime);
     }
 
     private void CompareOpenings(Headless game)

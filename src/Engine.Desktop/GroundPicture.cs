@@ -62,8 +62,9 @@ internal sealed class GroundPicture(GraphicsDevice device) : IDisposable
     {
         if (_pass != list.Passes[0] || _textureChanges != textureChanges || !list.Ground.SequenceEqual(CollectionsMarshal.AsSpan(_batches))) return false;
         ReadOnlySpan<int> corners = CornersOf(list);
+        ReadOnlySpan<Vertex> vertices = list.Vertices, last = CollectionsMarshal.AsSpan(_corners);
         for (int i = 0; i < corners.Length; i++)
-            if (_corners[i] != list.Vertices[corners[i]]) return false;
+            if (last[i] != vertices[corners[i]]) return false;
         return true;
     }
 

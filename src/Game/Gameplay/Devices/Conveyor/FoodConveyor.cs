@@ -130,6 +130,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         }
         _timer.Interval = MovingTime;
         CurState = State.Moving;
+        PlaceMoving();
     }
 
     private void Stop()
@@ -137,7 +138,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         bool hasGap = false;
         foreach (FoodConveyorPlatform platform in _platforms)
         {
-            platform.Node.Position = Stops[platform.CurStop].StopPos.Position;
+            Place(platform, Stops[platform.CurStop].StopPos.Position);
             platform.IsMoving = false;
             hasGap |= platform.IsEmpty && platform.CurStop > 0;
         }
@@ -156,7 +157,13 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
             if (!platform.IsMoving || platform.IsEmpty) continue;
             bool isLeaving = platform.CurStop == 0;
             Node from = Stops[isLeaving ? ^1 : platform.CurStop - 1].StopPos, to = isLeaving ? EndPos : Stops[platform.CurStop].StopPos;
-            platform.Node.Position = Vector3.Lerp(from.Position, to.Position, share);
+            Place(platform, Vector3.Lerp(from.Position, to.Position, share));
         }
+    }
+
+    private void Place(FoodConveyorPlatform platform, Vector3 place)
+    {
+        platform.Node.Position = place;
+        if (platform.CurStop > 0) Stops[platform.CurStop].Follow(place);
     }
 }

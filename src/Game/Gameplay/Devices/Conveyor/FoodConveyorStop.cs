@@ -1,12 +1,19 @@
+using System.Numerics;
+
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A place at the conveyor where the farmer takes what stands there.</summary>
 public sealed class FoodConveyorStop : BaseFarmerPOI
 {
+    private Vector2? _zoneOffset;
+
     [NotNull(checkTemplate: false)] public required FoodConveyor FoodConveyor { get; init; }
 
     /// <summary>Where the platform stands.</summary>
     public required Node StopPos { get; init; }
+
+    /// <summary>What a tap hits. It travels with the food that comes here, so that the player gets what was tapped.</summary>
+    public BoxCollider? TapZone { get; init; }
 
     public FoodConveyorPlatform CurPlatform => FoodConveyor.GetPlatform(this);
 
@@ -20,6 +27,15 @@ public sealed class FoodConveyorStop : BaseFarmerPOI
         farmer.TryTakeDish(platform.TakeDish());
         FoodConveyor.OnDishTaken(food);
         return true;
+    }
+
+    /// <summary>The food that comes here is at this place now.</summary>
+    public void Follow(Vector3 food)
+    {
+        if (TapZone == null) return;
+        _zoneOffset ??= TapZone.Offset;
+        Vector3 way = Node.ToLocal(food) - Node.ToLocal(StopPos.Position);
+        TapZone.Offset = _zoneOffset.Value + new Vector2(way.X, way.Y);
     }
 
     public override void OnPostFarmerVisit() => FoodConveyor.Release();
