@@ -70,6 +70,20 @@ public sealed class StoreTests : AdNetworkTest
         Assert.True(Guid.TryParse(Path.GetFileNameWithoutExtension(path), out _));
     }
 
+    [Theory]
+    [InlineData("as it is", true)]
+    [InlineData("without its end", false)]
+    [InlineData("with one wrong byte", false)]
+    [InlineData("with a length that goes on and on", false)]
+    public void A_picture_is_whole_when_nothing_of_it_is_missing_or_wrong(string how, bool isWhole)
+    {
+        byte[] file = Picture(30);
+        if (how == "without its end") file = file[..^20];
+        else if (how == "with one wrong byte") file[file.Length / 2] ^= 1;
+        else if (how == "with a length that goes on and on") file[33] = 0xFF;
+        Assert.Equal(isWhole, Creative.IsWhole(file));
+    }
+
     [Fact]
     public void An_ad_that_waited_too_long_or_lost_its_picture_gives_way_to_a_new_one()
     {

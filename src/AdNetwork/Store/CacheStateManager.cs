@@ -132,7 +132,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
     {
         string? path = Find(type, url);
         byte[]? file = path == null ? await Download(type, url, timer) : TryLoadFromFile(url, path)?.File;
-        if (file != null && await Frames.InBackground(() => Pixels.Decode(file) != null)) return file;
+        if (file != null && await Frames.InBackground(() => Creative.IsWhole(file))) return file;
         if (path != null)
             common.Error("Quarnel.CachedRequestManager.TryLoadCachedSprite: failed to load texture from file, remoteUrl = {0}, cachedUrl = {1}", url, path);
         return null;
