@@ -138,10 +138,11 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         bool hasGap = false;
         foreach (FoodConveyorPlatform platform in _platforms)
         {
-            Place(platform, Stops[platform.CurStop].StopPos.Position);
+            platform.Node.Position = Stops[platform.CurStop].StopPos.Position;
             platform.IsMoving = false;
             hasGap |= platform.IsEmpty && platform.CurStop > 0;
         }
+        PlaceTapZones(1);
         if (StopSounds.Count > 0) SoundHelper.PlaySound(StopSounds[Chance.Looks.Next(StopSounds.Count)]);
         _timer.Interval = hasGap || _restsToSkip > 0 ? 0 : UpgradeMachine.OvercookTime.Sec;
         if (_restsToSkip > 0) _restsToSkip--;
@@ -152,18 +153,20 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     private void PlaceMoving()
     {
         float share = Ease.InOutSine.At(CurProgress);
+        PlaceTapZones(share);
         foreach (FoodConveyorPlatform platform in _platforms)
         {
             if (!platform.IsMoving || platform.IsEmpty) continue;
             bool isLeaving = platform.CurStop == 0;
             Node from = Stops[isLeaving ? ^1 : platform.CurStop - 1].StopPos, to = isLeaving ? EndPos : Stops[platform.CurStop].StopPos;
-            Place(platform, Vector3.Lerp(from.Position, to.Position, share));
+            platform.Node.Position = Vector3.Lerp(from.Position, to.Position, share);
         }
     }
 
-    private void Place(FoodConveyorPlatform platform, Vector3 place)
+    /// <summary>What moves can be tapped where it is now, not where it will be. The stops that the player sees are as far from each other everywhere.</summary>
+    private void PlaceTapZones(float share)
     {
-        platform.Node.Position = place;
-        if (platform.CurStop > 0) Stops[platform.CurStop].Follow(place);
+        Vector3 back = (Stops[^2].StopPos.Position - Stops[^1].StopPos.Position) * (1 - share);
+        foreach (FoodConveyorPlatform platform in _platforms) Stops[platform.CurStop].MoveTapZone(platform.IsMoving ? back : Vector3.Zero);
     }
 }

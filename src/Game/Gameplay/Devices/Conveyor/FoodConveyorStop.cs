@@ -29,13 +29,12 @@ public sealed class FoodConveyorStop : BaseFarmerPOI
         return true;
     }
 
-    /// <summary>The food that comes here is at this place now.</summary>
-    public void Follow(Vector3 food)
+    public void MoveTapZone(Vector3 way)
     {
         if (TapZone == null) return;
         _zoneOffset ??= TapZone.Offset;
-        Vector3 way = Node.ToLocal(food) - Node.ToLocal(StopPos.Position);
-        TapZone.Offset = _zoneOffset.Value + new Vector2(way.X, way.Y);
+        Vector3 moved = Node.ToLocal(Node.Position + way);
+        TapZone.Offset = _zoneOffset.Value + new Vector2(moved.X, moved.Y);
     }
 
     public override void OnPostFarmerVisit() => FoodConveyor.Release();
