@@ -130,7 +130,6 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         }
         _timer.Interval = MovingTime;
         CurState = State.Moving;
-        PlaceMoving();
     }
 
     private void Stop()
@@ -142,7 +141,6 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
             platform.IsMoving = false;
             hasGap |= platform.IsEmpty && platform.CurStop > 0;
         }
-        PlaceTapZones(1);
         if (StopSounds.Count > 0) SoundHelper.PlaySound(StopSounds[Chance.Looks.Next(StopSounds.Count)]);
         _timer.Interval = hasGap || _restsToSkip > 0 ? 0 : UpgradeMachine.OvercookTime.Sec;
         if (_restsToSkip > 0) _restsToSkip--;
@@ -153,7 +151,6 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     private void PlaceMoving()
     {
         float share = Ease.InOutSine.At(CurProgress);
-        PlaceTapZones(share);
         foreach (FoodConveyorPlatform platform in _platforms)
         {
             if (!platform.IsMoving || platform.IsEmpty) continue;
@@ -161,12 +158,5 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
             Node from = Stops[isLeaving ? ^1 : platform.CurStop - 1].StopPos, to = isLeaving ? EndPos : Stops[platform.CurStop].StopPos;
             platform.Node.Position = Vector3.Lerp(from.Position, to.Position, share);
         }
-    }
-
-    /// <summary>What moves can be tapped where it is now, not where it will be. The stops that the player sees are as far from each other everywhere.</summary>
-    private void PlaceTapZones(float share)
-    {
-        Vector3 back = (Stops[^2].StopPos.Position - Stops[^1].StopPos.Position) * (1 - share);
-        foreach (FoodConveyorPlatform platform in _platforms) Stops[platform.CurStop].MoveTapZone(platform.IsMoving ? back : Vector3.Zero);
     }
 }
