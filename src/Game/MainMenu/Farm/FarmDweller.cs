@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.MainMenu;
 
 /// <summary>Somebody who lives on the farm, or in the town: does one thing after the other, takes a few steps now and then, and answers who taps them.</summary>
-public sealed class FarmDweller : GameComponent, IClicked, ITownTapped
+public sealed class FarmDweller : GameComponent, IClicked
 {
     private const float WalkChance = .3f, HopTime = .4f;
     private static readonly Vector2 Hop = new(.04f, .12f);
@@ -36,18 +36,7 @@ public sealed class FarmDweller : GameComponent, IClicked, ITownTapped
     [AnimationName(nameof(Figure))]
     public string JoyAnimation { get; init; } = "";
 
-    public void OnClicked(Touch touch) => Answer();
-
-    void ITownTapped.OnTapped() => Answer();
-
-    protected override void OnStarted()
-    {
-        _home = Node.LocalPosition.X;
-        bool isJoyful = JoyAnimation.Length > 0 && FarmContext.Instance.LoadingService.Payload is AfterLevelLoadingPayload { LevelResult: true };
-        Do(isJoyful ? JoyAnimation : Pastimes[0]);
-    }
-
-    private void Answer()
+    public void OnClicked(Touch touch)
     {
         if (Voice != null) SoundHelper.PlayUi(Voice);
         _walk?.Kill();
@@ -55,6 +44,13 @@ public sealed class FarmDweller : GameComponent, IClicked, ITownTapped
         _hop = Figure.Node.PunchScale(Hop * Figure.Node.LocalScale, HopTime, 4);
         if (AnswerAnimation.Length > 0) Do(AnswerAnimation);
         else GoOn();
+    }
+
+    protected override void OnStarted()
+    {
+        _home = Node.LocalPosition.X;
+        bool isJoyful = JoyAnimation.Length > 0 && FarmContext.Instance.LoadingService.Payload is AfterLevelLoadingPayload { LevelResult: true };
+        Do(isJoyful ? JoyAnimation : Pastimes[0]);
     }
 
     private void Do(string animation) => Figure.Player.Play(animation).Completed += GoOn;
