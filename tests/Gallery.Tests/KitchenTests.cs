@@ -68,6 +68,24 @@ public sealed class KitchenTests : GalleryTest
         Until(() => Foods(conveyor) == "Egg Honey Egg Honey");
     }
 
+    /// <summary>What moves has left the place where it stood. The last food leaves the belt, and another one like it comes in its place.</summary>
+    [Theory]
+    [InlineData(1, "Honey")]
+    [InlineData(2, "Egg")]
+    [InlineData(3, "Honey")]
+    [InlineData(4, "Egg")]
+    public void The_farmer_takes_the_food_that_was_tapped_although_it_moves_on(int stop, string food)
+    {
+        Open("Kitchen_Conveyor");
+        FoodConveyor conveyor = Scenes.FindAll<FoodConveyor>()[0];
+        Until(() => Foods(conveyor) == "Honey Egg Honey Egg" && conveyor.CurState == FoodConveyor.State.Stationary);
+        FoodConveyorPlatform wanted = conveyor.GetPlatform(conveyor.Stops[stop]);
+        Until(() => conveyor.CurState == FoodConveyor.State.Moving);
+        Game.Tap(Camera.Main!.ToScreen(wanted.Node.Position));
+        Until(() => !Farmer.HandsFree);
+        Assert.Equal(food, $"{Farmer.LeftHand.Dish ?? Farmer.RightHand.Dish}");
+    }
+
     /// <summary>The second dish earns 2 and the third 4; whoever takes a rest begins anew.</summary>
     [Fact]
     public void Dishes_that_are_served_in_quick_succession_earn_more_and_more()
