@@ -41,6 +41,15 @@ public sealed class KitchenTests : GalleryTest
     }
 
     [Fact]
+    public void A_tap_on_a_closed_place_tells_that_an_upgrade_opens_it()
+    {
+        Open("Kitchen_Stove");
+        Game.Tap(Camera.Main!.ToScreen(Scenes.FindAll("NoRightPan")[0].Position));
+        Assert.True(Scenes.FindAll("NoRightPan/Upgrade")[0].ActiveInTree);
+        Assert.Equal(Farmer.State.Idle, Farmer.CurState);
+    }
+
+    [Fact]
     public void What_is_taken_from_the_conveyor_comes_again_and_only_the_foods_before_it_move_up()
     {
         Open("Kitchen_Conveyor");
