@@ -21,7 +21,7 @@ public sealed class RefusalSign : GameComponent
 
     public void Show()
     {
-        SoundHelper.PlaySound(Sound);
+        if (Sound != null) SoundHelper.PlaySound(Sound);
         _shake?.Complete();
         _shake = Shaken?.ShakePlace(ShakeStrength, ShakeTime, randomness: 0).OwnedBy(this);
         _motion?.Kill();
