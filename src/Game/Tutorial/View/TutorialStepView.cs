@@ -43,7 +43,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
 
     public bool IsWaitingLevelStart => _waitLevelStartState != WaitLevelStartState.None;
 
-    private Vector2 PageSize => Bubble.Node.Parent!.Rect!.Size;
+    private Vector2 PageSize => Node.Rect?.Size ?? Vector2.Zero;
 
     private static HoleScreen Screen => HoleScreen.Instance ?? throw new InvalidOperationException("Lessons need a HoleScreen.");
 
