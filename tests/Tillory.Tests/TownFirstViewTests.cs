@@ -53,7 +53,8 @@ public sealed class TownFirstViewTests : IDisposable
             Town.MetaDialogManager.ShowRandomDialog();
             _game.Game.Step();
         }
-        Town.Camera.Node.Position += new Vector3(0, 900, 0);
+        // The play button slides over the bubble.
+        Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
         _game.Game.Step(2);
         Assert.False(speech.IsShowing);
     }
