@@ -43,7 +43,7 @@ public class WebRequestTests : ServerTest
             .SetFormBody([new("name", "a b&c"), new("x", "ü")])
             .AddHeader("X-Order", "unquoted tag")
             .AddHeader("X-Name", "ü")
-            .AddBearerAuthorization("secret\r\nX-Evil: 1"));
+            .AddBearerAuthorization("key of a player\r\nX-Evil: 1"));
         Send(Server.Address + "/json", HttpMethod.Get, static settings => settings.SetJsonBody("{\"a\":1}").AddIfNoneMatch("plain"));
 
         Answer form = Server.Answers.First(), json = Server.Answers.Last();
@@ -54,7 +54,7 @@ public class WebRequestTests : ServerTest
             (json.Method, Encoding.UTF8.GetString(json.RequestBody), json.RequestHeaders["Content-Length"], json.RequestHeaders["If-None-Match"]));
         Assert.False(json.RequestHeaders.ContainsKey("Expect"));
         Assert.Contains(Log.Records, record => record.Text.Contains("'Authorization' => '***'"));
-        Assert.DoesNotContain(Log.Records, record => record.Text.Contains("secret"));
+        Assert.DoesNotContain(Log.Records, record => record.Text.Contains("key of a player"));
         Assert.Throws<ArgumentException>(() => default(WebRequestSettings).AddIfNoneMatch("a").AddIfNoneMatch("b"));
     }
 
