@@ -1,4 +1,3 @@
-using Quarnel.AdCommon;
 using Tillory.Core.Controller.Ads;
 using Tillory.Service.Loading;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
-using Tillory.Ads;
 
 namespace Tillory.Tests;
 

@@ -1,4 +1,3 @@
-using Quarnel.AdSystem;
 using Tillory.Core.Controller.Ads;
 
 namespace Tillory.Tests.Ads;

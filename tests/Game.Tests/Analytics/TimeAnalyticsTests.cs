@@ -1,5 +1,3 @@
-using Tillory.Analytics;
-
 namespace Tillory.Tests.Analytics;
 
 public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
