@@ -26,13 +26,16 @@ internal static class Goals
         {
             int level = plan.Number - 1;
             // A lesson brings a guest who does not come again: whoever has lost must be able to win without.
-            int most = lessons.Contains(level) ? again.PlayOnce(new LevelId(farm, level), 1).Progress : int.MaxValue;
-            SetGoal(plan, [.. plays[level]], most);
+            SetGoal(plan, [.. plays[level]], lessons.Contains(level) ? ReachAgain(again, new LevelId(farm, level), plan.Grade) : int.MaxValue);
         }
         table.Save();
         foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
         return Tables.BuildContent();
     }
+
+    /// <summary>What as many of ten tries reach as should win.</summary>
+    private static int ReachAgain(Campaign campaign, LevelId level, LevelDifficultyGrade grade) =>
+        Enumerable.Range(1, 10).Select(seed => campaign.PlayOnce(level, seed).Progress).Order().ElementAt((100 - WinsWanted(grade)) / 10);
 
     private static void SetGoal(LevelPlan plan, Play[] plays, int most)
     {
