@@ -22,6 +22,8 @@ internal sealed class AdNetworkAdUnitHandler(
 
     public bool HasAdUrl(AdUnit adUnit) => PageUrl.Length > 0;
 
+    public bool IsRewarded(AdUnit adUnit) => ad.IsRewardedAd;
+
     public void OpenAdUrl(AdUnit adUnit)
     {
         IsClicked = true;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Tillory.Tests;
@@ -10,7 +11,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     private readonly AdWindowManager _windows;
     private readonly List<string> _told = [];
     private float? _timer;
-    private bool _hasPage;
+    private bool _hasPage, _isRewarded;
 
     public WindowTests()
     {
@@ -56,9 +57,12 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.False(_windows.IsShowing);
     }
 
-    [Fact]
-    public void A_film_shows_how_long_it_lasts_and_the_curtain_closes_behind_it()
+    [Theory]
+    [InlineData(false, "Thank you for watching!")]
+    [InlineData(true, "The gift is yours.\nThank you for watching!")]
+    public void A_film_shows_how_long_it_lasts_and_the_curtain_closes_behind_it(bool isRewarded, string words)
     {
+        _isRewarded = isRewarded;
         Show(Film("walk"));
         Assert.True(IsCurtainClosed());
         Assert.Equal((true, ""), (Find("Words").ActiveInTree, Seconds));
@@ -67,10 +71,11 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.False(Find("Wide").ActiveInTree);
         _game.Step(300);
         Assert.Equal((true, false, false), (Find("Wide").ActiveInTree, Find("Wide/Go").ActiveInTree, CanClose));
-        _game.Step(150);
-        Assert.Equal((true, true), (IsCurtainClosed(), CanClose));
-        // There is no page to open, so a tap anywhere will do.
-        _game.Tap("Consume");
+        Assert.False(Find("Ending").ActiveInTree);
+        _game.Step(210);
+        Assert.Equal((true, true, words), (IsCurtainClosed(), CanClose, Find("EndingText").Get<Label>()!.Text));
+        // There is no page to open, so a tap beside the button will do too.
+        _game.Tap(isRewarded ? Headless.PointOn("Leave") : new Vector2(300, 500));
         Assert.Equal(["mute", "Completed", "released", "sound"], _told);
 
         static bool IsCurtainClosed() => Math.Abs(Find("Left").Rect!.AnchoredPosition.X) < 100;
@@ -164,6 +169,8 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     bool IAdUnitHandler.IsClosableByBackButton(AdUnit adUnit) => true;
 
     bool IAdUnitHandler.HasAdUrl(AdUnit adUnit) => _hasPage;
+
+    bool IAdUnitHandler.IsRewarded(AdUnit adUnit) => _isRewarded;
 
     void IAdUnitHandler.OpenAdUrl(AdUnit adUnit) => _told.Add("page");
 

@@ -49,6 +49,22 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
 
+    [Fact]
+    public void Lives_for_a_film_lead_back_to_the_level()
+    {
+        Open(level: 9, """<lives lives="0"/>""");
+        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
+        _game.Press("NextLevel/Play");
+        _game.Press("WatchAd/Watch");
+        Assert.True(_game.Windows.HasActiveWindow<RewardWindow>());
+        _game.Wait(2);
+        _game.Press("Claim");
+        _game.Wait(3);
+        Assert.Equal(_game.State.LivesController.LivesRestoreByAd, _game.State.LivesController.Lives);
+        Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        Assert.Empty(_game.Errors);
+    }
+
     [Theory]
     [InlineData("a tutorial", LevelBoosterContextType.Tutorial)]
     [InlineData("an hour of it", LevelBoosterContextType.Unlimited)]

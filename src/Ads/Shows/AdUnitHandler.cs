@@ -16,6 +16,8 @@ internal abstract class AdUnitHandler(AdCommonSettings common, IInternalAdSystem
 
     public bool HasAdUrl(AdUnit adUnit) => creative.Config.Url.Length > 0;
 
+    public bool IsRewarded(AdUnit adUnit) => show.Type == AdType.RewardedVideo;
+
     public void OpenAdUrl(AdUnit adUnit)
     {
         system.ConsumeAdUnit(creative);

@@ -155,7 +155,9 @@ public sealed class AdWindow : Component, IAdWindow
     private void OnVideoFinished(VideoPlayer player)
     {
         _commonSettings.Info("Quarnel.AdWindow.TryShowEndCard");
-        if (_adUnit?.EndCard?.Sprite is not { } card)
+        Sprite? card = _adUnit?.EndCard?.Sprite;
+        Controls.OnVideoFinished(hasEndCard: card != null);
+        if (card == null)
         {
             Curtain?.Close();
             return;

@@ -11,7 +11,9 @@ public sealed class AdWindowControls : Component, IUpdate
     private AdUnit? _adUnit;
     private IAdUnitHandler? _adUnitHandler;
     private AdWindowPopup? _adPopup;
+    private LocalizationManager _localization = null!;
     private bool _hasPage;
+    private bool _isSeen;
     private bool _isClosableByBackButton;
     private float? _closeAdButtonShowDelay;
     private float _closeAdButtonShowTimer;
@@ -34,6 +36,9 @@ public sealed class AdWindowControls : Component, IUpdate
     public required AdVideoPlayer AdVideoPlayer { get; init; }
     public required AdWindowPopup LandscaleAdPopup { get; init; }
     public required AdWindowPopup PortraitAdPopup { get; init; }
+
+    /// <summary>A way on that nobody misses. It comes when there is nothing more to see, and for gifts.</summary>
+    public AdEnding? Ending { get; init; }
 
     /// <summary>Nobody is looking. The ad waits.</summary>
     public bool IsPaused
@@ -61,10 +66,13 @@ public sealed class AdWindowControls : Component, IUpdate
     public void Init(AdCommonSettings commonSettings, LocalizationManager localization, AdUnit adUnit, IAdUnitHandler adUnitHandler)
     {
         _commonSettings = commonSettings;
+        _localization = localization;
         _adUnit = adUnit;
         _adUnitHandler = adUnitHandler;
         _isClosableByBackButton = adUnitHandler.IsClosableByBackButton(adUnit);
         _hasPage = adUnitHandler.HasAdUrl(adUnit);
+        _isSeen = adUnit.VideoAd == null && adUnitHandler.IsRewarded(adUnit);
+        Ending?.Hide();
         LandscaleAdPopup.Init(localization, adUnit.AppMetadata, _hasPage);
         PortraitAdPopup.Init(localization, adUnit.AppMetadata, _hasPage);
         _adPopup ??= LandscaleAdPopup;
@@ -99,6 +107,13 @@ public sealed class AdWindowControls : Component, IUpdate
         if (left < 1) ShowCloseButton();
     }
 
+    /// <summary>What comes now is a card, or the closed curtain.</summary>
+    public void OnVideoFinished(bool hasEndCard)
+    {
+        _isSeen = !hasEndCard || _adUnitHandler!.IsRewarded(_adUnit!);
+        TryShowEnding();
+    }
+
     public void SetupPopupForDifferentOrientation(bool isPortrait)
     {
         bool isShowing = _adPopup?.IsShowing == true;
@@ -122,6 +137,7 @@ public sealed class AdWindowControls : Component, IUpdate
         CloseAdButton.Clicked += Close;
         DisableSoundButton.Clicked += () => ChangeVideoSound(false);
         EnableSoundButton.Clicked += () => ChangeVideoSound(true);
+        if (Ending != null) Ending.Button.Clicked += Close;
         ConsumeAdButton.Clicked += () =>
         {
             if (_hasPage) OpenAdUrl();
@@ -177,5 +193,11 @@ public sealed class AdWindowControls : Component, IUpdate
     {
         CloseAdButton.Node.Active = true;
         ProgressImage.Node.Active = ProgressText.Node.Active = false;
+        TryShowEnding();
+    }
+
+    private void TryShowEnding()
+    {
+        if (_isSeen && CloseAdButton.Node.Active) Ending?.Show(_localization, _adUnitHandler!.IsRewarded(_adUnit!));
     }
 }

@@ -14,6 +14,9 @@ public interface IAdUnitHandler
     /// <summary>Whether there is a page to open. Without one the window offers none.</summary>
     bool HasAdUrl(AdUnit adUnit);
 
+    /// <summary>Whoever has seen the ad gets something for it.</summary>
+    bool IsRewarded(AdUnit adUnit);
+
     /// <summary>The player wants to see that page.</summary>
     void OpenAdUrl(AdUnit adUnit);
 

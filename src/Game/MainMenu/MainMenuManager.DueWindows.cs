@@ -15,6 +15,7 @@ public sealed partial class MainMenuManager
         {
             await TryShowCurrencyConversion();
             await TryShowPanicButtonReward();
+            await TryShowEndlessEventFinished();
             return;
         }
         await ShowAdAfterLevel();

@@ -20,6 +20,9 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public bool HasActiveWindow<T>() where T : BaseWindow => WindowManager.HasActiveWindow<T>();
 
+    /// <inheritdoc cref="WindowManager.LiftBackground"/>
+    public void LiftBackground() => WindowManager.LiftBackground();
+
     public void HideAllWindows(bool force) => WindowManager.HideAllWindows(force);
 
     /// <summary>Closes windows from the top down until one of this kind is on top, or one that will not close.</summary>

@@ -57,8 +57,9 @@ public sealed class AdCheckTests : IDisposable
     public void Languages_have_the_same_words()
     {
         const string Folder = "resources/QuarnelAdCommon/Locales/";
-        _files.With(Folder + "English.json", """{ "Loading": "…", "CallToAction": "Go", "Hen": "The hen" }""")
-            .With(Folder + "Russian.json", """{ "Loading": "…", "CallToAction": "Go", "Hem": "The hen" }""");
+        string window = string.Concat(LocaleKeys.All.Select(static key => $"\"{key}\": \"…\", "));
+        _files.With(Folder + "English.json", $$"""{ {{window}} "Hen": "The hen" }""")
+            .With(Folder + "Russian.json", $$"""{ {{window}} "Hem": "The hen" }""");
         Assert.Equal(
         [
             $"assets/{Folder}Russian.json: \"Hen\" is missing: players of this language would read it in English",

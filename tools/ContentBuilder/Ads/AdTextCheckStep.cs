@@ -30,7 +30,7 @@ public sealed class AdTextCheckStep : IBuildStep
             if (!Enum.TryParse(Path.GetFileNameWithoutExtension(file), out SystemLanguage _))
                 build.Problems.Unknown(file, 0, "a table is named after its language", Path.GetFileNameWithoutExtension(file), Enum.GetNames<SystemLanguage>());
         }
-        string[] words = [LocaleKeys.Loading, LocaleKeys.CallToAction, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == English)
+        string[] words = [.. LocaleKeys.All, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == English)
             .SelectMany(static table => table.Value.Keys)];
         foreach ((string file, Dictionary<string, string> table) in tables)
         {

@@ -5,10 +5,11 @@ namespace Tillory.MainMenu;
 public sealed class MainMenuAdWindow : BaseWindow, IUpdate
 {
     private const string RewardSource = "town_gift";
-    private const float ProgressTime = .5f;
+    private const float ProgressTime = .5f, ChangeDelay = .1f;
 
     private GameState _state = null!;
     private BaseWindowsHelper _windows = null!;
+    private Motion? _change;
     private bool _isShowingPresent;
 
     public required LocaleTextDynamic ResetTimerText { get; init; }
@@ -36,11 +37,33 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         Controller.Show();
     }
 
+    /// <summary>Nobody misses the present that was just earned.</summary>
+    public override void OnHide()
+    {
+        if (!_isShowingPresent) base.OnHide();
+    }
+
+    public override void Deinit() => _change?.Kill();
+
     public void Update()
     {
         if (!TimerUpdater.Instance.ShouldTick || _state == null) return;
-        if (!_isShowingPresent && Ads.TryResetMetaAd()) Show();
+        if (!_isShowingPresent && Ads.TryResetMetaAd()) ShowNext();
         ShowTime();
+    }
+
+    /// <summary>Behind the last present of a set waits another set.</summary>
+    private void ShowNext()
+    {
+        if (Ads.WatchedMaxMetaAdSetsToday || Ads.MetaAdvertisementCurStepIndex > 0)
+        {
+            Show();
+            return;
+        }
+        List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
+        _change = Motion.Sequence(this).Then(ProgressBar.SlideTo(0, ProgressTime));
+        foreach ((int index, MetaAdvertisementStepInfo step) in steps.Index())
+            _change.At(ChangeDelay * (steps.Count - 1 - index), RewardViews[index].PlayChange(() => ShowPresent(index, step, isTaken: false)));
     }
 
     private void Show()
@@ -54,13 +77,17 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         foreach ((int index, MainMenuAdWindowRewardView view) in RewardViews.Index())
         {
             view.Node.Active = index < steps.Count;
-            if (view.Node.Active) view.Show(steps[index].RewardInfo, index < taken, _state.SpriteSetupController.SharedSpriteSetup!);
+            if (view.Node.Active) ShowPresent(index, steps[index], index < taken);
         }
     }
+
+    private void ShowPresent(int index, MetaAdvertisementStepInfo step, bool isTaken) =>
+        RewardViews[index].Show(step.RewardInfo, isTaken, _state.SpriteSetupController.SharedSpriteSetup!);
 
     private void Watch()
     {
         if (_isShowingPresent) return;
+        _change?.Complete();
         if (!Ads.CanShowMetaAd)
         {
             _windows.TryShowConnectionErrorWindow();
@@ -81,17 +108,21 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
         RewardInfo reward = steps[step].RewardInfo;
         _state.RewardController.Owe(RewardSource, reward, Ads.AdvanceMetaAd);
-        if (Controller.IsAlive() && Controller.IsVisible)
+        try
         {
+            if (!Controller.IsAlive() || !Controller.IsVisible)
+            {
+                new OwedReward(RewardSource, RewardSource, reward, _state, new CommonRewardProcessor(_state)).Pay();
+                return;
+            }
             await ProgressBar.SlideTo((step + 1f) / steps.Count, ProgressTime).With(RewardViews[step].PlayTaken()).WhenOver();
             await _windows.TryShowRewardWindowAsync(reward, "Common", RewardSource, RewardSource);
         }
-        else
+        finally
         {
-            new OwedReward(RewardSource, RewardSource, reward, _state, new CommonRewardProcessor(_state)).Pay();
+            _isShowingPresent = false;
         }
-        _isShowingPresent = false;
-        if (Controller.IsAlive()) Show();
+        if (Controller.IsAlive()) ShowNext();
     }
 
     private void ShowTime()

@@ -3,7 +3,7 @@ namespace Tillory.MainMenu;
 /// <summary>What one film brings: coins, or boosters of one kind.</summary>
 public sealed class MainMenuAdWindowRewardView : GameComponent
 {
-    private const float CompleteAnimationDuration = .4f, CompleteAnimationDelay = .2f;
+    private const float CompleteAnimationDuration = .4f, CompleteAnimationDelay = .2f, ChangeTime = .2f;
 
     /// <summary>Stands where the present is taken.</summary>
     public required Node CounterFillRoot { get; init; }
@@ -22,6 +22,16 @@ public sealed class MainMenuAdWindowRewardView : GameComponent
         CounterText.Text = $"{booster?.Amount ?? reward.Soft}";
     }
 
+    /// <param name="showNext">Shows what comes instead, when the old present is out of sight.</param>
+    public Motion PlayChange(Action showNext) => Motion.Sequence(this)
+        .Then(GrowTo(0))
+        .Then(() =>
+        {
+            showNext();
+            CounterFillRoot.LocalScale = PresentRoot.LocalScale = default;
+        })
+        .Then(GrowTo(1));
+
     public Motion PlayTaken()
     {
         CounterFillRoot.Active = true;
@@ -30,4 +40,6 @@ public sealed class MainMenuAdWindowRewardView : GameComponent
             .At(0, PresentRoot.ScaleTo(0, CompleteAnimationDuration))
             .At(CompleteAnimationDelay, CounterFillRoot.ScaleTo(1, CompleteAnimationDuration).Eased(Ease.OutBack));
     }
+
+    private Motion GrowTo(float scale) => CounterFillRoot.ScaleTo(scale, ChangeTime).With(PresentRoot.ScaleTo(scale, ChangeTime));
 }

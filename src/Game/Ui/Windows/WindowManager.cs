@@ -108,6 +108,12 @@ public sealed class WindowManager
         callback?.Invoke();
     }
 
+    /// <summary>Gives the scene back its light while the last window still leaves.</summary>
+    public void LiftBackground()
+    {
+        if (_windows.Count == 1) _background?.Hide(force: false);
+    }
+
     /// <summary>Closes all open windows, whatever they say.</summary>
     public void HideAllWindows(bool force)
     {

@@ -8,7 +8,6 @@ namespace Tillory.Economy;
 [WindowContent(WindowContentType.FarmUpgrades)]
 public sealed class UpgradesDeliveryWindow : BaseWindow
 {
-    private const float BackgroundFadeTime = .3f;
     private const float ContentHideDelay = .5f, ContentHideTime = .25f;
     private const float GatherTime = .2f, GatherStep = -180;
     private const float FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
@@ -37,6 +36,9 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     /// <summary>Where the machines fly, above everything else.</summary>
     public required Node FlyRoot { get; init; }
+
+    /// <summary>Each machine takes off in a shower of them.</summary>
+    public required ParticleSystem Sparks { get; init; }
 
     public void InitFinishedDeliveries(BaseWindowsHelper windows, GameState state) =>
         Init(windows, state, state.UpgradesDeliveryController.CompleteFinishedDeliveries());
@@ -118,7 +120,9 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         {
             flights.At(0, Fly(item, _flying.Count, target));
         }
-        flights.At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime)).OnDone(OnHide);
+        flights.At(ContentHideDelay, _windows!.LiftBackground)
+            .At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime))
+            .OnDone(OnHide);
     }
 
     /// <summary>All gather in a column below the first one, and fly off in a bow, one close behind the other.</summary>
@@ -136,10 +140,17 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
             .Then(icon.MoveLocallyTo(gather, GatherTime).Eased(Ease.InQuad))
             .With(icon.PunchScale(new Vector2(-.05f, .2f), GatherTime, 5))
             .Wait(index * FlyDelay)
+            .Then(() => TakeOff(icon))
             .Then(icon.MoveInBowTo(middle, end, FlyTime).Eased(Ease.OutQuad))
             .With(icon.ScaleTo(FlyEndScale, FlyTime))
             .Then(image.FadeTo(0, FlyFadeTime))
             .Then(() => Bounce(target));
+    }
+
+    private void TakeOff(Node icon)
+    {
+        Sparks.Node.Position = icon.Position;
+        Sparks.Play();
     }
 
     /// <summary>Machines arrive in quick succession. A bounce that began within another would leave the button larger than it was.</summary>

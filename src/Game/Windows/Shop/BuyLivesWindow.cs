@@ -105,8 +105,13 @@ public sealed class BuyLivesWindow : BaseWindow
         else if (!lives.IsMaxLives)
         {
             int count = GetLivesForAd(lives);
-            if (_state == null) lives.AddLives(count, "restore_ad", ignoreCap: true);
-            else _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
+            if (_state == null)
+            {
+                lives.AddLives(count, "restore_ad", ignoreCap: true);
+                return;
+            }
+            OnHide();
+            _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
         }
     }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) });
 

@@ -3,6 +3,8 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>A food that the player can serve from now on.</summary>
 public sealed class WinWindowFoodItem : GameComponent
 {
+    private const float PopTime = .3f;
+
     /// <summary>From back to front, as many as the largest dish has foods.</summary>
     [NotNullOrEmptyCollection] public List<Image> Icons { get; init; } = [];
 
@@ -15,4 +17,8 @@ public sealed class WinWindowFoodItem : GameComponent
             if (i < sprites.Count) Icons[i].Sprite = sprites[i];
         }
     }
+
+    public void Hide() => Node.LocalScale = default;
+
+    public Motion PlayShowAnim() => Node.ScaleTo(1, PopTime).Eased(Ease.OutBack);
 }

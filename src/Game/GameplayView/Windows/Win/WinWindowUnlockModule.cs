@@ -10,7 +10,7 @@ public sealed class WinWindowUnlockModule : WindowPart
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f, TitleTime = .5f, TitleHeight = 500;
-    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f, GiftsStart = 1.87f;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
     private const float HideTime = .3f, BackgroundHideStart = .4f, HintTime = .7f;
 
     private Vector2 _titlePlace, _iconPlace;
@@ -145,8 +145,14 @@ public sealed class WinWindowUnlockModule : WindowPart
         TitleRoot.AddRect().AnchoredPosition = _titlePlace + new Vector2(0, TitleHeight);
         IconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
         IconRoot.LocalScale = default;
-        return Motion.Sequence(this)
-            .Then(Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
+        Motion show = Motion.Sequence(this);
+        foreach ((int index, WinWindowFoodItem food) in FoodItems.Where(static food => food.Node.Active).Index())
+        {
+            food.Hide();
+            show.At(FoodsStart + index * FoodsInterval, food.PlayShowAnim());
+        }
+        return show
+            .At(0, Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
             .At(0, TitleRoot.AddRect().MoveTo(_titlePlace, TitleTime).Eased(Ease.OutBack))
             .At(0, IconRoot.ScaleTo(1, IconTime))
             .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
