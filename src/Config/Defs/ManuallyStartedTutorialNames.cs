@@ -14,7 +14,7 @@ public static class ManuallyStartedTutorialNames
     public const string FarmUpgradesShop = "Common_FarmUpgradesShop";
 
     public static IReadOnlyDictionary<BoosterType, string> PreLevelBoosterTutorialNames { get; } =
-        BaseEnumFactory<BoosterType>.GetValues().Where(static type => type.IsPreGame()).ToDictionary(static type => type, static type => $"Manual_Booster_{type}");
+        BoosterTypes.PreGame.ToDictionary(static type => type, static type => $"Manual_Booster_{type}");
 
     public static IReadOnlyList<string> PanicButtonTutorialNames { get; } = ["Booster_PanicButton_New", "Booster_PanicButton_Old"];
 

@@ -3,9 +3,6 @@ namespace Tillory.Starter.DebugDrawables.Menus;
 /// <summary>Coins, lives, boosters, kitchens and lessons.</summary>
 public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
 {
-    private static readonly BoosterType[] Types = [.. BaseEnumFactory<BoosterType>.GetValues().Where(static type => type != BoosterType.Unknown)];
-
-    private readonly BoosterType[] _unlimitedBoosterTypes = [BoosterType.Shield, BoosterType.Zen];
     private string _setSoft = "1000000", _setSuns = "0", _addUnlimitedBoosterMinutes = "10";
     private int _curBoosterType;
 
@@ -14,7 +11,7 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
     private LivesController Lives => GameState.LivesController;
     private BoostersController Boosters => GameState.BoostersController;
     private UpgradesController Upgrades => GameState.UpgradesController;
-    private BoosterType Selected => _unlimitedBoosterTypes[_curBoosterType];
+    private BoosterType Selected => BoosterTypes.PreGame[_curBoosterType];
 
     public override void Draw()
     {
@@ -47,13 +44,15 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
 
     private void DrawBoosters()
     {
-        ScopedLabel("<b>Boosters:</b>" + string.Concat(Types.Select(type => $"\n{type}: {Boosters.GetBoosterAmount(type)}")), 6, 0, (6, 2));
-        if (ScopedWideButton("Nullify boosters", 6, 2)) Array.ForEach(Types, type => Boosters.TrySubBooster(type, Boosters.GetBoosterAmount(type)));
-        ScopedLabel("<b>Unlimited boosters:</b>" + string.Concat(_unlimitedBoosterTypes.Select(type => $"\n{type}: {DescribeTime(type)}")), 6, 3, (6, 2));
-        if (ScopedWideButton("Selected booster: " + Selected, 6, 5)) _curBoosterType = (_curBoosterType + 1) % _unlimitedBoosterTypes.Length;
+        ScopedLabel("<b>Boosters:</b>" + string.Concat(BoosterTypes.All.Select(type => $"\n{type}: {Boosters.GetBoosterAmount(type)}")), 6, 0, (6, 2));
+        if (ScopedWideButton("Nullify boosters", 6, 2))
+            foreach (BoosterType type in BoosterTypes.All) Boosters.TrySubBooster(type, Boosters.GetBoosterAmount(type));
+        ScopedLabel("<b>Unlimited boosters:</b>" + string.Concat(BoosterTypes.PreGame.Select(type => $"\n{type}: {DescribeTime(type)}")), 6, 3, (6, 2));
+        if (ScopedWideButton("Selected booster: " + Selected, 6, 5)) _curBoosterType = (_curBoosterType + 1) % BoosterTypes.PreGame.Count;
         if (ScopedWideNumberField(ref _addUnlimitedBoosterMinutes, "Add\nminutes", 6, 6, out int minutes)) AddMinutes(minutes);
         if (ScopedWideButton("Finish selected\nunlimited booster", 6, 7)) Boosters.CheatFinishUnlimitedBooster(Selected);
-        if (ScopedWideButton("Finish all\nunlimited boosters", 6, 8)) Array.ForEach(_unlimitedBoosterTypes, Boosters.CheatFinishUnlimitedBooster);
+        if (ScopedWideButton("Finish all\nunlimited boosters", 6, 8))
+            foreach (BoosterType type in BoosterTypes.PreGame) Boosters.CheatFinishUnlimitedBooster(type);
     }
 
     private string DescribeTime(BoosterType type) => Boosters.GetUnlimitedBoosterTimeLeft(type) is { IsZero: false } left ? left.PrettyAuto : "none";

@@ -9,11 +9,8 @@ public sealed class AdInterstitial(int dailyWatchedCount, IReadOnlyDictionary<st
 
 public sealed class AdRewardedVideo : AnalyticsEvent
 {
-    private static readonly Dictionary<BoosterType, string> BoosterTypeConverter = new()
-    {
-        [BoosterType.Shield] = "boost_non-stick_added",
-        [BoosterType.Zen] = "boost_zen_added",
-    };
+    private static readonly Dictionary<BoosterType, string> BoosterTypeConverter =
+        BoosterTypes.PreGame.ToDictionary(static type => type, static type => FarmAnalyticsHelper.GetBoosterTypeString(type) + "_added");
 
     private static readonly Dictionary<LoseBoosterType, string> LoseBoosterTypeConverter = new()
     {

@@ -3,16 +3,16 @@ namespace Tillory.Analytics;
 /// <summary>Names that several events use.</summary>
 public static class FarmAnalyticsHelper
 {
-    /// <summary>Null for one that analytics do not know.</summary>
+    /// <summary>Null for <see cref="BoosterType.Unknown"/>.</summary>
     public static string? GetBoosterTypeString(BoosterType type) => type switch
     {
+        BoosterType.Unknown => null,
         BoosterType.Shield => "boost_non-stick",
-        BoosterType.Zen => "boost_zen",
         BoosterType.PanicButton => "boost_panic_button",
-        _ => null,
+        _ => "boost_" + type.ConvertToString().ToLowerInvariant(),
     };
 
-    /// <inheritdoc cref="GetBoosterTypeString"/>
+    /// <summary>Null for one that analytics do not know.</summary>
     public static string? GetLoseBoosterTypeString(LoseBoosterType type)
     {
         switch (type)

@@ -15,9 +15,9 @@ public sealed class BoostersAnalyticsSubController(DefsController defs, Boosters
     public override void UpdateUserProperties()
     {
         float worth = 0;
-        foreach (BoosterType type in Enum.GetValues<BoosterType>())
+        foreach (BoosterType type in BoosterTypes.All)
         {
-            if (FarmAnalyticsHelper.GetBoosterTypeString(type) is not { } name) continue;
+            string name = FarmAnalyticsHelper.GetBoosterTypeString(type)!;
             int count = boosters.GetBoosterAmount(type);
             if (count > 0) worth += count * GetBoosterPrice(type);
             UserProperty.Tell(UserProperties.GetBoosterCountPropertyName(name), count);

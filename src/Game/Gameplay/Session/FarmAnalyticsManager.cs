@@ -10,12 +10,7 @@ public sealed class FarmAnalyticsManager : IDisposable
     private readonly BaseCurLevelInfoProvider _level;
     private readonly FarmManager _farm;
     private readonly Subscriptions _subscriptions = new();
-    private readonly Dictionary<BoosterType, int> _usedBoosters = new()
-    {
-        [BoosterType.Shield] = 0,
-        [BoosterType.Zen] = 0,
-        [BoosterType.PanicButton] = 0,
-    };
+    private readonly Dictionary<BoosterType, int> _usedBoosters = BoosterTypes.All.ToDictionary(static type => type, static _ => 0);
 
     private readonly Dictionary<LoseBoosterType, int> _usedLoseBoosters = new()
     {
