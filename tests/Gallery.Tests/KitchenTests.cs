@@ -41,6 +41,15 @@ public sealed class KitchenTests : GalleryTest
     }
 
     [Fact]
+    public void A_tap_on_a_closed_place_tells_that_an_upgrade_opens_it()
+    {
+        Open("Kitchen_Stove");
+        Game.Tap(Camera.Main!.ToScreen(Scenes.FindAll("NoRightPan")[0].Position));
+        Assert.True(Scenes.FindAll("NoRightPan/Upgrade")[0].ActiveInTree);
+        Assert.Equal(Farmer.State.Idle, Farmer.CurState);
+    }
+
+    [Fact]
     public void What_is_taken_from_the_conveyor_comes_again_and_only_the_foods_before_it_move_up()
     {
         Open("Kitchen_Conveyor");
@@ -66,6 +75,24 @@ public sealed class KitchenTests : GalleryTest
         Tap("Stop1");
         Farmer.TryMoveToTutorialStop(Scenes.FindAll("c3")[0].Get<FarmAStarCell>()!);
         Until(() => Foods(conveyor) == "Egg Honey Egg Honey");
+    }
+
+    /// <summary>What moves has left the place where it stood. The last food leaves the belt, and another one like it comes in its place.</summary>
+    [Theory]
+    [InlineData(1, "Honey")]
+    [InlineData(2, "Egg")]
+    [InlineData(3, "Honey")]
+    [InlineData(4, "Egg")]
+    public void The_farmer_takes_the_food_that_was_tapped_although_it_moves_on(int stop, string food)
+    {
+        Open("Kitchen_Conveyor");
+        FoodConveyor conveyor = Scenes.FindAll<FoodConveyor>()[0];
+        Until(() => Foods(conveyor) == "Honey Egg Honey Egg" && conveyor.CurState == FoodConveyor.State.Stationary);
+        FoodConveyorPlatform wanted = conveyor.GetPlatform(conveyor.Stops[stop]);
+        Until(() => conveyor.CurState == FoodConveyor.State.Moving);
+        Game.Tap(Camera.Main!.ToScreen(wanted.Node.Position));
+        Until(() => !Farmer.HandsFree);
+        Assert.Equal(food, $"{Farmer.LeftHand.Dish ?? Farmer.RightHand.Dish}");
     }
 
     /// <summary>The second dish earns 2 and the third 4; whoever takes a rest begins anew.</summary>

@@ -114,6 +114,19 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Tutorial, type)], _game.State.LevelController.ActiveLevelBoosters);
     }
 
+    [Fact]
+    public void The_tractors_of_the_shield_are_explained_once_in_a_window_of_any_size()
+    {
+        Open(level: 1);
+        OpenKitchen(6, boosters: new ActiveLevelBooster(LevelBoosterContextType.Tutorial, BoosterType.Shield));
+        _game.Wait(2);
+        Screen.SetSize(1000, 800);
+        _game.Wait(.1f);
+        Node bubble = Lessons.TutorialStepView.Bubble.Node;
+        Assert.InRange(Math.Abs(bubble.LocalPosition.X) + bubble.Rect!.Size.X / 2, 0, bubble.Parent!.Rect!.Size.X / 2 + 1);
+        Learn("Common_Tractor");
+    }
+
     [Theory]
     [InlineData(8, "Booster_PanicButton_New")]
     [InlineData(13, "Booster_PanicButton_Old")]
@@ -196,12 +209,12 @@ public sealed class LessonTests : IDisposable
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
     }
 
-    private void OpenKitchen(int level, string farm = "America")
+    private void OpenKitchen(int level, string farm = "America", params ActiveLevelBooster[] boosters)
     {
         MainThread.Post(() =>
         {
             _game.State.ProgressController.NextRegularLevelId.LevelIndex = level;
-            _game.State.LevelController.StartLevel(new LevelId(farm, level), [], false);
+            _game.State.LevelController.StartLevel(new LevelId(farm, level), boosters, false);
             FarmContext.Instance.LoadingService.LoadFarm(farm);
         });
         _game.Until("HideButton");

@@ -158,7 +158,7 @@ static bool Measure(string farm, int seeds)
         if (reached.Length == 0) continue;
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
         int most = Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue);
-        if (lessons.Contains(plan.Number - 1)) most = Math.Min(most, again.PlayOnce(new LevelId(farm, plan.Number - 1), 1).Progress / step * step);
+        if (lessons.Contains(plan.Number - 1)) most = Math.Min(most, ReachedAgain(plan) / step * step);
         // Whoever breaks the rule has lost already; the goal only decides about the others.
         int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / all.Length - WinsWanted(plan.Grade));
         plan.GoalCount = plan.Number <= EasyLevels
@@ -169,6 +169,9 @@ static bool Measure(string farm, int seeds)
     table.Save();
     foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
     return BuildContent();
+
+    int ReachedAgain(LevelPlan plan) => Enumerable.Range(1, 10).Select(seed => again.PlayOnce(new LevelId(farm, plan.Number - 1), seed).Progress)
+        .Order().ElementAt((100 - WinsWanted(plan.Grade)) / 10);
 }
 
 static bool TellFairness(string farm, int levels)

@@ -76,6 +76,7 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
     {
         BoxCollider box = station.Get<BoxCollider>()!;
         Vector3 middle = station.Node.ToWorld(new Vector3(box.Offset, 0));
+        if (station is FoodConveyorStop stop) middle.X += stop.CurPlatform.Node.Position.X - stop.StopPos.Position.X;
         return Camera.Main!.ToScreen(middle);
     }
 
@@ -86,6 +87,12 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         Node? there = EventSystem.ObjectAt(point);
         // The cat will move on.
         if (there?.GetAbove<FarmCat>() != null) return;
+        // Food on the move is tapped where it is, unless it is between two stops.
+        if (station is FoodConveyorStop { CurPlatform.IsMoving: true })
+        {
+            if (there?.GetAbove<FoodConveyorStop>() != null) finger.Tap(point);
+            return;
+        }
         if (there?.GetAbove<BaseFarmerPOI>() != station)
             throw new InvalidOperationException($"{station.Node.Parent?.Name}/{station.Node.Name} cannot be tapped in the middle: {there?.Name} is there.");
         finger.Tap(point);

@@ -38,14 +38,7 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
 
     void IClicked.OnClicked(Touch touch)
     {
-        if (!IsInit || ClickCondition is { } condition && !condition.Check()) return;
-        if (!_farmer.OnFarmerPOIClick(this))
-        {
-            if (_farmer.HasEnoughOrders) OnTapRefused.Fire();
-            return;
-        }
-        OnClick();
-        OnQueueIndChanged.Fire(true);
+        if (IsInit) GetMeant(touch).Call();
     }
 
     protected sealed override void InitInternal(Level level)
@@ -56,8 +49,23 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
 
     protected virtual void InitSpecific(Level level) { }
 
+    /// <summary>The station that the player wants with this tap: its neighbour, when things move.</summary>
+    protected virtual BaseFarmerPOI GetMeant(Touch touch) => this;
+
     /// <summary>The farmer will come.</summary>
     protected virtual void OnClick() { }
 
     protected virtual void OnDropped() { }
+
+    private void Call()
+    {
+        if (ClickCondition is { } condition && !condition.Check()) return;
+        if (!_farmer.OnFarmerPOIClick(this))
+        {
+            if (_farmer.HasEnoughOrders) OnTapRefused.Fire();
+            return;
+        }
+        OnClick();
+        OnQueueIndChanged.Fire(true);
+    }
 }

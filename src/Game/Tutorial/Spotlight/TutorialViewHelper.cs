@@ -24,7 +24,7 @@ public static class TutorialViewHelper
         foreach (UpgradeInfo upgrade in state.FarmController.GetUpgradeInfos(level.FarmName) ?? [])
         {
             if (!IsKeptGoingByShield(upgrade, state.UpgradesController.GetCurUpgradeLevel(level.FarmName, upgrade.Name))) continue;
-            if (TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) is { } machines)
+            if ((TryFindAllTutorialTargets(TutorialHoleTargetType.TractorAffectedProduction, upgrade.Name) ?? FindTractors(upgrade.Name)) is { } machines)
                 getters.AddRange(machines.Select(static machine => HoleTarget.GetTransformPositionGetter(machine)));
             else
                 Log.TraceErrorFormat(
@@ -49,6 +49,12 @@ public static class TutorialViewHelper
 
     private static bool IsKeptGoingByShield(UpgradeInfo upgrade, int level) =>
         level >= 0 && (upgrade.IsAffectedByBoosterTractor || upgrade.Levels.GetAtOrDefault(level) is { IsAffectedByBoosterShield: true });
+
+    /// <summary>The sign over a machine that works by itself.</summary>
+    private static List<Node>? FindTractors(string upgrade) =>
+        Scenes.FindAll<CookingTimer>().Find(timer => timer.TractorViewRoot.ActiveInTree && timer.FoodCooking.UpgradeMachine.UpgradeName == upgrade) is { } sign
+            ? [sign.TractorViewRoot]
+            : null;
 
     private static Node? FindObject(TutorialHoleTargetType type, string param) => type switch
     {

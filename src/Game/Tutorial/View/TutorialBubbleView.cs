@@ -39,13 +39,20 @@ public sealed class TutorialBubbleView : GameComponent
         CanvasGroup.FadeTo(1, FadeTime);
         StepText.Text = GameState.Instance.LocaleController.Trans(ChooseText(tutorialName, stepIndex, step));
         ShowSpeaker(step);
+        TapToContinueRoot.Active = step.ShowTapToContinue;
+        Stand(step, covered);
+    }
+
+    /// <summary>Finds a place in the window. To be called again when that has another size.</summary>
+    /// <param name="covered">What must stay in sight, in the space of the page.</param>
+    public void Stand(TutorialStepDesc step, IReadOnlyCollection<Rect> covered)
+    {
         bool isOnRight = step.BubblePos == null ? IsLeftLit(covered) : step.IsBubbleFlipped;
         Node.LocalPosition = new Vector3(ChoosePlace(step.BubblePos ?? (isOnRight ? Aside : Aside with { X = -Aside.X }), step, covered), 0);
         // Mirrored, the speaker stands on the right. What is written is mirrored back.
         float side = isOnRight ? -1 : 1;
         Node.LocalScale = step.BubbleScale with { X = step.BubbleScale.X * side };
         StepText.Node.LocalScale = TapToContinueRoot.LocalScale = new Vector2(side, 1);
-        TapToContinueRoot.Active = step.ShowTapToContinue;
     }
 
     private FigureData GetFigure(TutorialCharacterType speaker) => speaker == TutorialCharacterType.Razorez ? RazorezFigure : RevozFigure;

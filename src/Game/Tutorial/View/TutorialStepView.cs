@@ -18,6 +18,9 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     private int _activeCursors;
     private double _stepStartTime;
 
+    /// <summary>The size of the page for which the bubble has its place.</summary>
+    private Vector2 _pageSize;
+
     // How the dark is to be once the level has started.
     private bool _interceptTaps;
     private bool? _overrideActive;
@@ -40,6 +43,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
 
     public bool IsWaitingLevelStart => _waitLevelStartState != WaitLevelStartState.None;
 
+    private Vector2 PageSize => Node.Rect?.Size ?? Vector2.Zero;
+
     private static HoleScreen Screen => HoleScreen.Instance ?? throw new InvalidOperationException("Lessons need a HoleScreen.");
 
     public void Init(TutorialManager owner)
@@ -60,6 +65,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);
         _overrideActive = _holes.Count == 0 && step.ShowBlackScreen ? true : null;
         Screen.EnableCameraSizeMultiplier = step.EnableHoleScreenCameraSizeMult;
+        _pageSize = PageSize;
         if (step.HasText) Bubble.Show(tutorialName, stepIndex, step, FindCovered());
         if (IsWaitingLevelStart) HideUntilLevelStart();
         else
@@ -104,6 +110,11 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     void ILateUpdate.LateUpdate()
     {
         if (_waitLevelStartState == WaitLevelStartState.ShowBlackScreen) Darken();
+        if (_curStepDesc is { HasText: true } step && PageSize != _pageSize)
+        {
+            _pageSize = PageSize;
+            Bubble.Stand(step, FindCovered());
+        }
         if (IsWaitingLevelStart) return;
         foreach (TutorialHole hole in _holes) hole.Cursor?.MoveTo(hole.CenterGetter() + hole.HoleInfo.CursorOffset);
     }

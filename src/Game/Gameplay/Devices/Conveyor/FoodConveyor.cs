@@ -70,6 +70,21 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
 
     public FoodConveyorPlatform GetPlatform(FoodConveyorStop stop) => GetPlatform(Stops.IndexOf(stop));
 
+    /// <summary>While the belt moves, two foods pass each stop: the one that comes and the one that has just left. The player means the nearer one.</summary>
+    public FoodConveyorStop GetMeantStop(FoodConveyorStop tapped, Vector3 point)
+    {
+        FoodConveyorPlatform coming = GetPlatform(tapped);
+        if (!coming.IsMoving) return tapped;
+        FoodConveyorPlatform leaving = GetPlatform((coming.CurStop + 1) % Stops.Count);
+        if (!leaving.IsMoving || !HasFood(leaving)) return tapped;
+        if (HasFood(coming) && Math.Abs(coming.Node.Position.X - point.X) <= Math.Abs(leaving.Node.Position.X - point.X)) return tapped;
+        if (leaving.CurStop > 0) return Stops[leaving.CurStop];
+        // This one is out of reach, but the belt may have another like it.
+        FoodConveyorPlatform? alike = _platforms.Where(platform => platform.CurStop > 0 && platform.FoodName == leaving.FoodName)
+            .MaxBy(static platform => platform.CurStop);
+        return alike == null ? tapped : Stops[alike.CurStop];
+    }
+
     /// <summary>The farmer is on his way here: a belt that rests waits for him.</summary>
     public void Hold() => _holds++;
 
@@ -112,6 +127,8 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
         }
         _restsToSkip = _pendingFoodNames.Count - 1;
     }
+
+    private static bool HasFood(FoodConveyorPlatform platform) => platform is { IsEmpty: false, FoodName: not FakeFoodName };
 
     private FoodConveyorPlatform GetPlatform(int stop) => _platforms.Find(platform => platform.CurStop == stop)!;
 

@@ -24,6 +24,8 @@ public sealed class FoodConveyorStop : BaseFarmerPOI
 
     public override void OnPostFarmerVisit() => FoodConveyor.Release();
 
+    protected override BaseFarmerPOI GetMeant(Touch touch) => FoodConveyor.GetMeantStop(this, touch.WorldPosition);
+
     protected override void OnClick() => FoodConveyor.Hold();
 
     protected override void OnDropped() => FoodConveyor.Release();
