@@ -14,8 +14,11 @@ public sealed class MetaFactoryProductionLineView : MetaObjectPart<RuntimeMetaPl
     public required Node UiRoot { get; init; }
     public required Image ProductionTimerImage { get; init; }
 
-    /// <summary>The animal that is out while there is work. Null where nobody lives.</summary>
+    /// <summary>Holds the animal that is out while there is work. Null where nobody lives.</summary>
     public Node? WorkingView { get; init; }
+
+    /// <summary>The animal. It eats by the clock of its work, so that everybody sees the same.</summary>
+    public FigureView? Animal { get; init; }
 
     private RuntimeMetaFactoryProductionLineState Line => State.ProductionLineStates[0];
     private bool IsWorking => Line.IsProducing && State.IsActive;
@@ -24,6 +27,7 @@ public sealed class MetaFactoryProductionLineView : MetaObjectPart<RuntimeMetaPl
     {
         UiRoot.Active = IsWorking && Town.BuildManager.IsIdle;
         ProductionTimerImage.FillAmount = Line.ProductionProgress;
+        if (Animal != null) Animal.TimeScale = MetaController.MetaGameplaySpeed;
         if (WorkingView != null && Changes(ref _isWorking, IsWorking)) Walk(WorkingView);
     }
 
@@ -31,7 +35,16 @@ public sealed class MetaFactoryProductionLineView : MetaObjectPart<RuntimeMetaPl
     {
         _isWorking = IsWorking;
         if (WorkingView != null) WorkingView.Active = _isWorking;
+        Listen(Line.OnIsProducingChanged, _ => Eat());
+        Eat();
         Update();
+    }
+
+    private void Eat()
+    {
+        if (Animal is not { } animal || !Line.IsProducing) return;
+        animal.Player.Play(animal.Animation, loop: true);
+        animal.Player.Advance(Line.ProductionTimer);
     }
 
     private void Walk(Node animal)
