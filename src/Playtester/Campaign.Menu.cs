@@ -6,6 +6,8 @@ public sealed partial class Campaign
     private const int MostWindows = 20;
     private const float TimeToRead = 3;
 
+    public static bool IsMenuOpen => FarmContext.Instance is { LoadingService.IsActive: false } && Scenes.FindAll("PlayButton").Count > 0;
+
     private void GoHome()
     {
         // Some stories lead straight into the next level.
@@ -19,7 +21,7 @@ public sealed partial class Campaign
     private void WaitForMenu()
     {
         long end = Environment.TickCount64 + 60_000;
-        while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
+        while (!IsMenuOpen)
         {
             if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
             StepLoading();
