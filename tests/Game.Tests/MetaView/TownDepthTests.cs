@@ -48,6 +48,21 @@ public sealed class TownDepthTests : WorldTest
         Assert.Empty(Log.Records);
     }
 
+    /// <summary>Three trees are two cells high. The second one hides the third, and whoever passes behind that one.</summary>
+    [Theory]
+    [InlineData(1, "False True True")]
+    [InlineData(6, "True False False")]
+    [InlineData(7, "True True True")]
+    public void TreesBelongToTheGroundUnlessSomebodyPassesBehind(int road, string areOnTheGround)
+    {
+        var order = new DepthOrder();
+        DepthSpot[] trees = [.. new[] { 0, 3, 4 }.Select(i => order.Add(Cell(i), height: 2, reserve: 1, isStill: true))];
+        order.Add(Cell(road), height: 1, reserve: 1);
+        Assert.Equal(areOnTheGround, string.Join(' ', trees.Select(static tree => tree.HidesOnlyStill)));
+
+        static GridBoundingBox Cell(int i) => new(new GridCoords(i, i), new GridCoords(i, i));
+    }
+
     [Fact]
     public void Whoever_is_nearer_passes_before_others_on_the_same_cell()
     {
