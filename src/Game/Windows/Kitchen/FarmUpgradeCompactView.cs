@@ -93,10 +93,9 @@ public sealed class FarmUpgradeCompactView : GameComponent
         _shownLevel = level;
     }
 
-    /// <summary>It waits until the machine has been handed over and its card can be seen.</summary>
     private async Task ShowNewStar(Node star)
     {
-        await Frames.Until(() => !this.IsAlive() || _owner.IsOnTop);
+        await FarmUpgradesShopWindow.WhenDeliveryIsOver();
         if (!this.IsAlive()) return;
         SoundHelper.PlayUi(NewStarSound);
         star.PunchScale(NewStarStrength, NewStarTime, vibrato: 5);

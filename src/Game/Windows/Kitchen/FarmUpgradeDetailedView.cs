@@ -5,8 +5,7 @@ namespace Tillory.Economy;
 /// <summary>What the chosen machine can do, what its next level brings, and what it takes to get there.</summary>
 public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 {
-    private const string Tutorial = "Common_FarmUpgradesShop";
-    private const float UpgradeAnimationFadeDuration = .25f, PunchStrength = .1f, PunchDuration = .1f;
+    private const float UpgradeAnimationFadeDuration = .4f, PunchStrength = .2f, PunchDuration = .5f, SparksTime = .3f;
 
     private FarmUpgradesShopWindow _owner = null!;
     private BaseWindowsHelper _windows = null!;
@@ -134,7 +133,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
     {
         if (!Deliveries.IsDeliveryInProgress(_farmName, _upgradeName)) return;
         TimeDelta left = Deliveries.GetDeliveryTimeLeft(_farmName, _upgradeName), whole = Deliveries.GetDeliveryTime(_farmName, _upgradeName);
-        bool isFree = RunningLesson.Is(Tutorial);
+        bool isFree = RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop);
         UpgradeActiveDeliveryTimerText.Text = left.Pretty;
         UpgradeActiveDeliveryProgressBarSlider.Value = whole.IsZero ? 1 : Math.Clamp((whole - left).Sec / whole.Sec, 0, 1);
         _softSkipDeliveryPrice = Deliveries.GetDeliverySkipPriceSoft(left);
@@ -171,7 +170,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnSoftSkip()
     {
-        bool isFree = RunningLesson.Is(Tutorial);
+        bool isFree = RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop);
         int price = isFree ? 0 : _softSkipDeliveryPrice;
         if (_state.BalanceController.IsEnoughSoft(price))
             _state.BalanceController.TryBuy(price, "delivery_skip", () => Deliveries.SoftSkipDelivery(_farmName, _upgradeName, isFree));
@@ -221,7 +220,8 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames)
     {
-        if (upgradeNames.Contains(_upgradeName) && !RunningLesson.Is(Tutorial)) PlayUpgradeAnimationAsync().Forget(this);
+        if (!upgradeNames.Contains(_upgradeName) || RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop)) return;
+        PlayUpgradeAnimationAsync().Forget(this);
     }
 
     /// <summary>The old machine turns into the new one as soon as the player can see it.</summary>
@@ -229,7 +229,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
     {
         _upgradeAnimation?.Cancel();
         CancellationToken cancel = (_upgradeAnimation = new CancellationTokenSource()).Token;
-        await Frames.Until(() => _windows.CurrentWindow?.Window is not UpgradesDeliveryWindow, cancel);
+        await FarmUpgradesShopWindow.WhenDeliveryIsOver(cancel);
         NewUpgradeIcon.Sprite = GetIcon();
         NewUpgradeIcon.Alpha = 0;
         NewUpgradeIcon.Node.Active = UpgradeIconParticleSystem.Node.Active = true;
@@ -239,6 +239,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
             .At(0, OldUpgradeIcon.FadeTo(0, UpgradeAnimationFadeDuration))
             .At(0, NewUpgradeIcon.FadeTo(1, UpgradeAnimationFadeDuration))
             .At(0, UpgradeIconRoot.PunchScale(new Vector2(PunchStrength), PunchDuration, 1))
+            .Wait(SparksTime)
             .WhenOver(cancel);
         UpdateView();
     }

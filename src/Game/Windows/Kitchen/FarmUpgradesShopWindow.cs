@@ -24,9 +24,6 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     /// <summary>Makes the card of each machine.</summary>
     public required Template CompactView { get; init; }
 
-    /// <summary>No other window lies over it.</summary>
-    public bool IsOnTop => _windows.CurrentWindow?.Window == this;
-
     private string FarmName => _levelId.FarmName;
 
     public void Init(BaseWindowsHelper windows, GameState state)
@@ -66,7 +63,8 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     public void Update()
     {
         if (_cards.Count == 0 || !TimerUpdater.Instance.ShouldTick || _deliveries is not { CanFinishAnyDelivery: true }) return;
-        if (!RunningLesson.Is("Common_FarmUpgradesShop", firstSteps: 4)) _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(this);
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop, firstSteps: 4)) return;
+        _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(this);
     }
 
     public void TrySelect(FarmUpgradeCompactView card)
@@ -83,6 +81,13 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     {
         int level = _upgrades.GetCurUpgradeLevel(farmName, upgradeName);
         return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName) && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _levelId);
+    }
+
+    /// <summary>Done when the player has signed for a delivery that has just come, and sees the shop again.</summary>
+    public static async Task WhenDeliveryIsOver(CancellationToken cancel = default)
+    {
+        await Frames.Next(cancel);   // who hears of a delivery hears it before its window opens
+        await Frames.Until(static () => Scenes.Find<UpgradesDeliveryWindow>() == null, cancel);
     }
 
     /// <summary>Brings a card into sight.</summary>

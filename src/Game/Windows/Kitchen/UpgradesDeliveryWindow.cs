@@ -17,6 +17,8 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private readonly List<Node> _flying = [];
     private Motion? _bounce;
     private BaseWindowsHelper? _windows;
+
+    /// <summary>Nothing covers the button to which the machines fly, or what does will close together with this window.</summary>
     private bool _showFlyAnim;
 
     public required Button ClaimButton { get; init; }
@@ -52,7 +54,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     public override void OnHide()
     {
-        if (RunningLesson.Is("Common_FarmUpgradesShop") && _windows is { } windows)
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop) && _windows is { } windows)
         {
             _windows = null;
             windows.HideAllWindows(false);
@@ -71,7 +73,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private void Init(BaseWindowsHelper windows, GameState state, IReadOnlyList<string> upgradeNames)
     {
         _windows = windows;
-        _showFlyAnim = windows.ActiveWindowsCount < 2;
+        _showFlyAnim = windows.ActiveWindowsCount == 0 || RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop);
         ContentRoot.Active = true;
         ContentRoot.LocalScale = Vector2.One;
         PenAnimation.Player.Play("wait");
@@ -120,7 +122,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         {
             flights.At(0, Fly(item, _flying.Count, target));
         }
-        flights.At(ContentHideDelay, _windows!.LiftBackground)
+        flights.At(GatherTime, _windows!.LiftBackground)
             .At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime))
             .OnDone(OnHide);
     }
@@ -130,7 +132,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     {
         var icon = new Node("FlyingUpgrade", FlyRoot) { Position = item.UpgradeIcon.Node.Position };
         Image image = icon.Add(new Image { Sprite = item.UpgradeIcon.Sprite, TakesTaps = false });
-        icon.AddRect().Size = item.UpgradeIcon.Node.AddRect().Size;
+        icon.AddRect().Size = item.UpgradeIcon.Node.AddRect().Size * item.Node.LocalScale;
         _flying.Add(icon);
         item.Hide();
         Vector3 gather = _flying[0].LocalPosition + new Vector3(0, index * GatherStep, 0);
