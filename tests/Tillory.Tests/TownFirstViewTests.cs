@@ -63,10 +63,11 @@ public sealed class TownFirstViewTests : IDisposable
     public void TheSignOfClosedLandTellsWhatOpensIt()
     {
         MetaRegionView land = Scenes.FindAll<MetaRegionView>().First(static view => view.Lock.Node.ActiveInTree);
-        Vector3 sign = land.LockButton.Node.ToWorld(new Vector3(land.LockButton.Node.Rect!.Local.Center, 0));
-        Town.Camera.Node.Position = sign with { Z = Town.Camera.Node.Position.Z };
+        Node sign = land.LockButton.Node;
+        var board = new Vector3(sign.Rect!.Local.Center, 0);
+        Town.Camera.Node.Position = sign.ToWorld(board) with { Z = Town.Camera.Node.Position.Z };
         _game.Game.Step(2);
-        _game.Game.Tap(Town.Camera.ToScreen(land.LockButton.Node.ToWorld(new Vector3(land.LockButton.Node.Rect.Local.Center, 0))));
+        _game.Game.Tap(Town.Camera.ToScreen(sign.ToWorld(board)));
         _game.Wait(1);
         Assert.NotNull(Scenes.Find<MetaRegionUnlockWindow>());
     }
