@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tillory.Behaviour.Gameplay;
 using Tillory.Tests;
 
 namespace Tillory.Bench;

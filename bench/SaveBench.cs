@@ -1,8 +1,6 @@
 using System.Xml;
 using BenchmarkDotNet.Attributes;
 using QN.Utils.Xml;
-using Tillory.Context;
-using Tillory.Core.State;
 
 namespace Tillory.Bench;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Gallery;
 
 /// <summary>A button for each animation of a figure.</summary>

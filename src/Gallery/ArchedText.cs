@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Gallery;
 
 /// <summary>Bends a line of text over an arch, letter by letter.</summary>

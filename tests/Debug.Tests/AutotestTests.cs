@@ -40,7 +40,7 @@ public sealed class AutotestTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstTenLevelsAreWonAndTold()
+    public void The_first_ten_levels_are_won_and_told()
     {
         AutotestSettings.LevelsToPlay = 10;
         _game.Play(_server.Address);
@@ -52,7 +52,7 @@ public sealed class AutotestTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatNobodyCanWinIsNamedAndPassedOver()
+    public void A_level_that_nobody_can_win_is_named_and_passed_over()
     {
         Screen.Reader = static () => new Pixels(2400, 1080, new byte[2400 * 1080 * 4]);
         AutotestSettings.LevelsToPlay = 3;
@@ -70,7 +70,7 @@ public sealed class AutotestTests : IDisposable
 
     /// <summary>Nothing but taps, at the pace of a person, and yet the level is won.</summary>
     [Fact]
-    public void ACookPlaysTheSameLevelsWithTaps()
+    public void A_cook_plays_the_same_levels_with_taps()
     {
         AutotestSettings.Strategy = AutotestStrategyType.Cook;
         AutotestSettings.LevelsToPlay = 2;
@@ -94,7 +94,7 @@ public sealed class AutotestTests : IDisposable
     [InlineData("Somebody leaves the level", 111)]
     [InlineData("Somebody leaves when the level is over", 0)]
     [InlineData("Somebody stops the test", 78)]
-    public void HoweverATestEndsTheGameIsAsBefore(string trouble, int frames)
+    public void However_a_test_ends_the_game_is_as_before(string trouble, int frames)
     {
         GameState.Instance.BalanceController.AddSoft(4321, "test");
         int own = GameState.Instance.BalanceController.Soft;
@@ -127,7 +127,7 @@ public sealed class AutotestTests : IDisposable
 
     /// <summary>Whoever starts a test is logged in, and has a farm in the cloud too.</summary>
     [Fact]
-    public void TheTestersFarmInTheCloudStaysAsItWas()
+    public void The_testers_farm_in_the_cloud_stays_as_it_was()
     {
         string key = Path.Combine(_game.Data, "player.key"), own = File.ReadAllText(key);
         string copy = Assert.Single(CloudCopies);
@@ -142,7 +142,7 @@ public sealed class AutotestTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAServerThereIsNoTest()
+    public void Without_a_server_there_is_no_test()
     {
         using var log = new LogCopy();
         int own = GameState.Instance.BalanceController.Soft;
@@ -153,7 +153,7 @@ public sealed class AutotestTests : IDisposable
     }
 
     [Fact]
-    public void RecordsKeepTheOrderOfTheLogAndTheirNumberHasAnEnd()
+    public void Records_keep_the_order_of_the_log_and_their_number_has_an_end()
     {
         var log = new AutotestLogger();
         log.TraceMessage(TraceType.Log, "one");

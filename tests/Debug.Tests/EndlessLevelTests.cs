@@ -6,7 +6,7 @@ public class EndlessLevelTests
 {
     /// <summary>By the time a win is told, the player's progress stands at the next level.</summary>
     [Fact]
-    public void TheWinOfAnEndlessLevelIsToldWithTheNumbersOfItsStart()
+    public void The_win_of_an_endless_level_is_told_with_the_numbers_of_its_start()
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.Finish(static () => CheatHelper.GoToLevel(GameState.Instance.FarmController.GetLastLevelId().GlobalIndex, upload: false));

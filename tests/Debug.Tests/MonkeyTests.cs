@@ -13,7 +13,7 @@ public class MonkeyTests
     [Theory]
     [InlineData(1, """farm="America" level="30" """)]
     [InlineData(2, "")]
-    public void NonsenseBreaksNothing(ulong seed, string progress)
+    public void Nonsense_breaks_nothing(ulong seed, string progress)
     {
         using MakersGame game = MakersGame.OpenMenu(progress.Length > 0 ? progress : PlayedGame.Won);
         var chance = new Chance(seed);

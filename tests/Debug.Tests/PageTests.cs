@@ -4,7 +4,7 @@ namespace Tillory.Tests;
 public class PageTests
 {
     [Fact]
-    public void AButtonDoesWhatItSays()
+    public void A_button_does_what_it_says()
     {
         using MakersGame game = MakersGame.OpenMenu("""farm="America" level="20" """, """<balance soft="500"/><lives lives="3"/>""");
         GameState state = game.State;
@@ -41,7 +41,7 @@ public class PageTests
     }
 
     [Fact]
-    public void WhoHasWonEverythingHasOtherButtons()
+    public void Who_has_won_everything_has_other_buttons()
     {
         using MakersGame game = MakersGame.OpenMenu(PlayedGame.Won);
         GameState state = game.State;

@@ -5,7 +5,7 @@ namespace Tillory.Tests;
 public class ToolsTests
 {
     [Fact]
-    public void WhatIsPressedOnAPageDoesNotReachTheGame()
+    public void What_is_pressed_on_a_page_does_not_reach_the_game()
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.OpenPage("Gameplay");
@@ -19,7 +19,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void ALevelCanBeSlowedDownAndWon()
+    public void A_level_can_be_slowed_down_and_won()
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.EnterLevel();
@@ -42,7 +42,7 @@ public class ToolsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void FiveTapsOnTheVersionRaiseAnErrorWhileThatIsTested(bool isTested)
+    public void Five_taps_on_the_version_raise_an_error_while_that_is_tested(bool isTested)
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.State.DefsController.SetFeatureOverride(FeatureNames.CrashlyticsTesting, isTested);
@@ -58,7 +58,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void AStoryCanBeBrokenOff()
+    public void A_story_can_be_broken_off()
     {
         using MakersGame game = MakersGame.Open("""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
         game.Until("SkipDialog");
@@ -70,7 +70,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void ARightClickOnTheCoinsOfAShopAddsTen()
+    public void A_right_click_on_the_coins_of_a_shop_adds_ten()
     {
         using MakersGame game = MakersGame.OpenMenu("""farm="America" level="40" """);
         game.State.MetaController.CheatUnlockAllRestorationObjects();
@@ -86,7 +86,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void TestersGetPastASavedGameFromTheFuture()
+    public void Testers_get_past_a_saved_game_from_the_future()
     {
         using MakersGame game = MakersGame.Open("""<root client="99000000" version="99"/>""");
         game.Until("InstallButton");
@@ -98,7 +98,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void NobodyAtTheGameIsAskedWhetherToGoOn()
+    public void Nobody_at_the_game_is_asked_whether_to_go_on()
     {
         using MakersGame game = MakersGame.OpenMenu();
         Attendance.IsUnattended = true;
@@ -113,7 +113,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void NothingIsInAPicture()
+    public void Nothing_is_in_a_picture()
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.LeaveTown();

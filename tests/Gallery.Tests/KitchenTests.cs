@@ -95,6 +95,27 @@ public sealed class KitchenTests : GalleryTest
         Assert.Equal(food, $"{Farmer.LeftHand.Dish ?? Farmer.RightHand.Dish}");
     }
 
+    /// <summary>The cat beside the plate waits while the hen works, is glad of the egg, and goes when it is gone.</summary>
+    [Fact]
+    public void What_lies_at_a_place_can_be_a_figure_that_comes_lives_and_goes()
+    {
+        Open("Kitchen_Moves");
+        Node cat = Scenes.FindAll<FoodPlacePresenterAnim>()[0].Root;
+        var seen = new List<string>();
+        Tap("Corn");
+        Until(() => Look("happy"));
+        Tap("Corn");
+        Until(() => Look("nothing"));
+        Assert.Equal("nothing sit meow happy lick nothing", string.Join(" ", seen));
+
+        bool Look(string awaited)
+        {
+            string now = cat.Active ? cat.GetBelow<FigureView>()!.Player.Current?.Name ?? "" : "nothing";
+            if (seen.LastOrDefault() != now) seen.Add(now);
+            return now == awaited;
+        }
+    }
+
     /// <summary>The second dish earns 2 and the third 4; whoever takes a rest begins anew.</summary>
     [Fact]
     public void Dishes_that_are_served_in_quick_succession_earn_more_and_more()

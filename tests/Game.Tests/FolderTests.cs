@@ -10,7 +10,7 @@ public partial class FolderTests
     [Theory]
     [InlineData("Player")]
     [InlineData("Game")]
-    public void NoTwoFoldersNeedEachOther(string project)
+    public void No_two_folders_need_each_other(string project)
     {
         Dictionary<string, string> folders = FindFolders(project);
         // For each folder the others that it needs, and two types that show it.

@@ -1,4 +1,3 @@
-using Quarnel.AdCommon;
 using Tillory.Core.Controller.Ads;
 using Tillory.Service.Loading;
 
@@ -32,7 +31,7 @@ public sealed class AdSoakTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EveryAdIsAnsweredOnceWhateverHappensToIt()
+    public void Every_ad_is_answered_once_whatever_happens_to_it()
     {
         Time.Calendar = _clock;
         _boosters = Boosters.GetBoosterAmount(Gift);
@@ -67,7 +66,7 @@ public sealed class AdSoakTests : IDisposable
 
     /// <summary>All is there but the window in which ads are shown.</summary>
     [Fact]
-    public void WithoutItsWindowAnAdIsAnsweredAtOnce()
+    public void Without_its_window_an_ad_is_answered_at_once()
     {
         string content = Path.Combine(_game.Data, "content");
         Directory.CreateDirectory(content);

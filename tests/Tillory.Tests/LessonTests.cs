@@ -1,4 +1,3 @@
-using Tillory.Tutorial;
 namespace Tillory.Tests;
 
 /// <summary>Whoever does nothing but follow the hand gets through every lesson.</summary>

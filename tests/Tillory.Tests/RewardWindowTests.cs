@@ -1,5 +1,3 @@
-using Tillory.Common.Meta;
-
 namespace Tillory.Tests;
 
 public sealed class RewardWindowTests : IDisposable

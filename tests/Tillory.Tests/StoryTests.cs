@@ -1,4 +1,3 @@
-using Tillory.Tutorial;
 using Tillory.Tutorial.Dialogs;
 
 namespace Tillory.Tests;

@@ -10,7 +10,7 @@ public sealed class TownBuildingTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ANewHouseIsPaidForWhenItIsPutDown()
+    public void A_new_house_is_paid_for_when_it_is_put_down()
     {
         string before = _game.Things;
         int price = _game.Meta.GetObjectPriceInfo("House_0")!.Soft;
@@ -39,7 +39,7 @@ public sealed class TownBuildingTests : IDisposable
     [Theory]
     [InlineData("Done/Button", "House_0 (4,3) turned")]
     [InlineData("Cancel/Button", "House_0 (2,-2)")]
-    public void AHouseIsTakenIntoTheHandMovedAndTurned(string button, string expected)
+    public void A_house_is_taken_into_the_hand_moved_and_turned(string button, string expected)
     {
         _game.LookAt(4, 0);
         Vector2 house = TownGame.PointOf(2, -2);
@@ -58,7 +58,7 @@ public sealed class TownBuildingTests : IDisposable
     }
 
     [Fact]
-    public void ARoadIsDrawnToAndFroAndCleared()
+    public void A_road_is_drawn_to_and_fro_and_cleared()
     {
         string before = _game.Roads;
         _game.LookAt(13, 3);
@@ -84,7 +84,7 @@ public sealed class TownBuildingTests : IDisposable
     }
 
     [Fact]
-    public void ABenchIsPutAwayAndComesBackForNothing()
+    public void A_bench_is_put_away_and_comes_back_for_nothing()
     {
         _game.Meta.StoreObject("Bench", 1);
         string before = _game.Things;
@@ -110,7 +110,7 @@ public sealed class TownBuildingTests : IDisposable
 
     /// <summary>Whoever leaves the town with a house in the hand finds it where it stood.</summary>
     [Fact]
-    public void WhatWasInTheHandStandsAgainWhenTheTownIsLeft()
+    public void What_was_in_the_hand_stands_again_when_the_town_is_left()
     {
         string before = _game.Things;
         _game.Building.StartModifyingBuilding(_game.Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedHouseState>().First());

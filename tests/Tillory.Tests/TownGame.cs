@@ -10,11 +10,12 @@ internal sealed class TownGame : PlayedGame
     private static readonly string[] Features = [FeatureNames.Meta, FeatureNames.MetaInteractive, FeatureNames.MetaHouseProductIndicators];
 
     /// <param name="repairs">How much of the town is repaired.</param>
-    public TownGame(int repairs = int.MaxValue)
+    /// <param name="progress">Attributes of the saved progress.</param>
+    public TownGame(int repairs = int.MaxValue, string progress = """farm="Sunny" level="39" """)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
             $"""
-            <root client="35000017" version="25"><progress farm="Sunny" level="39"/><comics shown="true"/><balance soft="{Soft}"/>
+            <root client="35000017" version="25"><progress {progress}/><comics shown="true"/><balance soft="{Soft}"/>
             <tutorials><tutorial name="MetaMainHouseRestoration" value="true"/><tutorial name="MetaMarketBuilding" value="true"/></tutorials>
             <collectibles>{string.Concat("Wood Nails Bricks Glass Paint".Split(' ').Select(static name =>
                 $"<collectible name=\"{name}\" amount=\"1000\" initial_given=\"true\"/>"))}</collectibles></root>

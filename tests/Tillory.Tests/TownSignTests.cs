@@ -19,7 +19,7 @@ public sealed class TownSignTests : IDisposable
     [InlineData("BurgerShop", "Burger Garden", 5)]
     [InlineData("AlphaMarket", "Red Market", 4)]
     [InlineData("WheatField_0", "Wheat Field", 1)]
-    public void AShortTapTellsWhatABuildingHasUntilTheNextPress(string id, string title, int goods)
+    public void A_short_tap_tells_what_a_building_has_until_the_next_press(string id, string title, int goods)
     {
         _game.TapOn(id);
         Node panel = _game.Find(id).Node.Find("Panel")!;
@@ -33,7 +33,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void APressThatWantsToMoveABuildingTellsNothing()
+    public void A_press_that_wants_to_move_a_building_tells_nothing()
     {
         _game.LookAt("Bakery");
         _game.Game.Press(Screen.Size / 2);
@@ -44,7 +44,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void TheWholeBarnShowsTheMaterialsInItAtTheMiddleOfTheWindow()
+    public void The_whole_barn_shows_the_materials_in_it_at_the_middle_of_the_window()
     {
         _game.TapOn("Barn");
         Node panel = _game.Find("Barn").Node.Find("Panel")!;
@@ -54,7 +54,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void CoinsAreCollectedFromTheirSignWhichCountsThemDown()
+    public void Coins_are_collected_from_their_sign_which_counts_them_down()
     {
         var market = (RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!;
         market.OrderLogic.CheatAddStoredCoins(37);
@@ -72,7 +72,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void AHouseWithoutARoadSaysSoAndExplainsIt()
+    public void A_house_without_a_road_says_so_and_explains_it()
     {
         PlaceableMetaObject house = _game.Find("House_0_1");
         Node sign = house.Node.Find("Sign")!, wish = house.Node.Find("Wish")!;
@@ -90,7 +90,7 @@ public sealed class TownSignTests : IDisposable
 
     /// <summary>Whoever has a figure next must not go on with what the last one was saying or carrying.</summary>
     [Fact]
-    public void WhoeverLeavesTakesTheirWordsAndGoodsAlong()
+    public void Whoever_leaves_takes_their_words_and_goods_along()
     {
         MetaController.MetaGameplaySpeed = 10;
         MetaActiveCharacterView? courier = null;
@@ -118,7 +118,7 @@ public sealed class TownSignTests : IDisposable
 
     /// <summary>Everything that is stored can be seen: no shelf is too short, and none is missing.</summary>
     [Fact]
-    public void ThereIsAPlaceForEachCrate()
+    public void There_is_a_place_for_each_crate()
     {
         var missing = new List<string>();
         foreach (PlaceableMetaObject thing in Town.BuildManager.IdToPlacedObject.Values)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
-using Tillory.Ads;
 
 namespace Tillory.Tests;
 
@@ -27,7 +26,7 @@ public sealed class TownSoakTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(int.MaxValue)]
-    public void WhateverThePlayerDoesTheTownComesToRest(int repairs)
+    public void Whatever_the_player_does_the_town_comes_to_rest(int repairs)
     {
         _game = new TownGame(repairs);
         _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
@@ -51,7 +50,7 @@ public sealed class TownSoakTests : IDisposable
     /// had in the beginning.
     /// </summary>
     [Fact]
-    public void WhoeverIsKilledLosesNothingAndHasNothingTwice()
+    public void Whoever_is_killed_loses_nothing_and_has_nothing_twice()
     {
         int worth = 0, saves = 0;
         DateTime lastSave = default;

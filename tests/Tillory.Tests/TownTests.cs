@@ -17,7 +17,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesLateFindsTheTownInRuinsAndBringsItToLife()
+    public void Who_comes_late_finds_the_town_in_ruins_and_brings_it_to_life()
     {
         OpenLevel("""<root client="35000017" version="25"><progress farm="Sunny" level="14"/><comics shown="true"/></root>""");
         Assert.Empty(Grid.ActiveCharacterStates);
@@ -37,7 +37,7 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData("LateGame.xml", 31, 30)]
     [InlineData("OldSaves/21.xml", 0, 0)]
-    public void TheTownOfAnEarlierVersionGoesOn(string save, int things, int people)
+    public void The_town_of_an_earlier_version_goes_on(string save, int things, int people)
     {
         OpenLevel(File.ReadAllText(Path.Combine(SavesFolder(), save)));
         Assert.All(Town.RestorationObjectInfos, static old => Assert.True(Grid.PlacedStates.ContainsKey(old.Name), old.Name));

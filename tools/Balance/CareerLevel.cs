@@ -5,8 +5,6 @@ namespace Tillory.Balance;
 /// <summary>One level of a real campaign, as the town feels it: how long it took, what it paid, and what the player then spent on the kitchen.</summary>
 public readonly record struct CareerLevel(bool IsWon, int Seconds, int Earned, int Spent)
 {
-    private const int MaxTries = 5;
-
     /// <summary>What one player's way through all farms was. "Balance career PLAYER SEED" records it anew.</summary>
     public static CareerLevel[] Load(string player) =>
         [.. File.ReadLines(PathOf(player)).Where(static line => line.Length > 0 && line[0] != '#').Select(Parse)];
@@ -21,11 +19,11 @@ public readonly record struct CareerLevel(bool IsWon, int Seconds, int Earned, i
         };
         using var campaign = new Campaign(habits, seed);
         int? soft = null;
-        foreach (Play play in campaign.RunAll(MaxTries))
+        foreach (Play play in campaign.RunAll(Crowd.MaxTries))
         {
             int spent = soft is { } left ? left - (play.Soft - campaign.LastPay) : 0;
             // Whoever has tried often enough is helped over the level.
-            bool isPassed = play.IsWon || play.Tries >= MaxTries;
+            bool isPassed = play.IsWon || play.Tries >= Crowd.MaxTries;
             lines.Add(string.Create(CultureInfo.InvariantCulture, $"{(isPassed ? 1 : 0)} {play.Seconds:0} {campaign.LastPay} {Math.Max(0, spent)}"));
             soft = play.Soft;
         }

@@ -29,7 +29,7 @@ internal static class Cinema
         for (int seed = 1; seed <= seeds; seed++)
         {
             using var campaign = new Campaign(habits, seed) { LovesFilms = lovesFilms };
-            foreach (Play _ in campaign.Run(Farm, Levels, maxTries: 5)) coins += campaign.LastPay;
+            foreach (Play _ in campaign.Run(Farm, Levels, Crowd.MaxTries)) coins += campaign.LastPay;
             foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error);
             most = campaign.Films.CountBy(static film => film.Date).Select(static day => day.Value).Append(most).Max();
         }

@@ -6,12 +6,15 @@ namespace Tillory.Balance;
 /// <summary>Many players at once, each in a process of their own: there is one world a process.</summary>
 public static class Crowd
 {
+    /// <summary>Whoever has tried a level so often is helped over it.</summary>
+    public const int MaxTries = 5;
+
     /// <summary>Lets players with these seeds go through a farm, and gathers every level that they played.</summary>
     /// <param name="more">What "Balance play" is told beside the rest.</param>
-    public static List<Play> Run(Habits habits, string farm, int levels, int maxTries, IEnumerable<int> seeds, List<string> errors, params string[] more)
+    public static List<Play> Run(Habits habits, string farm, int levels, IEnumerable<int> seeds, List<string> errors, params string[] more)
     {
         var plays = new List<Play>();
-        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{maxTries}", .. more]))
+        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{MaxTries}", .. more]))
         {
             plays.AddRange(lines.Select(Read).OfType<Play>());
             errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));

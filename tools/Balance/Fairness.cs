@@ -5,8 +5,27 @@ public static class Fairness
 {
     private const int Days = 96, Weeks = 4;
 
+    /// <summary>False when one dish is enough for a level, or an upgrade for nothing.</summary>
+    public static bool Tell(string farm)
+    {
+        int levels = Tables.Of(farm).Plans.Count;
+        bool isFair = true;
+        foreach (string win in FindOneDishWins(farm, levels))
+        {
+            isFair = false;
+            Console.WriteLine(win);
+        }
+        foreach ((string upgrade, Worth worth) in WeighUpgrades(farm, levels))
+        {
+            isFair &= worth.IsAnything;
+            string verdict = worth.IsAnything ? "" : "  IS WORTH NOTHING";
+            Console.WriteLine($"{upgrade,-20} wins {worth.WinsWithout,3} -> {worth.Wins,3}, earns {worth.PointsWithout,6} -> {worth.Points,6}{verdict}");
+        }
+        return isFair;
+    }
+
     /// <summary>Whether levels can be won by making only one of their dishes. Every dish is tried.</summary>
-    public static IEnumerable<string> FindOneDishWins(string farm, int levels)
+    private static IEnumerable<string> FindOneDishWins(string farm, int levels)
     {
         using var campaign = new Campaign(Habits.Good, 1);
         campaign.PlayOnce(new LevelId(farm, 0), 1);
@@ -24,7 +43,7 @@ public static class Fairness
     }
 
     /// <summary>What each upgrade is worth: the same days with and without it.</summary>
-    public static IEnumerable<(string Upgrade, Worth Worth)> WeighUpgrades(string farm, int levels)
+    private static IEnumerable<(string Upgrade, Worth Worth)> WeighUpgrades(string farm, int levels)
     {
         string[] upgrades;
         using (var campaign = new Campaign(Habits.Casual, 1))

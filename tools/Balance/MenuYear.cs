@@ -16,6 +16,13 @@ internal sealed class MenuYear : IDisposable
     private static GameState State => GameState.Instance;
     private static StrikeEventController Road => State.StrikeEventController;
 
+    /// <summary>False when something was wrong.</summary>
+    public static bool Tell()
+    {
+        using var year = new MenuYear();
+        return year.Live();
+    }
+
     public void Dispose()
     {
         EngineConsole.Written -= OnWritten;
@@ -23,8 +30,7 @@ internal sealed class MenuYear : IDisposable
         Directory.Delete(_data, true);
     }
 
-    /// <summary>Tells how it was. False when something was wrong.</summary>
-    public bool Live()
+    private bool Live()
     {
         File.WriteAllText(Path.Combine(_data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="15"/><comics shown="true"/><balance soft="3000"/></root>""");

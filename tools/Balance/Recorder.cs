@@ -3,7 +3,7 @@ namespace Tillory.Balance;
 /// <summary>Writes down what a player hears in the kitchen, as fast as it is played, and knows how loud it was.</summary>
 internal sealed class Recorder
 {
-    private const int BytesPerSample = 2, HeadLength = 44;
+    private const int BytesPerSample = 2, HeadLength = 44, LongestRecord = 600;
 
     private readonly SoundMix _mix = new();
     private readonly BinaryWriter _file;
@@ -13,7 +13,7 @@ internal sealed class Recorder
     private float _loudest;
 
     /// <param name="file">A sound file in the form "wav".</param>
-    public Recorder(string file)
+    private Recorder(string file)
     {
         _file = new BinaryWriter(File.Create(file));
         _file.Write(new byte[HeadLength]);
@@ -21,16 +21,27 @@ internal sealed class Recorder
         Record().Forget(this);
     }
 
-    public float Seconds => _count / 2f / SoundMix.Rate;
+    private float Seconds => _count / 2f / SoundMix.Rate;
 
     /// <summary>In decibels below the loudest that there is.</summary>
-    public double Average => 10 * Math.Log10(_squares / _count);
+    private double Average => 10 * Math.Log10(_squares / _count);
 
     /// <inheritdoc cref="Average"/>
-    public double Loudest => 20 * Math.Log10(_loudest);
+    private double Loudest => 20 * Math.Log10(_loudest);
+
+    /// <summary>Lets somebody play on a farm for ten minutes, and tells how loud it was.</summary>
+    public static void Listen(string farm, string file)
+    {
+        using var campaign = new Campaign(Habits.Casual, 1);
+        var recorder = new Recorder(file);
+        foreach (Play _ in campaign.Run(farm, int.MaxValue, Crowd.MaxTries))
+            if (recorder.Seconds > LongestRecord) break;
+        recorder.Finish();
+        Console.WriteLine($"{recorder.Seconds:0} s: {recorder.Average:0.0} dB on average, {recorder.Loudest:0.0} dB at the loudest");
+    }
 
     /// <summary>Ends the file.</summary>
-    public void Finish()
+    private void Finish()
     {
         int length = (int)_count * BytesPerSample;
         _file.Seek(0, SeekOrigin.Begin);

@@ -16,9 +16,9 @@ public static class Roads
     private static readonly Habits[] Players = [Habits.Casual, Habits.Beginner];
 
     /// <summary>Lets one player walk a road in the form of each of these days, and writes down every level.</summary>
-    public static void Walk(int road, string player, int first, int count)
+    public static void Walk(int road, Habits player, int first, int count)
     {
-        using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
+        using var campaign = new Campaign(player, 1);
         for (int seed = first; seed < first + count; seed++)
         {
             foreach (Play play in campaign.Walk(road, seed, MostLevels)) Console.WriteLine(Crowd.Write(play));
@@ -28,9 +28,9 @@ public static class Roads
     }
 
     /// <summary>Lets one player try each level of a road, and writes down how that went.</summary>
-    public static void Try(int road, string player, int levels, int count)
+    public static void Try(int road, Habits player, int levels, int count)
     {
-        using var campaign = new Campaign(Habits.All.First(habits => habits.Name == player), 1);
+        using var campaign = new Campaign(player, 1);
         for (int level = 0; level < levels; level++)
             for (int seed = 1001; seed <= 1000 + count; seed++) Console.WriteLine(Crowd.Write(campaign.PlayRoadLevel(road, level, seed)));
         foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error.ReplaceLineEndings(" "));
@@ -39,8 +39,11 @@ public static class Roads
     /// <summary>
     /// Sets each goal to what enough beginners reach. The danger for the others comes from the rules: a goal that were hard for them would be a wall for beginners.
     /// </summary>
-    public static bool Measure(RoadTable table, int count, int? only)
+    /// <param name="only">The road that is measured. Null for all.</param>
+    public static bool Measure(int count, int? only)
     {
+        if (!Tables.BuildContent()) return false;
+        RoadTable table = Tables.OfRoads();
         var errors = new List<string>();
         var questions = from road in only is { } one ? [one] : Enumerable.Range(0, table.Roads.Count)
                         from player in Players
@@ -64,12 +67,15 @@ public static class Roads
         }
         table.Save();
         foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
-        return errors.Count == 0;
+        return errors.Count == 0 && Tables.BuildContent();
     }
 
-    public static bool Tell(RoadTable table, int seeds, int? only)
+    /// <summary>Tells how often each road is walked to its end, and what its levels pay.</summary>
+    /// <inheritdoc cref="Measure"/>
+    public static bool Tell(int seeds, int? only)
     {
         const int Batch = 10;
+        RoadTable table = Tables.OfRoads();
         var questions = from road in only is { } one ? [one] : Enumerable.Range(0, table.Roads.Count)
                         from player in Players
                         from batch in Enumerable.Range(0, (seeds + Batch - 1) / Batch)

@@ -19,17 +19,27 @@ internal sealed class TownLife : IDisposable
     private TownPlayer _player = null!;
     private int _unpaidUpgrades;
 
-    public TownLife(string player, int seed)
+    private TownLife(string player, int seed)
     {
         _career = CareerLevel.Load(player);
         _chance = new Chance((ulong)seed);
         Open();
     }
 
-    public TownReport Report { get; } = new();
+    private TownReport Report { get; } = new();
 
     private static GameState State => GameState.Instance;
     private static RuntimeMetaGridState Town => State.MetaController.RuntimeMetaGridState!;
+
+    /// <summary>False when anything went wrong.</summary>
+    public static bool Tell(string player, int seed)
+    {
+        using var life = new TownLife(player, seed);
+        life.Live();
+        Console.WriteLine($"{player} {seed}: {life.Report}");
+        foreach ((string error, int count) in life.Report.Errors.CountBy(static error => error).Take(20)) Console.WriteLine($"{count} x {error}");
+        return life.Report.Errors.Count == 0;
+    }
 
     public void Dispose()
     {
@@ -37,7 +47,7 @@ internal sealed class TownLife : IDisposable
         Directory.Delete(_data, true);
     }
 
-    public void Live()
+    private void Live()
     {
         TimeSpan begin = Environment.CpuUsage.TotalTime;
         DateTimeOffset start = _clock.Now.Date;

@@ -1,5 +1,3 @@
-using System.Net.Http;
-
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <param name="TimeOut">Seconds for all of it. 0: as long as something comes.</param>

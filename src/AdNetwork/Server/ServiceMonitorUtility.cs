@@ -1,5 +1,3 @@
-using System.Net.Http;
-
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Knows whether a server is there, from when it last looked. An answer with one of the expected codes counts too.</summary>

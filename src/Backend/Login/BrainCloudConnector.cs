@@ -106,7 +106,7 @@ public abstract class BrainCloudConnector : ICloudConnector
     /// <summary>Makes the call, and sees to it that the attempt ends.</summary>
     protected abstract void Authenticate(Promise<DataResponse<UserInfo>> attempt, bool switchAuth);
 
-    /// <summary>Ends in <see cref="OnAttachSuccess"/> or <see cref="OnAttachFail"/>.</summary>
+    /// <summary>Ends in <see cref="OnAttachSuccess"/> or <see cref="OnAttachFail(Exception)"/>.</summary>
     protected abstract void AttachIdentity();
 
     /// <summary>Forgets a player whom nothing leads back to.</summary>

@@ -1,6 +1,6 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>The switches that <see cref="DefsController.GetFeature"/> knows. One that the configs do not name is off.</summary>
+/// <summary>The switches that <c>DefsController.GetFeature</c> knows. One that the configs do not name is off.</summary>
 public static class FeatureNames
 {
     public const string Tutorials = "Tutorials";

@@ -1,5 +1,3 @@
-using QN.Analytics.Custom;
-
 namespace Tillory.Starter.DebugDrawables.Menus;
 
 /// <summary>Our own analytics: who the player is to them, and what waits to be sent.</summary>

@@ -74,13 +74,6 @@ public sealed class SpriteView : Drawable
 
     public Shine? Shine { get; set; }
 
-    /// <summary>Gives the picture its own size back.</summary>
-    public void ResetSize()
-    {
-        _size = null;
-        Fit();
-    }
-
     protected internal override void Draw(DrawList list)
     {
         if (_sprite is not { } sprite || _bits == 0) return;

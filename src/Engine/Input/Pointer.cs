@@ -26,8 +26,6 @@ public static class Pointer
     /// <summary>What happened since the last frame, in order. A press and a release may both be in it.</summary>
     public static IReadOnlyList<PointerEvent> Events => _events;
 
-    public static bool IsAnyHeld => _held != 0;
-
     public static bool IsHeld(PointerButton button = PointerButton.Left) => (_held & Bit(button)) != 0;
 
     /// <summary>It went down since the last frame, and may be up again.</summary>

@@ -14,8 +14,6 @@ internal sealed class TextEntry
     /// <summary>0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    public bool MultiLine { get; set; }
-
     public void Set(string text)
     {
         if (text == Text) return;
@@ -43,7 +41,6 @@ internal sealed class TextEntry
             case Key.End: Caret = Text.Length; break;
             case Key.Backspace when Caret > 0: Text = Text.Remove(--Caret, 1); break;
             case Key.Delete when Caret < Text.Length: Text = Text.Remove(Caret, 1); break;
-            case Key.Enter when MultiLine: Insert('\n'); break;
             case Key.Enter: return true;
         }
         return false;

@@ -57,9 +57,6 @@ public sealed class Ease
         });
     }
 
-    /// <summary>Follows a curve from time 0 to time 1.</summary>
-    public static Ease Along(Curve curve) => new(curve.At);
-
     public float At(float share) => _shape(share);
 
     public static bool TryParse(string name, out Ease ease) => Names.TryGetValue(name, out ease!);

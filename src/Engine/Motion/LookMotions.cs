@@ -15,9 +15,6 @@ public static class LookMotions
     public static Motion FadeTo(this FigureView figure, float end, float seconds) =>
         Motion.To(figure, () => figure.Color.A, alpha => figure.Color = figure.Color.WithAlpha(alpha), end, seconds);
 
-    public static Motion TintTo(this Graphic graphic, Color end, float seconds) =>
-        Motion.To(graphic, () => graphic.Color, color => graphic.Color = color, end, seconds);
-
     public static Motion TintTo(this SpriteView sprite, Color end, float seconds) =>
         Motion.To(sprite, () => sprite.Color, color => sprite.Color = color, end, seconds);
 

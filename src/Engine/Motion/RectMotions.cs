@@ -14,9 +14,6 @@ public static class RectMotions
     public static Motion WidthTo(this UiRect rect, float end, float seconds) =>
         Motion.To(rect.Node, () => rect.Size.X, width => rect.Size = rect.Size with { X = width }, end, seconds);
 
-    public static Motion HeightTo(this UiRect rect, float end, float seconds) =>
-        Motion.To(rect.Node, () => rect.Size.Y, height => rect.Size = rect.Size with { Y = height }, end, seconds);
-
     public static Motion OffsetMinTo(this UiRect rect, Vector2 end, float seconds) =>
         Motion.To(rect.Node, () => rect.OffsetMin, offset => rect.OffsetMin = offset, end, seconds);
 

@@ -87,7 +87,7 @@ public sealed partial class Node : EngineObject
 
     internal void AddDetached(Node child) => Adopt(child, _children.Count);
 
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public T Add<T>() where T : Component, new() => Add(new T());
 
     /// <summary>Adds a new component. Its created hook runs before this returns if the object is active.</summary>
     public T Add<T>(T component) where T : Component

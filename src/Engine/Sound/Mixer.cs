@@ -17,8 +17,6 @@ public static class Mixer
         return true;
     }
 
-    public static float VolumeOf(MixerGroup group) => Volumes[(int)group];
-
     /// <summary>By how much the samples of a group are multiplied.</summary>
     internal static float GainOf(MixerGroup group) => Volumes[(int)group] <= Mute ? 0 : MathF.Pow(10, Volumes[(int)group] / 20);
 

@@ -7,7 +7,7 @@ namespace Tillory.Core.Controller;
 /// Keeps a copy of the saved game in the cloud. When another machine has written there, the better of both games stays: it is compared when they
 /// meet, and again when the cloud's is about to take the place, for the player may have won a level since.
 /// </summary>
-public sealed class PlayerStateController(ISavedGame owner, DefsController defs, CloudController cloud, IConfigsLoader configs)
+public sealed class PlayerStateController(ISavedGame owner, CloudController cloud, IConfigsLoader configs)
     : RecordController<PlayerStateControllerState>(owner)
 {
     /// <summary>The pending reward for the first login with an account.</summary>

@@ -48,8 +48,6 @@ public sealed class GridArea
 
     public bool Contains(GridCoords cell) => _cells.Contains(cell);
 
-    public static GridArea operator +(GridArea area, GridCoords shift) => new(area._cells.Select(cell => cell + shift));
-
     private static bool TryParseSide(string text, out int side) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out side) && side is > 0 and <= MetaFootprint.MaxSide;
 }

@@ -36,7 +36,11 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     protected override void Init()
     {
         WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager, Town);
-        if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true) InitComponents(Town);
+        if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true)
+        {
+            InitComponents(Town);
+            Town.Frame?.ShowWhatWaits(Town);
+        }
         InitComponents(this);
         SaveProgress.Init(WindowsHelper, GameState.Instance);
         if (WindowsHelper.CommonUi is { } bar)

@@ -71,7 +71,7 @@ public sealed partial class GameState
         DefsController = Add(new DefsController(this, configs));
         GeoInformationController = Add(new GeoInformationController(this));
         CloudController = Add(new CloudController(this, DefsController));
-        StateController = Add(new PlayerStateController(this, DefsController, CloudController, configs));
+        StateController = Add(new PlayerStateController(this, CloudController, configs));
         VersionController = Add(new VersionController(this, configs));
         LocaleController = Add(new LocaleController(this, configs));
         FarmController = Add(new FarmController(this, configs, DefsController));

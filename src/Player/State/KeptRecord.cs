@@ -22,9 +22,6 @@ public sealed class KeptRecord : XmlNodeSerializable<KeptRecord>
     /// <summary>Empty when there is none.</summary>
     public string Get(string child, string attribute) => _kept[child]?.GetAttribute(attribute) ?? "";
 
-    /// <summary>Null when there is none.</summary>
-    public DateTime? GetTime(string child, string attribute) => _kept[child] is { } found && found.TryGetAttrValue(attribute, out DateTime time) ? time : null;
-
     public void Set(string child, string attribute, string value) => Child(child).SetAttribute(attribute, value);
 
     public void Set(string child, string attribute, DateTime value) => Child(child).AddAttrValue(attribute, value);

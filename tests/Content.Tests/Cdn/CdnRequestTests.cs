@@ -3,7 +3,7 @@ namespace Tillory.Tests.Cdn;
 public class CdnRequestTests : ServerTest
 {
     [Fact]
-    public void TheNextAddressIsAskedUntilOneAnswersWell()
+    public void The_next_address_is_asked_until_one_answers_well()
     {
         Serve("good/file", "here");
         Serve("folder/file", "on disk");
@@ -24,7 +24,7 @@ public class CdnRequestTests : ServerTest
     }
 
     [Fact]
-    public void AModeIsRememberedOnlyWhereItMayBeChanged()
+    public void A_mode_is_remembered_only_where_it_may_be_changed()
     {
         var lists = new Dictionary<string, string[]> { ["dev"] = ["http://dev"], ["prod"] = ["http://prod"] };
         ProjectContextResolver.DeviceStorage.DeleteAll();

@@ -36,7 +36,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void NewPacksArriveUnchangedOnesCostNothingAndAfterARestartTheSavedCopiesServe()
+    public void New_packs_arrive_unchanged_ones_cost_nothing_and_after_a_restart_the_saved_copies_serve()
     {
         Embed(("Configs/Prices/PriceConfig", Price(1)));
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -66,7 +66,7 @@ public class ConfigCycleTests : ServerTest
 
     [Theory]
     [MemberData(nameof(BadPacks))]
-    public void OneBadPackLeavesEverythingAsItWasAndTheNextDownloadWorks(string fault)
+    public void One_bad_pack_leaves_everything_as_it_was_and_the_next_download_works(string fault)
     {
         Embed(("ConfigSchemas/BaseSchema", BaseSchema), ("ConfigSchemas/PriceConfig", PriceSchema));
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -108,7 +108,7 @@ public class ConfigCycleTests : ServerTest
     [Theory]
     [InlineData("WordConfig.xml.tmp")]
     [InlineData("WordConfig.xml")]
-    public void NewCopiesThatCannotAllBeSavedLeaveTheOldOnes(string blocked)
+    public void New_copies_that_cannot_all_be_saved_leave_the_old_ones(string blocked)
     {
         ConfigsLoader<Pack> loader = CreateLoader();
         ServePack("prices", ("PriceConfig.xml", Price(1)), ("PriceConfig_hard.xml", Price(1)));
@@ -129,7 +129,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void ASchemaThatCannotBeUsedChecksNothingAndAnErrorOnTheWorkerCostsOneDownload()
+    public void A_schema_that_cannot_be_used_checks_nothing_and_an_error_on_the_worker_costs_one_download()
     {
         Embed(("ConfigSchemas/BaseSchema", BaseSchema), ("ConfigSchemas/PriceConfig", PriceSchema.Replace("\"price\"", "\"unknown\"")));
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -148,7 +148,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void WhoeverReadsWhileNewCopiesAreSavedHarmsNone()
+    public void Whoever_reads_while_new_copies_are_saved_harms_none()
     {
         string[] variants = [.. Enumerable.Range(0, 200).Select(static i => $"{i}")];
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -168,7 +168,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void ADamagedSavedCopyGivesWayToItsBackupAndThenToWhatTheGameCameWith()
+    public void A_damaged_saved_copy_gives_way_to_its_backup_and_then_to_what_the_game_came_with()
     {
         Embed(("Configs/Prices/PriceConfig", Price(1)));
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -191,7 +191,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void DownloadsAreSharedSpacedAndOffWhereThereIsNothingToDownloadFrom()
+    public void Downloads_are_shared_spaced_and_off_where_there_is_nothing_to_download_from()
     {
         ConfigsLoader<Pack> loader = CreateLoader(TimeSpan.FromMinutes(5));
         Promise first = loader.DownloadNewestConfigs();
@@ -212,7 +212,7 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public void APreprocessorChangesADocumentBeforeItIsReadAndAFaultInItCostsOnlyTheCall()
+    public void A_preprocessor_changes_a_document_before_it_is_read_and_a_fault_in_it_costs_only_the_call()
     {
         Embed(("Configs/Prices/PriceConfig", Price(1)), ("Configs/Prices/PriceConfig_hard", Price(2)));
         ConfigsLoader<Pack> loader = CreateLoader();
@@ -235,7 +235,7 @@ public class ConfigCycleTests : ServerTest
     [InlineData("a.b.xml", false, "", "")]
     [InlineData("Defs", false, "", "")]
     [InlineData("Defs.XML", false, "", "")]
-    public void FileNamesTellTheClassAndTheVariant(string fileName, bool isGood, string name, string variant)
+    public void File_names_tell_the_class_and_the_variant(string fileName, bool isGood, string name, string variant)
     {
         Assert.Equal(isGood, ConfigsUtils<Pack>.TryParseConfigFileName(fileName, out string foundName, out string foundVariant));
         Assert.Equal((name, variant), (foundName, foundVariant));

@@ -7,7 +7,7 @@ public sealed class ConfigReaderTests
     private readonly CustomXmlParser _parser = new(new ReflectionCache(new EngineConsoleLogger()), new EngineConsoleLogger());
 
     [Fact]
-    public void ARecordIsReadWithAllThatIsInIt()
+    public void A_record_is_read_with_all_that_is_in_it()
     {
         SampleConfig config = Read<SampleConfig>(SampleConfig.Document);
         Assert.Equal(("test string field", 5, 0.1f, false), (config.StringField, config.IntField, config.FloatField, config.IntroducedValue));
@@ -23,14 +23,14 @@ public sealed class ConfigReaderTests
     [InlineData("cfg_ver='x'", false, true)]
     [InlineData("cfg_ver='1'", true, true)]
     [InlineData("cfg_ver='2'", true, false)]
-    public void OnlyTheFormatVersionsOwnPropertiesAreRead(string version, bool introduced, bool deprecated)
+    public void Only_the_format_versions_own_properties_are_read(string version, bool introduced, bool deprecated)
     {
         SampleConfig config = Read<SampleConfig>($"<root {version} introduced_value='true' deprecated_value='true'/>");
         Assert.Equal((introduced, deprecated), (config.IntroducedValue, config.DeprecatedValue));
     }
 
     [Fact]
-    public void ANewerFormatIsRefusedWhole()
+    public void A_newer_format_is_refused_whole()
     {
         using var log = new LogWatch();
         var config = new SampleConfig();
@@ -43,7 +43,7 @@ public sealed class ConfigReaderTests
     }
 
     [Fact]
-    public void ListsNumberTheirRecordsAndKeepDefaults()
+    public void Lists_number_their_records_and_keep_defaults()
     {
         Menu menu = Read<Menu>("<root><dish name='outside'/><dishes><dish name='pie' time='1m 5s'/><other/><dish name=''/><dish index='9' time='10ms'/><dish cfg_ver='1' name='x'/></dishes></root>");
         Assert.Equal([(0, "pie", 65f, true), (1, "unnamed", 7f, true), (9, "unnamed", 0f, true), (-1, "unnamed", 7f, false)],
@@ -52,7 +52,7 @@ public sealed class ConfigReaderTests
     }
 
     [Fact]
-    public void MapsAndSetsHaveTheirOwnForms()
+    public void Maps_and_sets_have_their_own_forms()
     {
         Menu menu = Read<Menu>("<root><prices><price name='tea' time='2s'/></prices><tip value='Sour'/><tip value=''/><tip value='Sour'/><tip value='Sweet'/></root>");
         Assert.Equal(2f, menu.ByName["tea"].Time.Sec);
@@ -61,7 +61,7 @@ public sealed class ConfigReaderTests
     }
 
     [Fact]
-    public void ATypeWithItsOwnLoadMayReadTheOwnersElement()
+    public void A_type_with_its_own_load_may_read_the_owners_element()
     {
         Menu menu = Read<Menu>("<root soft='3'><reward soft='4'/><reward soft='5'/><gifts><gift soft='6'/><gift/></gifts></root>");
         Assert.Equal((3, 4), (menu.Bonus!.Soft, menu.Reward!.Soft));
@@ -70,7 +70,7 @@ public sealed class ConfigReaderTests
     }
 
     [Fact]
-    public void AnUnsupportedPropertyCostsOnlyItself()
+    public void An_unsupported_property_costs_only_itself()
     {
         using var log = new LogWatch();
         Assert.Equal(2, Read<Odd>("<root a='1' b='2'/>").B);

@@ -8,7 +8,7 @@ public sealed class ConfigWriterTests
     private readonly ReflectionCache _cache = new(Logger);
 
     [Fact]
-    public void WhatIsWrittenReadsTheSame()
+    public void What_is_written_reads_the_same()
     {
         var menu = new Menu
         {
@@ -34,7 +34,7 @@ public sealed class ConfigWriterTests
     [InlineData(null, """<root cfg_ver="2" float_field="0" introduced_value="false" />""")]
     [InlineData(1, """<root cfg_ver="1" float_field="0" deprecated_value="false" introduced_value="false" />""")]
     [InlineData(0, """<root float_field="0" deprecated_value="false" />""")]
-    public void AnOlderFormatCanBeWritten(int? version, string expected)
+    public void An_older_format_can_be_written(int? version, string expected)
     {
         QN.Core.ConfigSerializer.VersionInfo? context = null;
         if (version is { } older)
@@ -48,7 +48,7 @@ public sealed class ConfigWriterTests
     }
 
     [Fact]
-    public void DefaultsAreLeftOutAsThePropertySays()
+    public void Defaults_are_left_out_as_the_property_says()
     {
         Assert.Equal("""<error always="0"><kept /></error>""", Write(new Defaults()).OuterXml);
         Assert.Equal("""<error plain="1" always="1" skipped="1" five="0"><kept><i value="0" /></kept><gone><i value="0" /></gone></error>""",

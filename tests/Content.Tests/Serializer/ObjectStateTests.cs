@@ -9,7 +9,7 @@ public sealed class ObjectStateTests
     private readonly ReflectionCache _cache = new(Logger);
 
     [Fact]
-    public void ARecordComesBackFromItsTree()
+    public void A_record_comes_back_from_its_tree()
     {
         var document = new XmlDocument();
         document.LoadXml(SampleConfig.Document);
@@ -26,7 +26,7 @@ public sealed class ObjectStateTests
     }
 
     [Fact]
-    public void AnEditedTreeKeepsThePropertiesThatItLacks()
+    public void An_edited_tree_keeps_the_properties_that_it_lacks()
     {
         ObjectState original = Node(Text("a", "1"), Text("b", "2"), Node(Text("x", "3"), Text("y", "4")) with { Id = "c" });
         ObjectState updated = Node(Node(Text("y", "5")) with { Id = "c" }, Text("a", "6"));
@@ -39,7 +39,7 @@ public sealed class ObjectStateTests
     }
 
     [Fact]
-    public void AnEditorSeesWhatItsRoleMaySeeAndWhatFits()
+    public void An_editor_sees_what_its_role_may_see_and_what_fits()
     {
         var serializer = new ObjectStateSerializer(_cache);
         Assert.Equal(["all", "dev"], Names(PropertyFilters.NonTransient));

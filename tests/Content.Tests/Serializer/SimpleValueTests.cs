@@ -36,14 +36,14 @@ public sealed class SimpleValueTests
     [InlineData(typeof(FileAccess), "Read, Write", "", "ReadWrite")]
     [InlineData(typeof(Type), "QN.Utils.TimeDelta", "", "QN.Utils.TimeDelta")]
     [InlineData(typeof(Type), "System.Xml.XmlDocument, System.Private.Xml", "", null)]
-    public void TextsAreReadAndWritten(Type type, string text, string format, string? written)
+    public void Texts_are_read_and_written(Type type, string text, string format, string? written)
     {
         object? value = _cache.GetSimpleTypeParser(type)!.ParseValue(text, format);
         Assert.Equal(written, _cache.GetSimpleTypeSerializer(type)!.SerializeValue(value, format));
     }
 
     [Fact]
-    public void AWrongEnumTextIsLoggedAndReadsAsTheFirstMember()
+    public void A_wrong_enum_text_is_logged_and_reads_as_the_first_member()
     {
         using var log = new LogWatch();
         Assert.Equal(Taste.Sweet, _cache.GetSimpleTypeParser(typeof(Taste))!.ParseValue("sour", ""));
@@ -51,7 +51,7 @@ public sealed class SimpleValueTests
     }
 
     [Fact]
-    public void AGameMayReadAnEnumerationItsOwnWay()
+    public void A_game_may_read_an_enumeration_its_own_way()
     {
         var cache = new ReflectionCache(new EngineConsoleLogger(), [new SourParser()]);
         Assert.Equal(Taste.Sour, cache.GetSimpleTypeParser(typeof(Taste))!.ParseValue("whatever", ""));

@@ -8,7 +8,7 @@ namespace Tillory.Tests.Web;
 public class WebRequestTests : ServerTest
 {
     [Fact]
-    public void EveryKindOfAnswerReachesTheHandlerInALaterFrame()
+    public void Every_kind_of_answer_reaches_the_handler_in_a_later_frame()
     {
         Serve("a/hello.txt", "grüß dich");
         Server.Break("broken", new Fault.Status(500));
@@ -37,13 +37,13 @@ public class WebRequestTests : ServerTest
     }
 
     [Fact]
-    public void BodiesAndHeadersArriveAsGivenAndARefusedHeaderTellsNoSecret()
+    public void Bodies_and_headers_arrive_as_given_and_a_refused_header_tells_no_secret()
     {
         Send(Server.Address + "/form", HttpMethod.Post, static settings => settings
             .SetFormBody([new("name", "a b&c"), new("x", "ü")])
             .AddHeader("X-Order", "unquoted tag")
             .AddHeader("X-Name", "ü")
-            .AddBearerAuthorization("secret\r\nX-Evil: 1"));
+            .AddBearerAuthorization("key of a player\r\nX-Evil: 1"));
         Send(Server.Address + "/json", HttpMethod.Get, static settings => settings.SetJsonBody("{\"a\":1}").AddIfNoneMatch("plain"));
 
         Answer form = Server.Answers.First(), json = Server.Answers.Last();
@@ -54,14 +54,14 @@ public class WebRequestTests : ServerTest
             (json.Method, Encoding.UTF8.GetString(json.RequestBody), json.RequestHeaders["Content-Length"], json.RequestHeaders["If-None-Match"]));
         Assert.False(json.RequestHeaders.ContainsKey("Expect"));
         Assert.Contains(Log.Records, record => record.Text.Contains("'Authorization' => '***'"));
-        Assert.DoesNotContain(Log.Records, record => record.Text.Contains("secret"));
+        Assert.DoesNotContain(Log.Records, record => record.Text.Contains("key of a player"));
         Assert.Throws<ArgumentException>(() => default(WebRequestSettings).AddIfNoneMatch("a").AddIfNoneMatch("b"));
     }
 
     [Theory]
     [InlineData("GET", 3)]
     [InlineData("POST", 0)]
-    public void AServerThatFallsSilentIsGivenUp(string method, int afterBytes)
+    public void A_server_that_falls_silent_is_given_up(string method, int afterBytes)
     {
         Serve("slow", "0123456789");
         Server.Break("slow", new Fault.Stall(afterBytes));
@@ -76,7 +76,7 @@ public class WebRequestTests : ServerTest
     }
 
     [Fact]
-    public async Task APinnedKeyDecidesAloneWhichServerIsTrusted()
+    public async Task A_pinned_key_decides_alone_which_server_is_trusted()
     {
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
@@ -91,7 +91,7 @@ public class WebRequestTests : ServerTest
     }
 
     [Fact]
-    public void AHandlerThatThrowsHoldsNobodyUp()
+    public void A_handler_that_throws_holds_nobody_up()
     {
         Serve("x", "1");
         Requests.Get(Server.Address + "/x", _ => throw new InvalidOperationException("handler"));

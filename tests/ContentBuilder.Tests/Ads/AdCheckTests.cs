@@ -1,5 +1,4 @@
 using Tillory.ContentBuilder.Ads;
-using Tillory.ContentBuilder.Configs;
 
 namespace Tillory.ContentBuilder.Tests.Ads;
 

@@ -1,5 +1,3 @@
-using Tillory.ContentBuilder.Configs;
-
 namespace Tillory.ContentBuilder.Tests.Configs;
 
 /// <summary>Events and offers in order, and each way to spoil them.</summary>

@@ -1,5 +1,3 @@
-using Tillory.ContentBuilder.Configs;
-
 namespace Tillory.ContentBuilder.Tests.Configs;
 
 /// <summary>A small town in order, and each way to spoil it.</summary>

@@ -1,9 +1,7 @@
-using System.Xml;
 using System.Xml.Linq;
 using System.Xml.Schema;
 using QN.Core.ConfigSerializer;
 using QN.Utils;
-using Tillory.Common;
 using Tillory.ContentBuilder.Schemas;
 
 namespace Tillory.ContentBuilder.Tests.Schemas;

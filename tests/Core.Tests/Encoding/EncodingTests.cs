@@ -6,12 +6,12 @@ public sealed class EncodingTests
     [InlineData("", 0u)]
     [InlineData("a", 2070692657u)]
     [InlineData("abc", 515302078u)]
-    public void ChecksumsAreThoseOfFilesSavedBefore(string text, uint checksum) => Assert.Equal(checksum, HashUtils.Crc32String(text));
+    public void Checksums_are_those_of_files_saved_before(string text, uint checksum) => Assert.Equal(checksum, HashUtils.Crc32String(text));
 
     [Theory]
     [InlineData("")]
     [InlineData("<root name=\"Ünal 🍅\"/>")]
-    public void ATextComesBackFromBase64(string text) =>
+    public void A_text_comes_back_from_base_64(string text) =>
         Assert.Equal((true, text),
             (EncodingUtils.TryToDecodeStringFromBase64(EncodingUtils.StringToBase64(text)) is var result && result.Success, result.Value));
 
@@ -24,5 +24,5 @@ public sealed class EncodingTests
     [InlineData("QQ===", 2)]
     [InlineData("QUJDQUJDQUJD QUJD", 12)]
     [InlineData("<root/>", 0)]
-    public void DamageInBase64IsFound(string text, int index) => Assert.Equal(index, EncodingUtils.GetInvalidBase64CharIndex(text));
+    public void Damage_in_base_64_is_found(string text, int index) => Assert.Equal(index, EncodingUtils.GetInvalidBase64CharIndex(text));
 }

@@ -3,7 +3,7 @@ namespace Tillory.Tests.Files;
 public sealed class FileUtilsTests
 {
     [Fact]
-    public void TheBackupIsTheContentBeforeTheLastSaveThatAskedForOne()
+    public void The_backup_is_the_content_before_the_last_save_that_asked_for_one()
     {
         using var folder = new TempFolder();
         string path = folder["file"];
@@ -32,10 +32,10 @@ public sealed class FileUtilsTests
     [InlineData(22020096, "21 MB")]
     [InlineData(1073741824, "1 GB")]
     [InlineData(-1, "17179869184 GB")]
-    public void SizesAreShownInTheLargestFittingUnit(long bytes, string text) => Assert.Equal(text, FileUtils.FormatSize(bytes, 2));
+    public void Sizes_are_shown_in_the_largest_fitting_unit(long bytes, string text) => Assert.Equal(text, FileUtils.FormatSize(bytes, 2));
 
     [Fact]
-    public void ADiskThatDoesNotTellItsSizeCountsAsLarge()
+    public void A_disk_that_does_not_tell_its_size_counts_as_large()
     {
         Assert.InRange(DiskUtils.CheckAvailableSpace(), 1ul, DiskUtils.CheckTotalSpace());
 
@@ -51,7 +51,7 @@ public sealed class FileUtilsTests
     }
 
     [Fact]
-    public void AFolderIsCopiedWithAllButTheSystemsOwnFiles()
+    public void A_folder_is_copied_with_all_but_the_systems_own_files()
     {
         using var folder = new TempFolder();
         Directory.CreateDirectory(folder["from/inner"]);

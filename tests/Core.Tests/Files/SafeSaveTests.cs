@@ -10,7 +10,7 @@ public sealed class SafeSaveTests(ITestOutputHelper output)
     private const string Name = SaveLoop.Program.DocumentName;
 
     [Fact]
-    public void ADocumentSurvivesTheDeathOfItsProgramAtAnyMoment()
+    public void A_document_survives_the_death_of_its_program_at_any_moment()
     {
         const int lanes = 8;
         int torn = 0;
@@ -30,7 +30,7 @@ public sealed class SafeSaveTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void TheNewFileIsOnDiskBeforeItTakesTheOldOnesPlace()
+    public void The_new_file_is_on_disk_before_it_takes_the_old_ones_place()
     {
         using var folder = new TempFolder();
         List<string> steps = TraceSystemCalls(folder) ?? WatchFlushes(folder);
@@ -38,7 +38,7 @@ public sealed class SafeSaveTests(ITestOutputHelper output)
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AFullDiskCostsNothingButTheNewSave(bool encrypt)
+    public void A_full_disk_costs_nothing_but_the_new_save(bool encrypt)
     {
         using var folder = new TempFolder();
         using var disk = new FullDisk(folder.Path, Name + ".tmp");

@@ -9,7 +9,7 @@ public sealed class JsonTests
     private readonly LibraryJsonSerializer _serializer = new(JsonSerializer.Create(new JsonSerializerSettings { TypeNameHandling = TypeNameHandling.Auto }));
 
     [Fact]
-    public void APayloadComesBackAsItself()
+    public void A_payload_comes_back_as_itself()
     {
         string json = _serializer.ToJson(new Box { Content = new Apple { Colour = "red" } }, true);
         Assert.Contains("\"__type\"", json);
@@ -26,7 +26,7 @@ public sealed class JsonTests
     [InlineData("System.IO.FileInfo, System.Private.CoreLib")]
     [InlineData("Tillory.Tests.Json.JsonTests+Secret, Tillory.Core.Tests")]
     [InlineData("No.Such.Type, Nowhere")]
-    public void NoOtherClassIsCreatedByName(string type)
+    public void No_other_class_is_created_by_name(string type)
     {
         using var log = new LogWatch();
         Assert.False(_serializer.TryParse("{\"Content\":{\"__type\":\"" + type + "\"}}", out Box? box));
@@ -44,7 +44,7 @@ public sealed class JsonTests
     [InlineData("{x}", JsonTokenizeResult.TokenizeException, 1)]
     [InlineData("""{"x":1}{"x":2}""", JsonTokenizeResult.TokenizeException, 1)]
     [InlineData("""{"x":1}""", JsonTokenizeResult.Success, 0)]
-    public void AStateIsReadWithCare(string? json, JsonTokenizeResult expected, int errors)
+    public void A_state_is_read_with_care(string? json, JsonTokenizeResult expected, int errors)
     {
         using var log = new LogWatch();
         Assert.Equal(expected, JsonLibraryUtils.TokenizeStateJson(_serializer, json, true, out JObject? result));
@@ -60,7 +60,7 @@ public sealed class JsonTests
     [InlineData(null, 0L, 0, 0)]
     [InlineData("abc", 0L, 0, 2)]
     [InlineData(1.5, 0L, 0, 2)]
-    public void NumbersAreReadFromPlainMaps(object? value, long expectedLong, int expectedInt, int errors)
+    public void Numbers_are_read_from_plain_maps(object? value, long expectedLong, int expectedInt, int errors)
     {
         using var log = new LogWatch();
         var map = new Dictionary<string, object?> { ["v"] = value };
@@ -68,7 +68,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void TextsAreReadFromPlainMaps()
+    public void Texts_are_read_from_plain_maps()
     {
         var map = new Dictionary<string, object?> { ["text"] = "a", ["number"] = 1L, ["list"] = new List<object?>() };
         Assert.Equal(("a", null, ""), (map.GetStr("text"), map.GetStr("number"), map.GetStr("missing")));
@@ -76,7 +76,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void ATreeIsWrittenInPlainAscii()
+    public void A_tree_is_written_in_plain_ASCII()
     {
         var tree = new Dictionary<string, object?>
         {

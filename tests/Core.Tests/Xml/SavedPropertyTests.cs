@@ -5,7 +5,7 @@ namespace Tillory.Tests.Xml;
 public sealed class SavedPropertyTests
 {
     [Fact]
-    public void EveryShapeIsWrittenInTheOrderOfThePropertiesAndComesBack()
+    public void Every_shape_is_written_in_the_order_of_the_properties_and_comes_back()
     {
         const string Full =
             """<e id="barn" built="60" mode="1" kind="Round" x="7"><door x="9" /><stock><bag x="1" /><bag x="2" /></stock><seat who="Ann" /><step name="roof" done="true" /></e>""";
@@ -15,7 +15,7 @@ public sealed class SavedPropertyTests
     }
 
     [Fact]
-    public void WhatADocumentDoesNotSayIsAsInANewRecord()
+    public void What_a_document_does_not_say_is_as_in_a_new_record()
     {
         Barn barn = Load<Barn>("""<e kind="Round" mode="?"><stock><bag /></stock><other /><stock><bag x="5" /></stock></e>""");
         Assert.Equal(("new", 3, Mode.Open, null), (barn.Id, barn.Cats, barn.Mode, barn.Door));
@@ -26,7 +26,7 @@ public sealed class SavedPropertyTests
     }
 
     [Fact]
-    public void AnOldValueIsReadPutRightAndNotWritten()
+    public void An_old_value_is_read_put_right_and_not_written()
     {
         Barn barn = Load<Barn>("""<e kind="Round" old_id="shed" />""");
         Assert.Equal("shed", barn.Id);
@@ -34,7 +34,7 @@ public sealed class SavedPropertyTests
     }
 
     [Fact]
-    public void AMappingThatCannotWorkNamesItsProperty()
+    public void A_mapping_that_cannot_work_names_its_property()
     {
         Assert.Contains("Sealed.Size", Assert.Throws<InvalidOperationException>(() => Load<Sealed>("<e />")).Message);
         Assert.Contains("Odd.Size", Assert.Throws<InvalidOperationException>(() => Load<Odd>("<e />")).Message);

@@ -11,7 +11,7 @@ public sealed class XmlDocumentTests : IDisposable
     public void Dispose() => _folder.Dispose();
 
     [Theory, InlineData(false), InlineData(true)]
-    public void WhateverAPlayerTypesLoadsAgain(bool encrypt)
+    public void Whatever_a_player_types_loads_again(bool encrypt)
     {
         // All but the tab and the carriage return, which XML itself turns into a blank and a new line.
         string text = string.Concat(Enumerable.Range(1, 0xD7FF).Select(code => (char)code).Except("\t\r")) + "🍅\uFFFE\uFFFF";
@@ -38,7 +38,7 @@ public sealed class XmlDocumentTests : IDisposable
     [InlineData(State.Locked, State.Good, XmlLoadResultType.Loaded, "backup", State.Locked)]
     [InlineData(State.Locked, State.Missing, XmlLoadResultType.Failed, null, State.Locked)]
     [InlineData(State.Locked, State.Broken, XmlLoadResultType.InvalidXml, null, State.Locked)]
-    public void TheBackupStepsInWhenTheFileCannotBeUsed(State main, State backup, XmlLoadResultType expected, string? from, State mainAfterwards)
+    public void The_backup_steps_in_when_the_file_cannot_be_used(State main, State backup, XmlLoadResultType expected, string? from, State mainAfterwards)
     {
         using var log = new LogWatch();
         using (Put(_folder[Name], "main", main))
@@ -60,7 +60,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Fact]
-    public void ARestoredFileIsOnDiskBeforeItsBackupMayGo()
+    public void A_restored_file_is_on_disk_before_its_backup_may_go()
     {
         var flushed = new List<string>();
         DiskFlush.Done += flushed.Add;
@@ -70,7 +70,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AnEmptyDocumentNeverReplacesAGoodOne(bool encrypt)
+    public void An_empty_document_never_replaces_a_good_one(bool encrypt)
     {
         using var log = new LogWatch();
         Assert.True(XmlUtils.SaveXmlDocumentToDirectory(Parse("<root/>"), Name, encrypt, true, _folder.Path).Success);
@@ -80,7 +80,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Fact]
-    public void AChangedTextFailsItsChecksum()
+    public void A_changed_text_fails_its_checksum()
     {
         string text = $"<root text='{new string('x', 200)}'/>";
         uint checksum = HashUtils.Crc32String(text);
@@ -95,7 +95,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Fact]
-    public void APlainFileStillLoadsOnceFilesAreStoredAsBase64()
+    public void A_plain_file_still_loads_once_files_are_stored_as_base_64()
     {
         using var log = new LogWatch();
         File.WriteAllText(_folder[Name], "<root/>");
@@ -107,7 +107,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Fact]
-    public void AnXmlErrorQuotesItsPlace()
+    public void An_XML_error_quotes_its_place()
     {
         XmlLoadResult result = XmlUtils.TextToXmlDocument("<root>\n  <a/>\n  <b><c></b>\n</root>");
         Assert.Equal(XmlLoadResultType.InvalidXml, result.Type);
@@ -118,7 +118,7 @@ public sealed class XmlDocumentTests : IDisposable
     [InlineData("Configs/Main/Good", true)]
     [InlineData("Configs/Main/Broken", false)]
     [InlineData("Configs/Main/Missing", false)]
-    public void ADocumentMayComeWithTheGame(string path, bool isThere)
+    public void A_document_may_come_with_the_game(string path, bool isThere)
     {
         BundleFile.Write(_folder["resources.bundle"], "resources", [],
         [
@@ -131,7 +131,7 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Fact]
-    public void ANodeTellsWhereItStands()
+    public void A_node_tells_where_it_stands()
     {
         XmlDocument document = Parse("<root><levels><level id='5'/></levels></root>");
         Assert.Equal("root.levels.level.@id=5", XmlUtils.GetXmlPath(document.SelectSingleNode("//@id")));

@@ -7,7 +7,7 @@ public sealed class XmlListTests
     private readonly XmlElement _root = new XmlDocument().CreateElement("root");
 
     [Fact]
-    public void ListsAndMapsComeBackInTheirOrder()
+    public void Lists_and_maps_come_back_in_their_order()
     {
         _root.SaveNodeList("n", "v", [3, 1, 2]);
         _root.SaveNodeListWithParent("texts", "t", "v", ["b", "a"]);
@@ -29,7 +29,7 @@ public sealed class XmlListTests
     }
 
     [Fact]
-    public void OnlyTheFirstWrapperCounts()
+    public void Only_the_first_wrapper_counts()
     {
         _root.InnerXml = "<p/><p><i v='1'/></p>";
         Assert.Empty(_root.LoadNodeList("p", "i", "v", 0));
@@ -37,7 +37,7 @@ public sealed class XmlListTests
     }
 
     [Fact]
-    public void AFactoryMayLeaveEntriesOut()
+    public void A_factory_may_leave_entries_out()
     {
         _root.InnerXml = "<dish price='1'/><dish price='2'/>";
         var places = new List<int>();
@@ -50,7 +50,7 @@ public sealed class XmlListTests
     }
 
     [Fact]
-    public void AMapNeedsItsKeysAndKeepsTheLaterOfTwoEqual()
+    public void A_map_needs_its_keys_and_keeps_the_later_of_two_equal()
     {
         _root.InnerXml = "<e name='a' value='1'/><e name='a' value='2'/>";
         Assert.Equal([KeyValuePair.Create("a", 2)], _root.LoadNodeDict("e", 0));
@@ -61,7 +61,7 @@ public sealed class XmlListTests
     }
 
     [Fact]
-    public void ADocumentHoldsOneRecord()
+    public void A_document_holds_one_record()
     {
         XmlDocument document = new XmlDocument().CreateFrom(new Dish(4));
         Assert.Equal("""<root price="4" />""", document.OuterXml);

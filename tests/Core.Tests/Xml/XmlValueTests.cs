@@ -13,7 +13,7 @@ public sealed class XmlValueTests
     [InlineData(12345678f, "1.234568E+07")]
     [InlineData(0.0001f, "0.0001")]
     [InlineData(0.00001f, "1E-05")]
-    public void FractionsHaveSevenDigits(float value, string text)
+    public void Fractions_have_seven_digits(float value, string text)
     {
         _element.AddAttrValue("v", value);
         Assert.Equal(text, _element.GetAttribute("v"));
@@ -28,7 +28,7 @@ public sealed class XmlValueTests
     [InlineData("3000000000", -1)]
     [InlineData("", -1)]
     [InlineData(null, -1)]
-    public void WholeNumbersAreReadLeniently(string? text, int expected)
+    public void Whole_numbers_are_read_leniently(string? text, int expected)
     {
         if (text != null) _element.SetAttribute("v", text);
         Assert.Equal(expected, _element.GetAttrValue("v", -1));
@@ -40,7 +40,7 @@ public sealed class XmlValueTests
     [InlineData("2021-03-05", "2021-03-05T00:00:00")]
     [InlineData("2021-03-05 14:30", null)]
     [InlineData("9000000000000000000", null)]
-    public void DatesAreSecondsOrTexts(string text, string? expected)
+    public void Dates_are_seconds_or_texts(string text, string? expected)
     {
         _element.SetAttribute("v", text);
         Assert.Equal(expected, _element.TryGetAttrValue("v", out DateTime date) ? date.ToString("s", CultureInfo.InvariantCulture) : null);
@@ -51,14 +51,14 @@ public sealed class XmlValueTests
     [InlineData("1m 30s", 90_000L)]
     [InlineData("10ms", null)]
     [InlineData("9000000000000000000", null)]
-    public void DurationsAreMillisecondsOrTexts(string text, long? expected)
+    public void Durations_are_milliseconds_or_texts(string text, long? expected)
     {
         _element.SetAttribute("v", text);
         Assert.Equal(expected, _element.TryGetAttrValue("v", out TimeDelta duration) ? duration.MsLong : null);
     }
 
     [Fact]
-    public void EveryKindOfValueComesBack()
+    public void Every_kind_of_value_comes_back()
     {
         var date = new DateTime(2024, 2, 29, 23, 59, 59);
         _element.AddAttrValue("text", "a");
@@ -85,7 +85,7 @@ public sealed class XmlValueTests
     }
 
     [Fact]
-    public void HalfAnEmojiStopsNoSave()
+    public void Half_an_emoji_stops_no_save()
     {
         _element.AddAttrValue("name", "Ann🍅"[..4]);
         _element.AddAttrValue("farm", "🍅");
@@ -93,7 +93,7 @@ public sealed class XmlValueTests
     }
 
     [Fact]
-    public void DefaultsAreNotWritten()
+    public void Defaults_are_not_written()
     {
         _element.AddNonDefaultValue("a", null, "x");
         _element.AddNonDefaultValue("b", "x", "x");

@@ -16,7 +16,7 @@ public class ColliderTests : DrawingTest
     [InlineData("two", -8, 10, true)]
     [InlineData("two", 10, 10, false)]
     [InlineData("two", 28, 10, true)]
-    public void AreasStandWithTheirObjects(string shape, float x, float y, bool isInside)
+    public void Areas_stand_with_their_objects(string shape, float x, float y, bool isInside)
     {
         var node = new Node("area") { LocalPosition = new Vector3(10, 0, 0), LocalRotation = 90, LocalScale = new Vector2(2, 2) };
         Collider collider = shape switch
@@ -38,7 +38,7 @@ public class ColliderTests : DrawingTest
     }
 
     [Fact]
-    public void TheFrontmostIsFoundFirst()
+    public void The_frontmost_is_found_first()
     {
         SpriteView Place(string name, int order, int group)
         {
@@ -75,10 +75,10 @@ public class ColliderTests : DrawingTest
     [InlineData("0 0 1 1 2")]
     [InlineData("0 0 1 1 2 x")]
     [InlineData("0 0 1 1 2 0;")]
-    public void BrokenOutlinesAreRefused(string text) => Assert.False(Outline.TryParse(text, out _));
+    public void Broken_outlines_are_refused(string text) => Assert.False(Outline.TryParse(text, out _));
 
     [Fact]
-    public void ASignOverAHouseDoesNotBringTheHouseToTheFront()
+    public void A_sign_over_a_house_does_not_bring_the_house_to_the_front()
     {
         SpriteView far = Show("far"), near = Show("near");
         new Node("sign", far.Node).Add<Canvas>().Layer = SortingLayer.Signs;

@@ -12,7 +12,7 @@ public sealed class LinksTests
     [InlineData("game://run/1", false)]
     [InlineData("mailto:help@example.org", false)]
     [InlineData("", false)]
-    public void OnlyWebPagesAreOpened(string address, bool expected)
+    public void Only_web_pages_are_opened(string address, bool expected)
     {
         var opened = new List<Uri>();
         Links.Opener = opened.Add;

@@ -7,7 +7,7 @@ public class CameraTests : DrawingTest
     [Theory]
     [InlineData(0, 0, 1, 1, 100, 150)]
     [InlineData(.5f, 0, .5f, 1, 300, 150)]
-    public void PointsOfTheWorldAreFoundOnTheScreenAndBack(float x, float y, float width, float height, float screenX, float screenY)
+    public void Points_of_the_world_are_found_on_the_screen_and_back(float x, float y, float width, float height, float screenX, float screenY)
     {
         Camera.Node.Position = new Vector3(1000, 500, -10);
         Camera.Viewport = new Rect(x, y, width, height);
@@ -21,7 +21,7 @@ public class CameraTests : DrawingTest
     [InlineData(3000, 900, 525, 0, 1950, 900)]
     [InlineData(900, 1600, 0, 462, 900, 675)]
     [InlineData(1600, 900, 0, 0, 1600, 900)]
-    public void AWindowOfAnUnusualShapeGetsBars(int width, int height, int left, int bottom, int shownWidth, int shownHeight)
+    public void A_window_of_an_unusual_shape_gets_bars(int width, int height, int left, int bottom, int shownWidth, int shownHeight)
     {
         Screen.SetSize(width, height);
         Rect shown = Camera.Pixels;
@@ -32,7 +32,7 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
-    public void OnlyWhatIsInViewIsDrawnAndKnowsIt()
+    public void Only_what_is_in_view_is_drawn_and_knows_it()
     {
         SpriteView cow = Show("cow");
         cow.Node.LocalRotation = 45;
@@ -53,7 +53,7 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
-    public void CamerasDrawByDepthWhatTheyAreToShow()
+    public void Cameras_draw_by_depth_what_they_are_to_show()
     {
         Show("field");
         Show("button").Layer = SortingLayer.UI;
@@ -73,7 +73,7 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
-    public void TheMainCameraTellsWhenItOrItsViewChanges()
+    public void The_main_camera_tells_when_it_or_its_view_changes()
     {
         var told = new List<string>();
         Camera.MainChanged += main => told.Add(main?.Node.Name ?? "none");

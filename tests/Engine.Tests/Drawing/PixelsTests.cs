@@ -5,7 +5,7 @@ public class PixelsTests
     private static readonly byte[] Dots = [255, 0, 0, 255, 0, 255, 0, 128, 0, 0, 255, 255, 9, 9, 9, 0];
 
     [Fact]
-    public void APictureSurvivesItsFileAndItsAtlas()
+    public void A_picture_survives_its_file_and_its_atlas()
     {
         Pixels read = Pixels.Decode(new Pixels(2, 2, Dots).ToPng())!;
         Assert.Equal((2, 2), (read.Width, read.Height));
@@ -22,10 +22,10 @@ public class PixelsTests
     [InlineData("no picture at all")]
     [InlineData("\u0089PNG\r\n and then nothing")]
     [InlineData("")]
-    public void WhatIsNoPictureIsRefused(string text) => Assert.Null(Pixels.Decode([.. text.Select(letter => (byte)letter)]));
+    public void What_is_no_picture_is_refused(string text) => Assert.Null(Pixels.Decode([.. text.Select(letter => (byte)letter)]));
 
     [Fact]
-    public async Task NoDamagedPhotoIsReadForEver()
+    public async Task No_damaged_photo_is_read_for_ever()
     {
         byte[] photo = new Pixels(2, 2, Dots).ToJpeg(70);
         IEnumerable<byte[]> cut = photo.Select((_, length) => photo[..length]);

@@ -5,7 +5,7 @@ namespace Tillory.Engine.Tests.Drawing;
 public class SortingTests : DrawingTest
 {
     [Fact]
-    public void LayerComesBeforeOrderAndOrderBeforeNearnessAndAge()
+    public void Layer_comes_before_order_and_order_before_nearness_and_age()
     {
         Show("top").Layer = SortingLayer.UI;
         Show("near").Node.LocalPosition = new Vector3(0, 0, -5);
@@ -23,7 +23,7 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
-    public void GroundIsKnownFromWhatStandsOnIt()
+    public void Ground_is_known_from_what_stands_on_it()
     {
         Sprite sheet = Picture(10, 10);
         Show("sheet", sheet);
@@ -36,7 +36,7 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
-    public void NothingComesBetweenTheMembersOfAGroup()
+    public void Nothing_comes_between_the_members_of_a_group()
     {
         Node house = new("house"), room = new("room", house);
         house.Add<SortingGroup>().Order = 5;
@@ -57,7 +57,7 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
-    public void ASignOverAHouseIsNotHiddenByTheHouseBeforeIt()
+    public void A_sign_over_a_house_is_not_hidden_by_the_house_before_it()
     {
         Node far = new("far"), near = new("near");
         far.Add<SortingGroup>();
@@ -69,7 +69,7 @@ public class SortingTests : DrawingTest
     }
 
     [Fact]
-    public void OneThatCannotDrawItselfDoesNotStopTheOthers()
+    public void One_that_cannot_draw_itself_does_not_stop_the_others()
     {
         Show("before");
         new Node("broken").Add<Broken>();

@@ -7,7 +7,7 @@ public class SpriteShapeTests : DrawingTest
     private static readonly Border Rim = new(2, 3, 4, 5);
 
     [Fact]
-    public void BordersKeepTheirSizeWhenAPictureIsStretched()
+    public void Borders_keep_their_size_when_a_picture_is_stretched()
     {
         SpriteView panel = Show("panel", Picture(20, 20, Rim));
         Assert.Equal(4, Draw().VertexCount);
@@ -29,7 +29,7 @@ public class SpriteShapeTests : DrawingTest
     [InlineData(ImageFill.CounterClockwise, .5f, 200)]
     [InlineData(ImageFill.CounterClockwise, 0, 0)]
     [InlineData(ImageFill.FromRight, 1, 400)]
-    public void APictureIsCutToItsShare(ImageFill fill, float amount, float area)
+    public void A_picture_is_cut_to_its_share(ImageFill fill, float amount, float area)
     {
         SpriteView bar = Show("bar", Picture(20, 20, Rim));
         bar.Fill = fill;
@@ -46,7 +46,7 @@ public class SpriteShapeTests : DrawingTest
     }
 
     [Fact]
-    public void OnlyTheShapeOfAPictureIsFilled()
+    public void Only_the_shape_of_a_picture_is_filled()
     {
         Sprite whole = Picture(20, 10);
         Show("roof", new Sprite(whole.Texture, whole.Uv)
@@ -61,7 +61,7 @@ public class SpriteShapeTests : DrawingTest
     }
 
     [Fact]
-    public void MirrorsAtThePivotAndGlowsWithoutCovering()
+    public void Mirrors_at_the_pivot_and_glows_without_covering()
     {
         SpriteView arrow = Show("arrow", Picture(20, 10));
         arrow.Node.Position = new Vector3(30, 0, 0);
@@ -73,7 +73,7 @@ public class SpriteShapeTests : DrawingTest
     }
 
     [Fact]
-    public void AShineIsABandOfLightThatCoversNothing()
+    public void A_shine_is_a_band_of_light_that_covers_nothing()
     {
         SpriteView coin = Show("coin", Picture(20, 20));
         coin.Shine = new Shine(.5f, .4f, Softness: .5f);

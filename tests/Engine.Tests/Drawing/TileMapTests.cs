@@ -10,7 +10,7 @@ public class TileMapTests : DrawingTest
     public TileMapTests() => _map = new Node("map").Add(new TileMap { CellWidth = 20 });
 
     [Fact]
-    public void APictureLiesOnItsCellAndOnlyWhatIsInViewIsDrawn()
+    public void A_picture_lies_on_its_cell_and_only_what_is_in_view_is_drawn()
     {
         Sprite grass = Ground("grass");
         for (int x = -50; x <= 50; x++)
@@ -35,10 +35,10 @@ public class TileMapTests : DrawingTest
     [InlineData(9.9f, 0, 0, 0)]
     [InlineData(10.1f, 0, 1, -1)]
     [InlineData(-31, 14, 0, 3)]
-    public void EachPointLiesInACell(float x, float y, int cellX, int cellY) => Assert.Equal((cellX, cellY), _map.CellAt(new Vector2(x, y)));
+    public void Each_point_lies_in_a_cell(float x, float y, int cellX, int cellY) => Assert.Equal((cellX, cellY), _map.CellAt(new Vector2(x, y)));
 
     [Fact]
-    public void RoadsGoOnToEachOtherAndToNothingElse()
+    public void Roads_go_on_to_each_other_and_to_nothing_else()
     {
         Sprite[] sand = Ways("sand"), stone = Ways("stone");
         _map.Set(0, 1, Ground("grass"));
@@ -53,7 +53,7 @@ public class TileMapTests : DrawingTest
     }
 
     [Fact]
-    public void WhatLiesBelowAFullCellIsNotDrawn()
+    public void What_lies_below_a_full_cell_is_not_drawn()
     {
         TileMap roads = new Node("roads").Add(new TileMap { CellWidth = 20, Order = 1 });
         _map.Cover = roads;

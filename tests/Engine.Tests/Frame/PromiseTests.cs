@@ -8,7 +8,7 @@ public class PromiseTests : WorldTest
     private readonly List<string> _log = [];
 
     [Fact]
-    public void HandlersRunInOrderWhenAPromiseSettlesAndAtOnceAfterwards()
+    public void Handlers_run_in_order_when_a_promise_settles_and_at_once_afterwards()
     {
         var promise = new Promise<int>();
         promise.Then(value => _log.Add($"{promise.State} {value}"));
@@ -48,7 +48,7 @@ public class PromiseTests : WorldTest
 
     [Theory]
     [MemberData(nameof(Continuations))]
-    public void WhatFollowsAPromiseEndsAsItsStepSays(string name, Func<Promise<int>, PromiseBase> goOn, string resolved, string rejected)
+    public void What_follows_a_promise_ends_as_its_step_says(string name, Func<Promise<int>, PromiseBase> goOn, string resolved, string rejected)
     {
         Assert.NotEmpty(name);
         Promise<int> good = new(), bad = new();
@@ -60,7 +60,7 @@ public class PromiseTests : WorldTest
     }
 
     [Fact]
-    public void StepsInOrderStopAtTheFirstRejection()
+    public void Steps_in_order_stop_at_the_first_rejection()
     {
         var first = new Promise();
         Promise all = Promise.InOrder([() => Begin("one", first), () => Begin("two", Promise.Rejected(Lost)), () => Begin("three", first)]);
@@ -77,7 +77,7 @@ public class PromiseTests : WorldTest
     }
 
     [Fact]
-    public void OnlyAnExceptionThatEscapedAHandlerAndThatNobodyWatchesIsReported()
+    public void Only_an_exception_that_escaped_a_handler_and_that_nobody_watches_is_reported()
     {
         Promise.Rejected(Lost).Then(() => { });
         Promise.Resolved().Then(void () => throw Thrown).OnError(error => _log.Add(error.Message));

@@ -5,7 +5,7 @@ public class WaitingTests : WorldTest
     private readonly List<string> _log = [];
 
     [Fact]
-    public void AwaitedWaitsEndInTheFrameThatIsDueAndCostNoMemory()
+    public void Awaited_waits_end_in_the_frame_that_is_due_and_cost_no_memory()
     {
         Run().Forget();
         Assert.Equal(["begun"], _log);
@@ -37,7 +37,7 @@ public class WaitingTests : WorldTest
     }
 
     [Fact]
-    public void CancellingEndsAWaitWithItsTokenAndFailuresOfForgottenTasksAreReported()
+    public void Cancelling_ends_a_wait_with_its_token_and_failures_of_forgotten_tasks_are_reported()
     {
         using var cancel = new CancellationTokenSource();
         Task waiting = Frames.Delay(100, cancel.Token).AsTask();
@@ -58,7 +58,7 @@ public class WaitingTests : WorldTest
     }
 
     [Fact]
-    public void WorkDoneElsewhereComesBackToTheGamesThread()
+    public void Work_done_elsewhere_comes_back_to_the_games_thread()
     {
         int thread = Environment.CurrentManagedThreadId, found = 0;
         using (MainThread.Enter()) Run().Forget();
@@ -77,7 +77,7 @@ public class WaitingTests : WorldTest
     }
 
     [Fact]
-    public void ARoutineTakesItsFirstStepAtOnceAndEndsWithItsHost()
+    public void A_routine_takes_its_first_step_at_once_and_ends_with_its_host()
     {
         Host host = new Node("host").Add<Host>();
         Routine routine = host.StartRoutine(Outer());

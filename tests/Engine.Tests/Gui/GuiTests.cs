@@ -11,7 +11,7 @@ public class GuiTests : WorldTest
     public GuiTests() => Screen.SetSize(400, 300);
 
     [Fact]
-    public void AButtonAnswersOnceForEachPress()
+    public void A_button_answers_once_for_each_press()
     {
         Page(() =>
         {
@@ -36,7 +36,7 @@ public class GuiTests : WorldTest
     }
 
     [Fact]
-    public void AreasShiftClipAndCloseWhateverHappens()
+    public void Areas_shift_clip_and_close_whatever_happens()
     {
         bool fails = false;
         Page(() =>
@@ -69,7 +69,7 @@ public class GuiTests : WorldTest
     }
 
     [Fact]
-    public void TheFieldThatWasPressedTakesTheKeys()
+    public void The_field_that_was_pressed_takes_the_keys()
     {
         string[] texts = ["one", "two"];
         bool isOpen = true;
@@ -105,7 +105,7 @@ public class GuiTests : WorldTest
     [InlineData(1, 10, 110, 4)]
     [InlineData(1, 150, 110, 1)]
     [InlineData(-1, 350, 10, -1)]
-    public void AGridAnswersTheChosenOne(int selected, int x, int y, int answer)
+    public void A_grid_answers_the_chosen_one(int selected, int x, int y, int answer)
     {
         Page(() => selected = Engine.Gui.SelectionGrid(new Rect(0, 0, 200, 150), selected, ["a", "b", "c", "d", "e"], 2));
         Press(x, y);
@@ -115,7 +115,7 @@ public class GuiTests : WorldTest
     }
 
     [Fact]
-    public void AScrollViewKeepsItsPlaceWithinItsContent()
+    public void A_scroll_view_keeps_its_place_within_its_content()
     {
         var scroll = new GuiScroll();
         Page(() =>

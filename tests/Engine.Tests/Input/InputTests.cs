@@ -5,7 +5,7 @@ namespace Tillory.Engine.Tests.Input;
 public class InputTests : WorldTest
 {
     [Fact]
-    public void AClickWithinOneFrameIsNotLost()
+    public void A_click_within_one_frame_is_not_lost()
     {
         Pointer.Add(new PointerEvent(PointerAction.Press, new Vector2(10, 20)));
         Pointer.Add(new PointerEvent(PointerAction.Release, new Vector2(12, 20)));
@@ -23,7 +23,7 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void MovesBetweenTwoFramesAddUp()
+    public void Moves_between_two_frames_add_up()
     {
         Pointer.Add(new PointerEvent(PointerAction.Move, new Vector2(10, 20)));
         Step();
@@ -37,7 +37,7 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void FingersAreKnownAsLongAsTheyAreDown()
+    public void Fingers_are_known_as_long_as_they_are_down()
     {
         Pointer.AddFinger(PointerAction.Press, 7, new Vector2(10, 10));
         Pointer.AddFinger(PointerAction.Press, 9, new Vector2(50, 10));
@@ -50,7 +50,7 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void BackspaceIsNoWayBackWhileTyping()
+    public void Backspace_is_no_way_back_while_typing()
     {
         Keys.IsTyping = true;
         Keys.Add(new KeyEvent(KeyAction.Press, Key.Backspace));

@@ -11,7 +11,7 @@ public class CanvasTests : InterfaceTest
     [InlineData(1920, 1080, 3013.6, 1695.1)]
     [InlineData(1024, 768, 2609.8, 1957.4)]
     [InlineData(3000, 1000, 3327.0, 1535.5)]
-    public void TheCanvasFitsTheWindow(int width, int height, double unitsWide, double unitsHigh)
+    public void The_canvas_fits_the_window(int width, int height, double unitsWide, double unitsHigh)
     {
         Node corner = Box("corner", width: 10, height: 10).Node;
         corner.Rect!.AnchorMin = corner.Rect.AnchorMax = corner.Rect.Pivot = Vector2.One;
@@ -28,7 +28,7 @@ public class CanvasTests : InterfaceTest
     }
 
     [Fact]
-    public void AnotherReferenceCountsAtOnce()
+    public void Another_reference_counts_at_once()
     {
         Screen.SetSize(1536, 1152);
         Page.Reference = new Vector2(1536, 1152);
@@ -53,7 +53,7 @@ public class CanvasTests : InterfaceTest
     [InlineData("inner sorts itself, inner in line, c half, inner sorts itself", "back a:128 b:128 c:64")]
     [InlineData("new one", "back a:128 b:128 c:128 new")]
     [InlineData("moved up", "back b:128 c:128 a")]
-    public void GraphicsAreDrawnInTreeOrder(string steps, string drawn)
+    public void Graphics_are_drawn_in_tree_order(string steps, string drawn)
     {
         Image back = Box("back");
         var group = new Node("group", Page.Node);
@@ -93,7 +93,7 @@ public class CanvasTests : InterfaceTest
     }
 
     [Fact]
-    public void APageThatDoesNotChangeIsNeitherLaidOutNorDrawnAnew()
+    public void A_page_that_does_not_change_is_neither_laid_out_nor_drawn_anew()
     {
         var painted = new List<string>(100);
         for (int i = 0; i < 50; i++)
@@ -133,7 +133,7 @@ public class CanvasTests : InterfaceTest
     [InlineData(MaskShape.Rectangle, 0, 30, 9800)]
     [InlineData(MaskShape.Rectangle, 10, 0, 8133)]
     [InlineData(MaskShape.Ellipse, 0, 0, 7664)]
-    public void AMaskShowsOnlyWhatLiesInIt(MaskShape shape, float softness, float turn, double seen)
+    public void A_mask_shows_only_what_lies_in_it(MaskShape shape, float softness, float turn, double seen)
     {
         var frame = new Node("frame", Page.Node) { LocalRotation = turn };
         Mask mask = frame.Add<Mask>();
@@ -150,7 +150,7 @@ public class CanvasTests : InterfaceTest
     }
 
     [Fact]
-    public void ATextIsAsSharpAsTheWindowNeeds()
+    public void A_text_is_as_sharp_as_the_window_needs()
     {
         Label label = new Node("label", Page.Node).Add<Label>();
         label.Font = TestFont.Regular;

@@ -13,7 +13,7 @@ public class ControlTests : InterfaceTest
     [InlineData("not interactable, interactable", 1)]
     [InlineData("listener removed", 0)]
     [InlineData("two listeners", 2)]
-    public void AButtonWorksWhileItIsAllowedTo(string changes, int clicks)
+    public void A_button_works_while_it_is_allowed_to(string changes, int clicks)
     {
         int clicked = 0;
         void Count() => clicked++;
@@ -40,7 +40,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void AButtonShowsItsState()
+    public void A_button_shows_its_state()
     {
         Image image = Box("button");
         Button button = image.Node.Add<Button>();
@@ -67,7 +67,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void AToggleTellsEachChangeOnce()
+    public void A_toggle_tells_each_change_once()
     {
         var told = new List<bool>();
         Toggle toggle = Box("toggle").Node.Add<Toggle>();
@@ -84,7 +84,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void ASliderFollowsTheFinger()
+    public void A_slider_follows_the_finger()
     {
         var told = new List<float>();
         Slider slider = Box("slider", width: 400).Node.Add<Slider>();
@@ -117,7 +117,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void AListIsDraggedGlidesAndComesBack()
+    public void A_list_is_dragged_glides_and_comes_back()
     {
         ScrollView view = Scroll(400, 1000);
         Node content = view.Content!;
@@ -152,7 +152,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void AListJumpsAndTurnsWithTheWheel()
+    public void A_list_jumps_and_turns_with_the_wheel()
     {
         ScrollView view = Scroll(400, 1000);
         view.VerticalPosition = .5f;
@@ -171,7 +171,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void AFieldTakesWhatIsTyped()
+    public void A_field_takes_what_is_typed()
     {
         var told = new List<string>();
         InputField field = Box("field", width: 400).Node.Add<InputField>();
@@ -209,7 +209,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void ThingsAreTappedByTheirNames()
+    public void Things_are_tapped_by_their_names()
     {
         using var game = new Headless();
         new Node("camera").Add<Camera>();

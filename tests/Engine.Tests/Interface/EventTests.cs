@@ -32,7 +32,7 @@ public class EventTests : InterfaceTest
     [InlineData("veil gone, page gone, hen in front", "hen")]
     [InlineData("veil gone, page gone, hen in front, hen off", "cow")]
     [InlineData("veil gone, page gone, cow elsewhere", "")]
-    public void TheTopmostGetsTheTap(string scene, string receiver)
+    public void The_topmost_gets_the_tap(string scene, string receiver)
     {
         Node cow = Animal("cow"), hen = Animal("hen");
         Node panel = Box("panel", width: 600, height: 600).Node;
@@ -98,7 +98,7 @@ public class EventTests : InterfaceTest
     [InlineData("draggable, press 0, move 30, block, release 30", "a pressed, a drag begins, a dragged, a drag ends")]
     [InlineData("list, press 0, move 30, release 0", "a pressed, a released, list drag begins, list dragged, list drag ends")]
     [InlineData("list, keeps drags, press 0, move 30, release 0", "a pressed, a released, a clicked")]
-    public void APressEndsAsItShould(string steps, string notices)
+    public void A_press_ends_as_it_should(string steps, string notices)
     {
         Node list = Box("list", width: 300).Node;
         Node a = Box("a", parent: list).Node;
@@ -126,7 +126,7 @@ public class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void EverythingOfAFrameIsToldBeforeItsUpdates()
+    public void Everything_of_a_frame_is_told_before_its_updates()
     {
         Listen<Tapped>(Box("a").Node);
         Listen<Updated>(new Node("b"));
@@ -140,7 +140,7 @@ public class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void ThePointerEntersAndLeavesWhatMovesBelowIt()
+    public void The_pointer_enters_and_leaves_what_moves_below_it()
     {
         Node a = Box("a").Node;
         Box("part", parent: a);
@@ -159,7 +159,7 @@ public class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void AFilterIsAskedOnceForEachPress()
+    public void A_filter_is_asked_once_for_each_press()
     {
         Node screen = Box("screen", width: 500, height: 500).Node;
         Box("part", parent: screen);
@@ -182,7 +182,7 @@ public class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void OneThatThrowsStopsNobody()
+    public void One_that_throws_stops_nobody()
     {
         Node a = Box("a").Node;
         a.Add<Thrower>();

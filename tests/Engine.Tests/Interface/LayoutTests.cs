@@ -25,7 +25,7 @@ public class LayoutTests : WorldTest
     [InlineData("ignored", "0+50 150+100 50+30")]
     [InlineData("hidden", "0+50 150+100 50+30")]
     [InlineData("moved", "0+100 100+50 150+30")]
-    public void ARowPlacesItsChildren(string rules, string places)
+    public void A_row_places_its_children(string rules, string places)
     {
         HorizontalLayout layout = _root.Add<HorizontalLayout>();
         Node[] children = [Box("a", _root, 50, 20), Box("b", _root, 100, 20), Box("c", _root, 30, 20)];
@@ -50,7 +50,7 @@ public class LayoutTests : WorldTest
     }
 
     [Fact]
-    public void AColumnGrowsWithItsContentAndItsParentWithIt()
+    public void A_column_grows_with_its_content_and_its_parent_with_it()
     {
         VerticalLayout outer = _root.Add<VerticalLayout>();
         outer.Spacing = 5;
@@ -85,7 +85,7 @@ public class LayoutTests : WorldTest
     [InlineData(0, ChildAlign.UpperLeft, "0,0 110,0 220,0 0,60 110,60")]
     [InlineData(2, ChildAlign.UpperLeft, "0,0 110,0 0,60 110,60 0,120")]
     [InlineData(2, ChildAlign.LowerRight, "190,30 300,30 190,90 300,90 190,150")]
-    public void AGridFillsRowAfterRow(int columns, ChildAlign align, string places)
+    public void A_grid_fills_row_after_row(int columns, ChildAlign align, string places)
     {
         GridLayout layout = _root.Add<GridLayout>();
         layout.Cell = new Vector2(100, 50);
@@ -103,7 +103,7 @@ public class LayoutTests : WorldTest
     [InlineData(AspectFit.KeepHeight, 20, 10)]
     [InlineData(AspectFit.Inside, 400, 200)]
     [InlineData(AspectFit.Cover, 600, 300)]
-    public void APictureKeepsItsShape(AspectFit fit, float width, float height)
+    public void A_picture_keeps_its_shape(AspectFit fit, float width, float height)
     {
         Node picture = Box("picture", _root, 100, 10);
         AspectFitter fitter = picture.Add<AspectFitter>();
@@ -116,7 +116,7 @@ public class LayoutTests : WorldTest
     }
 
     [Fact]
-    public void NothingIsPutInOrderWhileNothingChanges()
+    public void Nothing_is_put_in_order_while_nothing_changes()
     {
         _root.Add<VerticalLayout>().SetsWidth = true;
         for (int i = 0; i < 20; i++) Box("row", _root, 100, 10).Add<HorizontalLayout>();

@@ -3,7 +3,7 @@ namespace Tillory.Engine.Tests.Maths;
 public class ChanceTests
 {
     [Fact]
-    public void EveryNumberOfTheRangeComesAboutAsOftenAndNoOther()
+    public void Every_number_of_the_range_comes_about_as_often_and_no_other()
     {
         var chance = new Chance(5);
         int[] counts = new int[6];
@@ -18,7 +18,7 @@ public class ChanceTests
     }
 
     [Fact]
-    public void EveryOrderOfAListComesAboutAsOften()
+    public void Every_order_of_a_list_comes_about_as_often()
     {
         var chance = new Chance(5);
         var orders = new Dictionary<string, int>();
@@ -33,7 +33,7 @@ public class ChanceTests
     }
 
     [Fact]
-    public void ASavedStateGoesOnWhereItWasSaved()
+    public void A_saved_state_goes_on_where_it_was_saved()
     {
         var chance = new Chance(5);
         chance.Next(10);

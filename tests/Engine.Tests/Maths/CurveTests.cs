@@ -8,7 +8,7 @@ public class CurveTests
     [InlineData("0:0 1:1 1:5 2:5", "0.5=0.5 1=1 1.001=5 1.5=5")]
     [InlineData("-2.5", "-3=-2.5 7=-2.5")]
     [InlineData("", "0=0 1=0")]
-    public void ACurveGoesThroughItsKeys(string text, string points)
+    public void A_curve_goes_through_its_keys(string text, string points)
     {
         Assert.True(Curve.TryParse(text, out Curve curve));
         foreach (string point in points.Split(' '))
@@ -24,10 +24,10 @@ public class CurveTests
     [InlineData("1:0 0:1")]
     [InlineData("0:NaN")]
     [InlineData("1:2:3")]
-    public void WhatIsNoCurveIsRefused(string text) => Assert.False(Curve.TryParse(text, out _));
+    public void What_is_no_curve_is_refused(string text) => Assert.False(Curve.TryParse(text, out _));
 
     [Fact]
-    public void BetweenTwoKeysACurveStaysBetweenTheirValues()
+    public void Between_two_keys_a_curve_stays_between_their_values()
     {
         Assert.True(Curve.TryParse("0:0 0.1:10 0.9:10.5 1:0 1.5:0.1 3:40", out Curve curve));
         for (int i = 1; i < curve.Keys.Count; i++)

@@ -11,7 +11,7 @@ public class EaseTests
     [InlineData("OutBounce", .4727f, .7656f, .9727f)]
     [InlineData("InOutBounce", .1172f, .5f, .8828f)]
     [InlineData("OutElastic", .9116f, 1.0156f, 1.0055f)]
-    public void AnEaseBeginsAtNothingAndEndsAtTheWhole(string name, float quarter, float half, float threeQuarters)
+    public void An_ease_begins_at_nothing_and_ends_at_the_whole(string name, float quarter, float half, float threeQuarters)
     {
         Assert.True(Ease.TryParse(name, out Ease ease));
         float[] expected = [0, quarter, half, threeQuarters, 1];
@@ -19,7 +19,7 @@ public class EaseTests
     }
 
     [Fact]
-    public void AnElasticEaseSwingsAsFarAsItIsTold()
+    public void An_elastic_ease_swings_as_far_as_it_is_told()
     {
         float[] peaks = [.. new[] { 1, 1.5f, 3 }.Select(amplitude => Enumerable.Range(0, 101).Max(i => Ease.Elastic(amplitude).At(i / 100f)))];
         Assert.True(peaks[0] > 1.2f && peaks[1] > peaks[0] && peaks[2] > peaks[1]);

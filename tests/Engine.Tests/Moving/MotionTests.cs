@@ -25,7 +25,7 @@ public class MotionTests : WorldTest
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void AnObjectGoesItsWay(string name, Func<Node, Motion> begin, Func<Node, Vector3> read, Vector3[] quarters)
+    public void An_object_goes_its_way(string name, Func<Node, Motion> begin, Func<Node, Vector3> read, Vector3[] quarters)
     {
         Motion motion = begin(_node);
         if (name != "turn further") motion.Eased(Ease.Linear);
@@ -39,7 +39,7 @@ public class MotionTests : WorldTest
     }
 
     [Fact]
-    public void InterfacePartsAndLooksMoveToo()
+    public void Interface_parts_and_looks_move_too()
     {
         UiRect rect = _node.AddRect();
         rect.SizeDelta = new Vector2(10, 10);
@@ -59,7 +59,7 @@ public class MotionTests : WorldTest
     }
 
     [Fact]
-    public void EachMotionKeepsToItsClock()
+    public void Each_motion_keeps_to_its_clock()
     {
         Node[] nodes = [.. Enum.GetValues<MotionClock>().Select(clock =>
         {
@@ -81,7 +81,7 @@ public class MotionTests : WorldTest
     }
 
     [Fact]
-    public void AMotionBelongsToOneSequenceAndAnswersForIt()
+    public void A_motion_belongs_to_one_sequence_and_answers_for_it()
     {
         Motion part = _node.ScaleTo(2, 1);
         Motion whole = part.Then(_node.ScaleTo(3, 1));
@@ -97,7 +97,7 @@ public class MotionTests : WorldTest
     }
 
     [Fact]
-    public void WarmMotionsCostNoMemory()
+    public void Warm_motions_cost_no_memory()
     {
         int calls = 0;
         for (int i = 0; i < 100; i++)

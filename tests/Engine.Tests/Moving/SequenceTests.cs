@@ -43,7 +43,7 @@ public class SequenceTests : WorldTest
     [InlineData("back 3.75 0.5 0.5", "half late end half", 7.5f, .25f, "playing")]
     [InlineData("back 2.75 rewind kill", "half late end", 0, 0, "over")]
     [InlineData("fast 1", "half late end done", 20, 1, "over")]
-    public void ASequenceDoesWhatItIsAsked(string script, string calls, float x, float value, string state)
+    public void A_sequence_does_what_it_is_asked(string script, string calls, float x, float value, string state)
     {
         Motion motion = _node.MoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear)
             .Then(_node.MoveTo(new Vector2(20, 0), 1).Eased(Ease.Linear))
@@ -59,7 +59,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void PartsAndCallsOfSeveralSequencesComeInTheOrderOfTheirTimes()
+    public void Parts_and_calls_of_several_sequences_come_in_the_order_of_their_times()
     {
         Motion Part(string name) =>
             Motion.Sequence().Wait(.2f).Then(() => Log(name)).Then(_node.ScaleTo(2, .4f).Eased(Ease.Linear).OnDone(() => Log(name + " scaled")));
@@ -79,7 +79,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void AnEaseALoopOrASpeedOfItsOwnStaysWithAnInnerSequence()
+    public void An_ease_a_loop_or_a_speed_of_its_own_stays_with_an_inner_sequence()
     {
         Motion inner = Motion.Sequence()
             .Then(_node.MoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear))
@@ -98,7 +98,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void NothingHappensBeforeTheFirstTweenPhase()
+    public void Nothing_happens_before_the_first_tween_phase()
     {
         Motion empty = Motion.Sequence(_node).OnDone(() => _log.Add("empty"));
         Motion sudden = _node.MoveTo(new Vector2(5, 0), 0).OnDone(() => _log.Add("sudden"));
@@ -119,7 +119,7 @@ public class SequenceTests : WorldTest
     [InlineData("rewind", "half", 0)]
     [InlineData("restart", "half half late end done", 20)]
     [InlineData("pause", "half", 5)]
-    public void ACallMayChangeItsOwnSequence(string word, string calls, float x)
+    public void A_call_may_change_its_own_sequence(string word, string calls, float x)
     {
         Motion motion = null!;
         bool asked = false;
@@ -138,7 +138,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void AnAwaitedMotionTellsWhetherItCameToItsEnd()
+    public void An_awaited_motion_tells_whether_it_came_to_its_end()
     {
         using var cancel = new CancellationTokenSource();
         var owner = new Node("owner");
@@ -163,7 +163,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void AKeptMotionCanBeAwaitedEachTimeItPlays()
+    public void A_kept_motion_can_be_awaited_each_time_it_plays()
     {
         using var cancel = new CancellationTokenSource();
         int left = 2;
@@ -190,7 +190,7 @@ public class SequenceTests : WorldTest
     }
 
     [Fact]
-    public void WhatFailsEndsAloneAndIsReportedOnce()
+    public void What_fails_ends_alone_and_is_reported_once()
     {
         Motion.Sequence()
             .Then(Motion.Drive(null, 1, _ => throw new InvalidOperationException("step")))

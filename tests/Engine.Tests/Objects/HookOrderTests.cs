@@ -7,7 +7,7 @@ public class HookOrderTests : WorldTest
     public HookOrderTests() => Log.Clear();
 
     [Fact]
-    public void EverybodyIsCreatedBeforeAnybodyIsEnabledAndStartsBeforeTheFirstUpdate()
+    public void Everybody_is_created_before_anybody_is_enabled_and_starts_before_the_first_update()
     {
         var root = new Node("root") { Active = false };
         root.Add<Witness>();
@@ -20,7 +20,7 @@ public class HookOrderTests : WorldTest
     }
 
     [Fact]
-    public void SwitchingOffAndOnRunsOnlyItsOwnHooks()
+    public void Switching_off_and_on_runs_only_its_own_hooks()
     {
         var parent = new Node("parent");
         Witness witness = new Node("child", parent).Add<Witness>();
@@ -39,7 +39,7 @@ public class HookOrderTests : WorldTest
     }
 
     [Fact]
-    public void WhatIsDestroyedLivesUntilTheFrameEndsAndIsDisabledFirst()
+    public void What_is_destroyed_lives_until_the_frame_ends_and_is_disabled_first()
     {
         var root = new Node("root");
         Witness witness = new Node("child", root).Add<Witness>();
@@ -58,7 +58,7 @@ public class HookOrderTests : WorldTest
     }
 
     [Fact]
-    public void OneThatThrowsStopsNeitherTheOthersNorTheNextFrame()
+    public void One_that_throws_stops_neither_the_others_nor_the_next_frame()
     {
         new Node("bad").Add<Thrower>();
         new Node("good").Add<Witness>();
@@ -68,7 +68,7 @@ public class HookOrderTests : WorldTest
     }
 
     [Fact]
-    public void OneThatDestroysItselfWhileItIsCreatedNeverWorks()
+    public void One_that_destroys_itself_while_it_is_created_never_works()
     {
         var node = new Node("late") { Active = false };
         node.Add<Witness>().OnCreate = node.Destroy;

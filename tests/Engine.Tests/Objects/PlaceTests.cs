@@ -5,7 +5,7 @@ namespace Tillory.Engine.Tests.Objects;
 public class PlaceTests : WorldTest
 {
     [Fact]
-    public void WorldPlaceFollowsTheParentsAndSurvivesANewOne()
+    public void World_place_follows_the_parents_and_survives_a_new_one()
     {
         var a = new Node("a") { LocalPosition = new Vector3(100, 0, 5), LocalRotation = 90, LocalScale = new Vector2(2, 2) };
         var b = new Node("b", a) { LocalPosition = new Vector3(10, 0, 1) };
@@ -22,7 +22,7 @@ public class PlaceTests : WorldTest
     }
 
     [Fact]
-    public void ARectangleKeepsItsDistanceToItsAnchors()
+    public void A_rectangle_keeps_its_distance_to_its_anchors()
     {
         var root = new Node("root");
         root.AddRect().SizeDelta = new Vector2(1000, 600);

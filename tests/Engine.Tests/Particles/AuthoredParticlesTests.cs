@@ -6,7 +6,7 @@ namespace Tillory.Engine.Tests.Particles;
 public class AuthoredParticlesTests : TemplateTest
 {
     [Fact]
-    public void ParticlesAndTrailsAreWrittenAsText()
+    public void Particles_and_trails_are_written_as_text()
     {
         Node node = Template("""
             <Object>

@@ -8,7 +8,7 @@ public class ParticleTests : DrawingTest
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(200)]
-    public void AsManyParticlesComeWhateverTheFrames(int frames)
+    public void As_many_particles_come_whatever_the_frames(int frames)
     {
         ParticleSystem system = Create(system =>
         {
@@ -35,7 +35,7 @@ public class ParticleTests : DrawingTest
     [InlineData("1.6", "stopped")]
     [InlineData("1.6 play 0.3", "flying")]
     [InlineData("0.7 hide show 0", "stopped")]
-    public void ASystemAndThoseBelowDoWhatTheyAreAsked(string script, string state)
+    public void A_system_and_those_below_do_what_they_are_asked(string script, string state)
     {
         ParticleSystem system = Create(Settings), below = Create(Settings, new Node("between", system.Node));
         system.Play();
@@ -68,7 +68,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void AParticleFliesAsItsForcesTellIt()
+    public void A_particle_flies_as_its_forces_tell_it()
     {
         ParticleSystem system = Create(system =>
         {
@@ -97,7 +97,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void TheSameChanceMakesTheSamePictureAndWarmOnesCostNoMemory()
+    public void The_same_chance_makes_the_same_picture_and_warm_ones_cost_no_memory()
     {
         ParticleSystem system = Create(Settings);
         Step(300);
@@ -132,7 +132,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void ATrailFollowsItsObjectAndFades()
+    public void A_trail_follows_its_object_and_fades()
     {
         var node = new Node("coin");
         Trail trail = node.Add<Trail>();

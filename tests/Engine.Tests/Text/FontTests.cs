@@ -3,7 +3,7 @@ namespace Tillory.Engine.Tests.Text;
 public class FontTests
 {
     [Fact]
-    public void FontIsReadAsItWasWritten()
+    public void Font_is_read_as_it_was_written()
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);

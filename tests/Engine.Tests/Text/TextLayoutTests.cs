@@ -40,7 +40,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("日本語中文", 11, "日本|語中|文")]
     [InlineData("日本。語「中」文", 11, "日|本。|語|「中|」文")]
     [InlineData("Tab日本", 21, "Tab日|本")]
-    public void LinesEndAtTheBox(string text, float width, string lines)
+    public void Lines_end_at_the_box(string text, float width, string lines)
     {
         TextLayout layout = TestFont.Layout(text, width);
 
@@ -67,7 +67,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("1<2 <x>", "1 < 2 < x >")]
     [InlineData("<color=nope>", "< c o l o r = n o p e >")]
     [InlineData("</b></color>a", "a")]
-    public void MarksChangeWhatFollows(string text, string letters)
+    public void Marks_change_what_follows(string text, string letters)
     {
         var found = new StringBuilder();
         foreach (TextLetter letter in TestFont.Layout(text).Letters)
@@ -88,7 +88,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData(HorizontalAlign.Left, VerticalAlign.Top, 0, 82, 72)]
     [InlineData(HorizontalAlign.Center, VerticalAlign.Middle, 45, 47, 37)]
     [InlineData(HorizontalAlign.Right, VerticalAlign.Bottom, 90, 12, 2)]
-    public void TextStandsWhereItIsAligned(HorizontalAlign horizontal, VerticalAlign vertical, float left, float first, float second)
+    public void Text_stands_where_it_is_aligned(HorizontalAlign horizontal, VerticalAlign vertical, float left, float first, float second)
     {
         TextLayout layout = TestFont.Layout("ab \nabcd", 100, 90);
         layout.Style = layout.Style with { Align = horizontal, VerticalAlign = vertical };
@@ -100,7 +100,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void MeasuredRoomIsEnough()
+    public void Measured_room_is_enough()
     {
         TextLayout layout = TestFont.Layout("AV one <size=133%>two</size> three");
         Vector2 whole = layout.Measure();
@@ -118,7 +118,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("one two three", 40, 19, 9)]
     [InlineData("wonderful", 40, 90, 8)]
     [InlineData("one two three four five", 20, 10, 4.5)]
-    public void LongTextShrinksToItsBox(string text, float width, float height, float size)
+    public void Long_text_shrinks_to_its_box(string text, float width, float height, float size)
     {
         TextLayout layout = TestFont.Layout(text, width, height);
         layout.Style = layout.Style with { MinSize = 4.5f };
@@ -127,7 +127,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void HiddenWordsKeepTheirPlaces()
+    public void Hidden_words_keep_their_places()
     {
         TextLayout layout = TestFont.Layout("one two\nthree 日本");
         Assert.Equal(5, layout.WordCount);
@@ -142,7 +142,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void EdgesLieBelowAllLetters()
+    public void Edges_lie_below_all_letters()
     {
         TextLayout layout = TestFont.Layout("a b");
         layout.Style = layout.Style with { Edge = Color.Black };
@@ -154,7 +154,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void LettersCanBeMovedUntilTheTextIsReset()
+    public void Letters_can_be_moved_until_the_text_is_reset()
     {
         TextLayout layout = TestFont.Layout("ab");
         Vector2 corner = layout.Quads[1].UpperRight;
@@ -168,7 +168,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void AWarmLabelAllocatesNothing()
+    public void A_warm_label_allocates_nothing()
     {
         TextLayout layout = TestFont.Layout("", 30, 20);
         string[] texts = ["<color=red>1</color>/3", "<size=80%>one</size> two three <sprite=\"ui/coin\">", "日本語"];

@@ -30,7 +30,7 @@ public sealed class AdvertisementTests : EconomyTest
     [InlineData("", "Always Delayed Never")]
     [InlineData("America", "Always Delayed")]
     [InlineData("Sunny", "Always")]
-    public void WhoHasPaidSeesFewerAds(string farmAfterPurchase, string places)
+    public void Who_has_paid_sees_fewer_ads(string farmAfterPurchase, string places)
     {
         GameState state = OpenWithAds();
         if (farmAfterPurchase.Length > 0)
@@ -55,7 +55,7 @@ public sealed class AdvertisementTests : EconomyTest
     [InlineData(1, 1, LevelIdType.Regular, false, false, "AfterLevelAd_AfterLosing", true)]
     [InlineData(1, 1, LevelIdType.StrikeEvent, true, false, "", false)]
     [InlineData(1, 1, LevelIdType.StrikeEvent, true, false, "AfterLevelAd_AfterStrikeEvent", true)]
-    public void WhenAnAdFollowsALevel(int days, int level, LevelIdType type, bool isWon, bool isDoubled, string feature, bool isDue)
+    public void When_an_ad_follows_a_level(int days, int level, LevelIdType type, bool isWon, bool isDoubled, string feature, bool isDue)
     {
         GameState state = OpenWithAds();
         if (feature.Length > 0) state.DefsController.SetFeatureOverride(feature, true);
@@ -64,7 +64,7 @@ public sealed class AdvertisementTests : EconomyTest
     }
 
     [Fact]
-    public void WatchedAdsAreCountedForTheDayAndForEver()
+    public void Watched_ads_are_counted_for_the_day_and_for_ever()
     {
         AdvertisementController ads = OpenWithAds().AdvertisementController;
         Watch(ads, "Always", isWatched: true);
@@ -80,7 +80,7 @@ public sealed class AdvertisementTests : EconomyTest
     [Theory]
     [InlineData("AdSystem", "ad_module")]
     [InlineData("AfterLevelAd", "fake")]
-    public void AnalyticsHearOfAnAdOnce(string feature, string toldBy)
+    public void Analytics_hear_of_an_ad_once(string feature, string toldBy)
     {
         AdvertisementController ads = OpenWithAds(feature).AdvertisementController;
         var told = new List<IAnalyticsEvent>();
@@ -95,7 +95,7 @@ public sealed class AdvertisementTests : EconomyTest
     [Theory]
     [InlineData(5, 0)]
     [InlineData(2, 1)]
-    public void TheFilmsOfTheTownGoOnWhenThereAreFewer(int set, int step)
+    public void The_films_of_the_town_go_on_when_there_are_fewer(int set, int step)
     {
         GameState state = OpenWithAds();
         (state.AdvertisementController.Saved.MetaAdCurSetIndex, state.AdvertisementController.Saved.MetaAdCurStepIndex) = (set, step);
@@ -112,7 +112,7 @@ public sealed class AdvertisementTests : EconomyTest
 
     /// <summary>Whatever the player before has watched.</summary>
     [Fact]
-    public void ANewPlayerHasWatchedNothing()
+    public void A_new_player_has_watched_nothing()
     {
         GameState state = OpenWithAds("AdSystem");
         state.AdvertisementController.AdSystem.TrackThirdPartyRewardedWatched("life");
@@ -126,7 +126,7 @@ public sealed class AdvertisementTests : EconomyTest
     }
 
     [Fact]
-    public void TheMenuIsCoveredUntilTheAdHasBegun()
+    public void The_menu_is_covered_until_the_ad_has_begun()
     {
         AdvertisementController ads = OpenWithAds().AdvertisementController;
         var cover = new Node("Cover") { Active = false };

@@ -22,7 +22,7 @@ public sealed class OutsideAdsTests : GameTest
     }
 
     [Fact]
-    public void TheMediationTriesAgainAfterLongerAndLongerPauses()
+    public void The_mediation_tries_again_after_longer_and_longer_pauses()
     {
         (AppLovinAdvertisementProvider ads, Mediation service) = OpenMediation();
         foreach (int pause in new[] { 2, 4, 8 })
@@ -42,7 +42,7 @@ public sealed class OutsideAdsTests : GameTest
     }
 
     [Fact]
-    public void AnAdOfTheMediationIsAnsweredOnceAndTheNextOneCanCome()
+    public void An_ad_of_the_mediation_is_answered_once_and_the_next_one_can_come()
     {
         (AppLovinAdvertisementProvider ads, Mediation service) = OpenMediation();
         Show(ads, "a");
@@ -64,7 +64,7 @@ public sealed class OutsideAdsTests : GameTest
     }
 
     [Fact]
-    public void WhatAdsEarnIsAddedUp()
+    public void What_ads_earn_is_added_up()
     {
         (AppLovinAdvertisementProvider ads, _) = OpenMediation();
         AdvertisementController controller = GameState.Instance.AdvertisementController;
@@ -80,7 +80,7 @@ public sealed class OutsideAdsTests : GameTest
     [Theory]
     [InlineData(true, "watched a,a True")]
     [InlineData(false, "watched a,a False")]
-    public void AFilmServiceTellsWhetherTheFilmWasSeen(bool isSeen, string heard)
+    public void A_film_service_tells_whether_the_film_was_seen(bool isSeen, string heard)
     {
         var service = new FilmService();
         var ads = new VungleAdvertisementProvider(service);
@@ -100,7 +100,7 @@ public sealed class OutsideAdsTests : GameTest
     [InlineData(AdType.RewardAd, "", "a False")]
     [InlineData(AdType.RewardAd, "{", "a False")]
     [InlineData(AdType.RewardAd, null, "a False")]
-    public void APortalAnswersInItsOwnWords(AdType type, string? answer, string heard)
+    public void A_portal_answers_in_its_own_words(AdType type, string? answer, string heard)
     {
         var portal = new Portal();
         var ads = new AgRuAdvertisementProvider(portal);
@@ -117,7 +117,7 @@ public sealed class OutsideAdsTests : GameTest
     }
 
     [Fact]
-    public void WithoutAServiceThereAreNoAdsAndNoErrors()
+    public void Without_a_service_there_are_no_ads_and_no_errors()
     {
         using var log = new LogWatch();
         AdvertisementController controller = GameState.Instance.AdvertisementController;

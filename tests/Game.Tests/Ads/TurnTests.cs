@@ -1,4 +1,3 @@
-using Quarnel.AdSystem;
 using Tillory.Core.Controller.Ads;
 
 namespace Tillory.Tests.Ads;
@@ -21,7 +20,7 @@ public sealed class TurnTests : WorldTest
     [InlineData(AdType.Interstitial, true, true, true, true, "postcard for life, others have one")]
     [InlineData(AdType.Interstitial, true, false, true, true, "count postcard of others")]
     [InlineData(AdType.Interstitial, true, false, true, false, "postcard for life, others: no ads available")]
-    public void WhoseTurnItIs(AdType type, bool isEnabled, bool isOwnTurn, bool hasOwn, bool haveOthers, string? shown)
+    public void Whose_turn_it_is(AdType type, bool isEnabled, bool isOwnTurn, bool hasOwn, bool haveOthers, string? shown)
     {
         (_adSystem.IsOwnTurn, _adSystem.IsReady, _others.HasAds) = (isOwnTurn, hasOwn, haveOthers);
         var both = new AdSystemAdvertisementProviderWrapper(_others, _adSystem, () => isEnabled);
@@ -34,7 +33,7 @@ public sealed class TurnTests : WorldTest
 
     /// <summary>A desktop has the ad system on both sides. Only who shows the film hears of its end.</summary>
     [Fact]
-    public void AFilmIsAnsweredOnce()
+    public void A_film_is_answered_once()
     {
         var others = new AdSystemAdvertisementProvider(_adSystem) { TrackInHistory = false };
         var both = new AdSystemAdvertisementProviderWrapper(others, _adSystem, static () => true);

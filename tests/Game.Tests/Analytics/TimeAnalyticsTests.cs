@@ -1,5 +1,3 @@
-using Tillory.Analytics;
-
 namespace Tillory.Tests.Analytics;
 
 public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
@@ -7,7 +5,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
     private readonly List<string> _events = [];
 
     [Fact]
-    public void AnalyticsHearHowLongEachStepTook()
+    public void Analytics_hear_how_long_each_step_took()
     {
         double now = 100;
         Time.RealClock = () => now;
@@ -27,7 +25,7 @@ public class TimeAnalyticsTests : GameTest, IAnalyticsBackend
     }
 
     [Fact]
-    public void NothingIsToldWhileTheFeatureIsOff()
+    public void Nothing_is_told_while_the_feature_is_off()
     {
         DefsController defs = Start().DefsController;
         GameAnalytics.Instance.Amplitude.Backends.Add(this);

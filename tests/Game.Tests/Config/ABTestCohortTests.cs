@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public sealed class ABTestCohortTests : GameTest
 {
     [Fact]
-    public void TheSameDeviceHasTheSameIdEverywhere()
+    public void The_same_device_has_the_same_id_everywhere()
     {
         // printf kitchen | sha256sum | cut -c 1-32
         Assert.Equal("3171d89ad00530ffa19a244f040e9401", ABTestCohorts.MakeId("kitchen"));
@@ -21,7 +21,7 @@ public sealed class ABTestCohortTests : GameTest
     [InlineData("length='0'", "0-f", "0000", null, 0)]
     [InlineData("", "0-f", "...x", null, 1)]
     [InlineData("", "x-y 0-f", "...1", "0-f", 2)]                                        // only the group that cannot be read drops out
-    public void SomeDigitsOfTheIdDecide(string attributes, string groups, string id, string? expected, int errors)
+    public void Some_digits_of_the_id_decide(string attributes, string groups, string id, string? expected, int errors)
     {
         ABTestInfo test = ReadConfig<ABTestConfig>($"<test {attributes}>{string.Concat(groups.Split(' ').Select(static group =>
             $"<group name='{group}' cohort_min_value='{group.Split('-')[0]}' cohort_max_value='{group.Split('-')[1]}'/>"))}</test>").TestInfos[0];

@@ -7,7 +7,7 @@ public sealed class ABTestTests : GameTest
     private const string Defs = "<root><common initial_soft='100' serve_add='0.5'/><lives max_lives='5'/></root>";
 
     [Fact]
-    public void ADeviceStaysInItsGroups()
+    public void A_device_stays_in_its_groups()
     {
         Embed(Tests("""
             <test name="a" enabled="true" length="2"><group name="a1" cohort_min_value="00" cohort_max_value="7f"/><group name="a2" cohort_min_value="80" cohort_max_value="ff"/></test>
@@ -23,7 +23,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void ABadPatchCostsOnlyItself()
+    public void A_bad_patch_costs_only_itself()
     {
         Embed(("Configs/Main/DefsConfig", Defs), Tests($"""
             {Soup}
@@ -44,7 +44,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void WhatAGroupChangesLeavesWithIt()
+    public void What_a_group_changes_leaves_with_it()
     {
         Embed(("Configs/Main/DefsConfig", Defs), Tests($"""
             {Soup}
@@ -59,7 +59,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void TwoVariantsMayChangePlaces()
+    public void Two_variants_may_change_places()
     {
         Embed(("Configs/Main/DefsConfig", Defs), ("Configs/Main/DefsConfig_rich", "<root><common initial_soft='900'/></root>"), Tests($"""
             {Soup}
@@ -81,7 +81,7 @@ public sealed class ABTestTests : GameTest
     [InlineData(Soup + "<migrations><migration old_test_name='soup' old_group_name='hot' new_test_name='soup' new_group_name='cold'/></migrations>"
         + "<overrides><group name='cold'/></overrides>", "soup cold", "cold")]
     [InlineData(null, "soup hot", "hot")]   // nobody knows whether it is over
-    public void PlayersFollowTheirTests(string? tests, string active, string groups)
+    public void Players_follow_their_tests(string? tests, string active, string groups)
     {
         Embed(Tests(Soup + "<overrides><group name='hot'/></overrides>"));
         Start();
@@ -92,7 +92,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void ADeviceCanBePutIntoAGroupAtAnyTime()
+    public void A_device_can_be_put_into_a_group_at_any_time()
     {
         FarmContext.DeviceStorage.SetString("test_id", "tester");
         Embed(Tests("""
@@ -109,7 +109,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void ACampaignBringsItsOwnTests()
+    public void A_campaign_brings_its_own_tests()
     {
         Embed(
             ("Configs/Main/ABTestConfigSelectorConfig",
@@ -130,7 +130,7 @@ public sealed class ABTestTests : GameTest
     }
 
     [Fact]
-    public void SomeTestsAreOnlyForBeginners()
+    public void Some_tests_are_only_for_beginners()
     {
         (string, string)[] farms =
         [

@@ -24,7 +24,7 @@ public class BundleAndSceneTests : GameTest
     [InlineData("Farm_Sunny", SceneType.Farm, "farm_sunny", "Loading_Farm_Sunny", "Common_Farm")]
     [InlineData("Common_Farm", SceneType.Common, "common", "", "")]
     [InlineData("MainMenu", SceneType.Unknown, "", "", "")]   // in no bundle
-    public void AScenesNameTellsWhatBelongsToIt(string name, SceneType type, string bundle, string loading, string common)
+    public void A_scenes_name_tells_what_belongs_to_it(string name, SceneType type, string bundle, string loading, string common)
     {
         SceneName scene = _state.SceneController.GetScene(name);
         Assert.Equal((type, type != SceneType.Unknown), (scene.Type, scene.IsValid));
@@ -35,11 +35,11 @@ public class BundleAndSceneTests : GameTest
     }
 
     [Fact]
-    public void ASceneOfNoKnownKindIsAnError() =>
+    public void A_scene_of_no_known_kind_is_an_error() =>
         Assert.Equal("Unknown scene: 'Kitchen'", Assert.Throws<InvalidOperationException>(() => _state.SceneController.GetScene("Kitchen")).Message);
 
     [Fact]
-    public void BundlesAreFoundByTheirTag()
+    public void Bundles_are_found_by_their_tag()
     {
         BundleTag sunny = _state.BundleController.GetTagForBundle("farm_sunny");
         Assert.Equal(sunny, _state.BundleController.GetTag("farm_Sunny"));

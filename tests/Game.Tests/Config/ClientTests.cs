@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public sealed class ClientTests : GameTest
 {
     [Fact]
-    public void TheCountryIsKeptAndATesterMayBeElsewhere()
+    public void The_country_is_kept_and_a_tester_may_be_elsewhere()
     {
         GeoInformationController geo = Start().GeoInformationController;
         var told = new List<string>();
@@ -21,7 +21,7 @@ public sealed class ClientTests : GameTest
     }
 
     [Fact]
-    public void NewerConfigsAreToldOnce()
+    public void Newer_configs_are_told_once()
     {
         Embed(Version("1"));
         GameState state = Start();
@@ -47,7 +47,7 @@ public sealed class ClientTests : GameTest
     [InlineData("0.27.0", "", null)]
     [InlineData("0.28.0", "last", 30)]
     [InlineData("old", "", null)]
-    public void WhoComesFromAnOlderVersionGetsAGiftOnce(string version, string cohort, int? soft)
+    public void Who_comes_from_an_older_version_gets_a_gift_once(string version, string cohort, int? soft)
     {
         Embed(("Configs/Main/DefsConfig", """
             <root><update>
@@ -73,7 +73,7 @@ public sealed class ClientTests : GameTest
     }
 
     [Fact]
-    public void OldMoneyIsPaidOutOnce()
+    public void Old_money_is_paid_out_once()
     {
         File.WriteAllText(PathOf("save.xml"), "<root version='25'><update><new_currency_conversion_info new_currency_amount='5'/></update></root>");
         UpdateController update = Start().UpdateController;

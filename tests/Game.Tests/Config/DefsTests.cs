@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public sealed class DefsTests : GameTest
 {
     [Fact]
-    public void AFeatureIsOnWhenTheConfigOrATesterSaysSo()
+    public void A_feature_is_on_when_the_config_or_a_tester_says_so()
     {
         Embed(("Configs/Features/FeaturesConfig",
             "<root><features><feature name='Meta' value='true'/><feature name='Facebook' value='true'/></features></root>"));
@@ -21,11 +21,11 @@ public sealed class DefsTests : GameTest
     }
 
     [Fact]
-    public void TheConfigNamesAllFeaturesAndNoOther() => Assert.Equal(
+    public void The_config_names_all_features_and_no_other() => Assert.Equal(
         typeof(FeatureNames).GetFields().Select(static name => (string)name.GetRawConstantValue()!).Order(), Load<FeaturesConfig>().Features.Keys.Order());
 
     [Fact]
-    public void WhoAsksWhileFeaturesChangeGetsAnAnswerEvenWithoutConfigs()
+    public void Who_asks_while_features_change_gets_an_answer_even_without_configs()
     {
         DefsController defs = Start().DefsController;
         defs.Reset();
@@ -42,11 +42,11 @@ public sealed class DefsTests : GameTest
     [InlineData(false, 0.4f, -1f)]
     [InlineData(true, 1f, 0.2f)]
     [InlineData(false)]
-    public void ThePanicButtonIsForGuestsWhoAreAboutToLeave(bool expected, params float[] patience) =>
+    public void The_panic_button_is_for_guests_who_are_about_to_leave(bool expected, params float[] patience) =>
         Assert.Equal(expected, PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(patience));
 
     [Fact]
-    public void SomeConfigsPutInOrderWhatTheyRead()
+    public void Some_configs_put_in_order_what_they_read()
     {
         var defs = ReadConfig<DefsConfig>("""
             <boosters><booster type="Zen" unlock_level="America,6"/></boosters>
@@ -66,7 +66,7 @@ public sealed class DefsTests : GameTest
     }
 
     [Fact]
-    public void ACountryBelongsToTheFirstTierThatNamesIt()
+    public void A_country_belongs_to_the_first_tier_that_names_it()
     {
         var analytics = ReadConfig<AnalyticsConfig>("""
             <common available_countries="us,,gb"/>
@@ -77,7 +77,7 @@ public sealed class DefsTests : GameTest
     }
 
     [Fact]
-    public void ATextsKeyIsMadeOfTheNamesAroundIt()
+    public void A_texts_key_is_made_of_the_names_around_it()
     {
         Dictionary<string, string> texts = ReadConfig<LocaleConfig>("""
             <!-- Nothing --><group name="MainMenu"><text name="Play" text="Play"/><text name="Help" text="?"><text name="More" text="…"/></text></group>

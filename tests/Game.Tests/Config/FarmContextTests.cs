@@ -5,7 +5,7 @@ namespace Tillory.Tests.Config;
 public sealed class FarmContextTests : GameTest
 {
     [Fact]
-    public void TheServicesStandWithoutNetworkWindowAndGameState()
+    public void The_services_stand_without_network_window_and_game_state()
     {
         FarmContext context = FarmContext.Instance;
         Assert.Same(context, FarmContext.Instance);
@@ -17,7 +17,7 @@ public sealed class FarmContextTests : GameTest
     }
 
     [Fact]
-    public void APauseIsToldOnceWhenItBeginsAndOnceWhenItEnds()
+    public void A_pause_is_told_once_when_it_begins_and_once_when_it_ends()
     {
         var told = new List<bool>();
         FarmContext.Instance.PauseWatcher.OnPause.Subscribe(this, told.Add);
@@ -26,7 +26,7 @@ public sealed class FarmContextTests : GameTest
     }
 
     [Fact]
-    public void KeysComeFromTheEnvironmentElseFromTheBuildsFile()
+    public void Keys_come_from_the_environment_else_from_the_builds_file()
     {
         string content = AppPaths.Content;
         AppPaths.Content = AppPaths.Data;
@@ -45,7 +45,7 @@ public sealed class FarmContextTests : GameTest
     }
 
     [Fact]
-    public void ServersAreSentCompactJson()
+    public void Servers_are_sent_compact_JSON()
     {
         var payload = new { Text = "<b>", Nothing = (string?)null, Time = new DateTime(2020, 1, 2, 3, 4, 5), Mode = CdnMode.Prod };
         Assert.Equal(@"{""Text"":""\u003cb\u003e"",""Time"":""2020-01-02T03:04:05Z"",""Mode"":""Prod""}",
@@ -53,7 +53,7 @@ public sealed class FarmContextTests : GameTest
     }
 
     [Fact]
-    public void PacksLieUnderTheShortVersion() =>
+    public void Packs_lie_under_the_short_version() =>
         Assert.Equal($"configs/0.35.0/{NetUtils.RuntimePlatformPrefix}/balance.zip", NetUtils.GetConfigsPackLink(ConfigPack.Balance));
 
     [Theory]
@@ -61,7 +61,7 @@ public sealed class FarmContextTests : GameTest
     [InlineData("GREATEROREQUALS", SegmentConditionCheckType.GreaterOrEquals, 0)]
     [InlineData("", SegmentConditionCheckType.Equals, 0)]
     [InlineData("more", SegmentConditionCheckType.Equals, 1)]
-    public void SegmentsMayBeWrittenWithOrWithoutLines(string text, SegmentConditionCheckType expected, int errors)
+    public void Segments_may_be_written_with_or_without_lines(string text, SegmentConditionCheckType expected, int errors)
     {
         SimpleTypeParser parser = ConfigRecords.Cache.GetSimpleTypeParser(typeof(SegmentConditionCheckType))!;
         Assert.Equal(expected, parser.ParseValue(text, ""));

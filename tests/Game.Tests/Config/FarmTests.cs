@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public sealed class FarmTests : GameTest
 {
     [Fact]
-    public void LevelsAreCountedOverAllFarmsThatCanBePlayed()
+    public void Levels_are_counted_over_all_farms_that_can_be_played()
     {
         FarmController farms = StartWithFarms(("Hill", 3), ("Lake", 0), ("Beach", 2)).FarmController;
         Assert.Equal("Couldn't load farm configs for farm 'Lake', has FarmConfig: 'True', has FarmLevelsConfig: 'False'", Assert.Single(Log.Records).Text);
@@ -21,7 +21,7 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void WhoAsksForWhatThereIsNotGetsAnEmptyAnswerAndALineInTheLog()
+    public void Who_asks_for_what_there_is_not_gets_an_empty_answer_and_a_line_in_the_log()
     {
         FarmController farms = StartWithFarms(("Hill", 3)).FarmController;
         LevelId gone = new("Lake", 0), tooFar = new("Hill", 3);
@@ -41,7 +41,7 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void ARefreshBringsTodaysFoods()
+    public void A_refresh_brings_todays_foods()
     {
         GameState state = StartWithFarms(("Hill", 1));
         Assert.True(state.FarmController.TryGetFoodInfo("Hill", "bread", out FoodInfo? bread) && !state.FarmController.TryGetFoodInfo("Hill", "toast", out _));
@@ -65,7 +65,7 @@ public sealed class FarmTests : GameTest
     [InlineData("10 12 11", "5 5 5", 2, 2)]
     [InlineData("10", "5", 0, 0)]
     [InlineData("", "", 0, -1)]
-    public void AMachinesQualityIsWhatGetsBetter(string times, string prices, int level, int quality)
+    public void A_machines_quality_is_what_gets_better(string times, string prices, int level, int quality)
     {
         IEnumerable<string> levels = times.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Zip(prices.Split(' '), static (time, price) => $"<level time='{time}s' food_price='{price}' places='{price}'/>");
@@ -82,14 +82,14 @@ public sealed class FarmTests : GameTest
     [InlineData("America", null, 0)]
     [InlineData("America,x", null, 0)]
     [InlineData("(America,3,Regular)", null, 0)]
-    public void ALevelIsWrittenAsFarmAndPlace(string text, string? farm, int index)
+    public void A_level_is_written_as_farm_and_place(string text, string? farm, int index)
     {
         Assert.Equal(farm == null ? null : new LevelId(farm, index), LevelId.FromString(text));
         Assert.Equal(farm == null ? [$"Can't parse LevelId from string '{text.Trim('(', ')')}'"] : [], Log.Records.Select(static record => record.Text));
     }
 
     [Fact]
-    public void WhatAFileLeavesOutHasASensibleMeaning()
+    public void What_a_file_leaves_out_has_a_sensible_meaning()
     {
         List<LevelInfo> levels = ReadConfig<FarmLevelsConfig>("<levels><level timer='true' time='1m 30s'/><!-- --><level><orders><order><food name='milk'/></order></orders></level></levels>").Levels;
         Assert.Equal([(0, LevelType.Time, 90f), (1, LevelType.Visitors, 0f)], levels.Select(static level => (level.Index, level.Type, level.Time.Sec)));
@@ -110,7 +110,7 @@ public sealed class FarmTests : GameTest
     [InlineData(2, SceneType.Farm, "lake upgrades, beach upgrades, lake icon, beach icon, nofarm icon")]
     [InlineData(3, SceneType.Farm, "beach upgrades, beach icon, nofarm icon")]
     [InlineData(3, SceneType.StrikeEvent, "beach upgrades")]
-    public void ASceneBringsThePicturesOfTheFarmsThatItShows(int wonLevels, SceneType scene, string pictures)
+    public void A_scene_brings_the_pictures_of_the_farms_that_it_shows(int wonLevels, SceneType scene, string pictures)
     {
         GameState state = StartWithFarms(("Hill", 2), ("Lake", 1), ("Beach", 1));
         for (int i = 0; i < wonLevels; i++) state.ProgressController.FinishLevel(state.ProgressController.NextRegularLevelId, score: 1, won: true);
@@ -123,7 +123,7 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void ARecipeIsForItsOwnFoodUnlessItSaysOtherwise()
+    public void A_recipe_is_for_its_own_food_unless_it_says_otherwise()
     {
         var dish = new DishInfo { BaseFood = "bread", Additives = [new AdditiveInfo { Name = "cheese" }] };
         DishInfo copy = dish.Clone();
@@ -134,7 +134,7 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void CellsThatTouchAreNeighbours()
+    public void Cells_that_touch_are_neighbours()
     {
         GridCoords[] cells = [new(2, 1), new(0, 1), new(1, 2), new(1, 0), new(1, 1), new(2, 2), new(3, 1), GridCoords.Empty];
         Assert.Equal([true, true, true, true, false, false, false, false], cells.Select(static cell => GridCoords.IsNeighbours(new GridCoords(1, 1), cell)));

@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public class RewardInfoTests
 {
     [Fact]
-    public void SumsPutTheSameThingsTogetherAndProductsKeepEveryPart()
+    public void Sums_put_the_same_things_together_and_products_keep_every_part()
     {
         RewardInfo a = With((BoosterType.Shield, 1), (BoosterType.Zen, 2)), b = With((BoosterType.Shield, 3), (BoosterType.PanicButton, 4));
         Assert.Equal(With((BoosterType.Shield, 4), (BoosterType.Zen, 2), (BoosterType.PanicButton, 4)), a + b);
@@ -24,7 +24,7 @@ public class RewardInfoTests
     }
 
     [Fact]
-    public void TextsAreAsLogsAndPlayersKnowThem()
+    public void Texts_are_as_logs_and_players_know_them()
     {
         Assert.Equal("(empty)", new RewardInfo().ToString());
         RewardInfo reward = With((BoosterType.Zen, 2));

@@ -3,7 +3,7 @@ namespace Tillory.Tests.Config;
 public sealed class ShopConfigTests : GameTest
 {
     [Fact]
-    public void ProductsAreReadWithAllTheyHold()
+    public void Products_are_read_with_all_they_hold()
     {
         var shop = ReadConfig<ShopConfig>("""
             <bundles><bundle product_id="basket" steam_dlc_id="7" price="4.999" soft="500" unlimited_lives="1h 30m" label="Popular">
@@ -27,7 +27,7 @@ public sealed class ShopConfigTests : GameTest
     [Theory]
     [InlineData("start='2026-05-01 18-30' end='2026-05-02' interval='7d'", "2026-05-01 18:30", "2026-05-02 00:00", 7, 0)]
     [InlineData("start='2026-05-01 18:30' interval='7d'", "0001-01-01 00:00", "0001-01-01 00:00", 0, 1)]
-    public void ASaleThatComesAgainNeedsAnEnd(string attributes, string start, string end, int days, int errors)
+    public void A_sale_that_comes_again_needs_an_end(string attributes, string start, string end, int days, int errors)
     {
         SaleInfo sale = ReadConfig<SalesConfig>($"<sales><sale name='Fair' {attributes}/></sales>").SaleInfos[0];
         Assert.Equal((start, end, 24f * days), ($"{sale.StartTime:yyyy-MM-dd HH:mm}", $"{sale.EndTime:yyyy-MM-dd HH:mm}", sale.Interval.Hours));
@@ -36,7 +36,7 @@ public sealed class ShopConfigTests : GameTest
     }
 
     [Fact]
-    public void PacksAndSegmentsHoldTheirPartsDirectly()
+    public void Packs_and_segments_hold_their_parts_directly()
     {
         StarterPackInfo pack = ReadConfig<StarterPackConfig>("""
             <starter_pack name="Welcome" min_level="1" max_level="10"><bundle product_id="small" discount_label="LesserPrice"><reward soft="5" unlimited_lives="1h"/></bundle><bundle/></starter_pack>

@@ -11,7 +11,7 @@ public sealed class TownConfigTests : GameTest
     [InlineData("1, 2, 3", null, null)]
     [InlineData("1, ", null, null)]
     [InlineData("", null, null)]
-    public void ACellIsTwoNumbers(string text, int? x, int? y)
+    public void A_cell_is_two_numbers(string text, int? x, int? y)
     {
         GridCoords cell = ReadConfig<MetaConfig>($"<main_road><coords value='{text}'/></main_road>").MainRoadInfo.Coords[0].Value;
         Assert.Equal(x == null ? GridCoords.Empty : new GridCoords(x.Value, y!.Value), cell);
@@ -20,7 +20,7 @@ public sealed class TownConfigTests : GameTest
     }
 
     [Fact]
-    public void LandIsMeasuredWithItsBorders()
+    public void Land_is_measured_with_its_borders()
     {
         List<MetaRegionInfo> regions = ReadConfig<MetaConfig>("""
             <regions><region id="a"><zone><min_coords value="0, 0"/><max_coords value="2, 1"/></zone></region><region id="b" unlockable="never"><zone><min_coords value="?"/><max_coords value="2, 1"/></zone></region></regions>
@@ -34,7 +34,7 @@ public sealed class TownConfigTests : GameTest
     [InlineData(30, 5)]
     [InlineData(60, 20)]
     [InlineData(600, 50)]
-    public void TheLongerABuildingTakesTheMoreItCostsToFinishIt(float secondsLeft, int price)
+    public void The_longer_a_building_takes_the_more_it_costs_to_finish_it(float secondsLeft, int price)
     {
         var town = ReadConfig<MetaConfig>("<building_skip><step end_time='1m' soft='5'/><step end_time='10m' soft='20'/><last_step soft='50'/></building_skip>");
         Assert.Equal(price, town.BuildingSkipInfo.GetPrice(TimeDelta.FromSec(secondsLeft)));
@@ -45,7 +45,7 @@ public sealed class TownConfigTests : GameTest
     [InlineData(2, 2, 5)]
     [InlineData(4, 2, 5)]
     [InlineData(7, 3, 5)]
-    public void ATownMayHaveMoreOfAThingAsItGrows(int townLevel, int limit, int nextIncrease)
+    public void A_town_may_have_more_of_a_thing_as_it_grows(int townLevel, int limit, int nextIncrease)
     {
         MetaHouseInfo house = ReadConfig<MetaConfig>("""
             <houses><house type="Hut" unlock_level="America,3"><build_limit initial_limit="1"><increase meta_level="5" limit="3"/><increase meta_level="2" limit="2"/></build_limit></house></houses>
@@ -57,7 +57,7 @@ public sealed class TownConfigTests : GameTest
     [Theory]
     [InlineData(10, "0 0, 4 0, 5 1, 19 2, 20 3, 29 3, 30 4")]
     [InlineData(0, "20 3, 99 3")]
-    public void ATownRisesWithItsBuildings(int interval, string levels)
+    public void A_town_rises_with_its_buildings(int interval, string levels)
     {
         var config = ReadConfig<MetaFarmLevelsConfig>($"""
             <level buildings="0"><reward buildings="3" soft="5"/></level><level buildings="5"/><level buildings="12"/><endless_level buildings="20" buildings_interval="{interval}"/>
@@ -69,7 +69,7 @@ public sealed class TownConfigTests : GameTest
     }
 
     [Fact]
-    public void PricesCanBeMultipliedWithoutChangingThem()
+    public void Prices_can_be_multiplied_without_changing_them()
     {
         MetaObjectPriceInfo price = ReadConfig<MetaConfig>("<decors><decor><price soft='10'><collectible type='Wood' amount='2'/><collectible type='Glass' amount='0'/></price></decor></decors>").DecorInfos[0].PriceInfo;
         Assert.Equal(["(soft: '30', collectibles: '{Wood,6}')", "(soft: '0', collectibles: '')"],
@@ -79,7 +79,7 @@ public sealed class TownConfigTests : GameTest
     }
 
     [Fact]
-    public void TheOldTownCanBeRepairedInItsOrder()
+    public void The_old_town_can_be_repaired_in_its_order()
     {
         var town = Load<MetaConfig>();
         int buildings = 1, level = 0;
@@ -94,7 +94,7 @@ public sealed class TownConfigTests : GameTest
     }
 
     [Fact]
-    public void WhateverPeopleWantCanBeMadeAndSoldByThen()
+    public void Whatever_people_want_can_be_made_and_sold_by_then()
     {
         var town = Load<MetaConfig>();
         ILookup<string, int> repairs = Load<MetaRestorationConfig>().ObjectInfos

@@ -5,7 +5,7 @@ public sealed class AchievementTests : EconomyTest
     public AchievementTests() => Embed("Achievements");
 
     [Fact]
-    public void WhatIsCountedIsAchievedWhenThereIsEnoughOfIt()
+    public void What_is_counted_is_achieved_when_there_is_enough_of_it()
     {
         GameState state = Open();
         state.BalanceController.AddSoft(600, "test");
@@ -27,7 +27,7 @@ public sealed class AchievementTests : EconomyTest
     }
 
     [Fact]
-    public void FarmsAreFinishedWithTheirLastLevelAndCountForOlderPlayersToo()
+    public void Farms_are_finished_with_their_last_level_and_count_for_older_players_too()
     {
         GameState state = Open();
         Play(state);
@@ -50,7 +50,7 @@ public sealed class AchievementTests : EconomyTest
     [InlineData(5, true, LevelIdType.Endless, true)]
     [InlineData(5, false, LevelIdType.Regular, false)]
     [InlineData(5, true, LevelIdType.StrikeEvent, false)]
-    public void SomeWinsAreAchievements(int tries, bool isWon, LevelIdType type, bool isAchieved)
+    public void Some_wins_are_achievements(int tries, bool isWon, LevelIdType type, bool isAchieved)
     {
         Open();
         ActiveLevelBooster[] boosters = [Used(BoosterType.Shield), Used(BoosterType.Zen)];
@@ -62,7 +62,7 @@ public sealed class AchievementTests : EconomyTest
     }
 
     [Fact]
-    public void WithoutTheFeatureNothingIsAchieved()
+    public void Without_the_feature_nothing_is_achieved()
     {
         Embed("Comics");
         Open().BalanceController.AddSoft(5000, "test");

@@ -3,7 +3,7 @@ namespace Tillory.Tests.Economy;
 public sealed class BoosterTests : EconomyTest
 {
     [Fact]
-    public void ABoosterUnlocksWithItsLevelAndBringsWhatWasWaitingForIt()
+    public void A_booster_unlocks_with_its_level_and_brings_what_was_waiting_for_it()
     {
         GameState state = Open();
         state.BoostersController.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromHours(1), "gift");
@@ -39,7 +39,7 @@ public sealed class BoosterTests : EconomyTest
     [InlineData("America", 1, true, false)]
     [InlineData("Sunny", 0, true, false)]
     [InlineData("Sunny", 1, true, true)]
-    public void ABoosterOfAnUpdateIsReachedInEndlessLevelsAsWell(string farm, int level, bool hasShield, bool hasLotus)
+    public void A_booster_of_an_update_is_reached_in_endless_levels_as_well(string farm, int level, bool hasShield, bool hasLotus)
     {
         EmbedGame(endlessFarms: farm);
         File.WriteAllText(PathOf("save.xml"), $"""
@@ -50,7 +50,7 @@ public sealed class BoosterTests : EconomyTest
     }
 
     [Fact]
-    public void OnlyBoostersOfThisStartAreTakenIntoTheLevel()
+    public void Only_boosters_of_this_start_are_taken_into_the_level()
     {
         GameState state = Open();
         LevelController level = state.LevelController;
@@ -69,7 +69,7 @@ public sealed class BoosterTests : EconomyTest
     }
 
     [Fact]
-    public void WhoKeepsLosingIsToldWhatHelps()
+    public void Who_keeps_losing_is_told_what_helps()
     {
         GameState state = Open();
         foreach (BoosterType type in new[] { BoosterType.Shield, BoosterType.Zen }) state.BoostersController.AddBooster(type, 1, "gift");
@@ -93,7 +93,7 @@ public sealed class BoosterTests : EconomyTest
     }
 
     [Fact]
-    public void OneAdADayBringsABoosterForTheNextLevel()
+    public void One_ad_a_day_brings_a_booster_for_the_next_level()
     {
         EmbedGame(defs: Lives + "<advertisement><ad_boosters limit_per_day='1'><ad_booster type='Shield' chance='1'/></ad_boosters></advertisement>",
             feature: "AdBooster",

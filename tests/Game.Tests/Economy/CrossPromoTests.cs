@@ -19,7 +19,7 @@ public sealed class CrossPromoTests : EconomyTest
     }
 
     [Fact]
-    public void OneGameAfterTheOtherIsShown()
+    public void One_game_after_the_other_is_shown()
     {
         CrossPromoController promos = OpenPromos();
         Assert.False(promos.HaveActivePromo);
@@ -36,7 +36,7 @@ public sealed class CrossPromoTests : EconomyTest
     }
 
     [Fact]
-    public void WhoTriesAGameGetsItsRewardOnce()
+    public void Who_tries_a_game_gets_its_reward_once()
     {
         CrossPromoController promos = OpenPromos();
         promos.TryStartPromo();
@@ -71,7 +71,7 @@ public sealed class CrossPromoTests : EconomyTest
     }
 
     [Fact]
-    public void NothingIsShownWhileTheFeatureIsOff()
+    public void Nothing_is_shown_while_the_feature_is_off()
     {
         CrossPromoController promos = OpenPromos(FeatureNames.Comics);
         promos.TryStartPromo();

@@ -3,7 +3,7 @@ namespace Tillory.Tests.Economy;
 public sealed class GameClockTests : EconomyTest
 {
     [Fact]
-    public void TheTimeStandsStillForAFrameAndCanBeMovedForTests()
+    public void The_time_stands_still_for_a_frame_and_can_be_moved_for_tests()
     {
         TimeController time = Open().TimeController;
         Clock.Now += TimeSpan.FromHours(1);
@@ -23,7 +23,7 @@ public sealed class GameClockTests : EconomyTest
     [InlineData("04:30", 4)]
     [InlineData("-03:30", -4)]
     [InlineData("-11:00", -11)]
-    public void ThePlayersDayBeginsAtTheirMidnight(string offset, int hours)
+    public void The_players_day_begins_at_their_midnight(string offset, int hours)
     {
         Clock.Offset = TimeSpan.Parse(offset);
         Clock.Now = Noon.Date.AddHours(hours > 0 ? 24 - hours : -hours);
@@ -35,7 +35,7 @@ public sealed class GameClockTests : EconomyTest
     }
 
     [Fact]
-    public void OnceAServerHasToldTheTimeThePlayersClockNoLongerCounts()
+    public void Once_a_server_has_told_the_time_the_players_clock_no_longer_counts()
     {
         using var server = new CloudSettings("http://127.0.0.1:1");
         GameState state = Open();
@@ -59,7 +59,7 @@ public sealed class GameClockTests : EconomyTest
     }
 
     [Fact]
-    public void TimeInTheGameIsCountedInStepsAndKeptWhenThePlayerLeaves()
+    public void Time_in_the_game_is_counted_in_steps_and_kept_when_the_player_leaves()
     {
         Open();
         Step(1, 31);

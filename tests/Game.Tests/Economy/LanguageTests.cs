@@ -14,7 +14,7 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public void AChangeOfLanguageIsToldAndKept()
+    public void A_change_of_language_is_told_and_kept()
     {
         var told = new List<SystemLanguage>();
         EventManager.Subscribe<SettingsLanguageChanged>(this, change => told.Add(change.Language));
@@ -28,14 +28,14 @@ public class LanguageTests : GameTest
     [Theory]
     [InlineData(SystemLanguage.German, "German")]
     [InlineData(SystemLanguage.ChineseTraditional, "English")]
-    public void WithoutALanguagesTextsThoseInEnglishAreShown(SystemLanguage language, string expected)
+    public void Without_a_languages_texts_those_in_English_are_shown(SystemLanguage language, string expected)
     {
         _locale.CurrentLocale = language;
         Assert.Equal((expected, "Hello Ann"), (_locale.CurrentLocaleString, _locale.TransFormat("Hello", "Ann")));
     }
 
     [Fact]
-    public void AMissingTextOrArgumentShowsAsDashes()
+    public void A_missing_text_or_argument_shows_as_dashes()
     {
         Assert.Equal((true, false, "---"), (_locale.CanTrans("List"), _locale.CanTrans("Gone"), _locale.Trans("Gone")));
         Assert.Equal("\u2022 one", _locale.Trans("List"));

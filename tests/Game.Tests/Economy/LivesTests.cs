@@ -12,7 +12,7 @@ public sealed class LivesTests : EconomyTest
     [InlineData("3650.00:00:00", 5, "00:00:00")]
     // The player sets the clock back: the wait is never longer than that for one life.
     [InlineData("-1.00:00:00", 1, "00:30:00")]
-    public void LivesComeBackWhileThePlayerIsAway(string away, int lives, string timeToNext)
+    public void Lives_come_back_while_the_player_is_away(string away, int lives, string timeToNext)
     {
         LivesController before = Open().LivesController;
         Assert.Equal((5, true), (before.Lives, before.IsMaxLives));
@@ -28,7 +28,7 @@ public sealed class LivesTests : EconomyTest
     [InlineData(LevelIdType.Regular, 5, false, 4)]
     [InlineData(LevelIdType.Endless, 7, true, 7)]
     [InlineData(LevelIdType.StrikeEvent, 5, false, 5)]
-    public void ALevelCostsALifeThatAWinGivesBack(LevelIdType type, int lives, bool isWon, int expected)
+    public void A_level_costs_a_life_that_a_win_gives_back(LevelIdType type, int lives, bool isWon, int expected)
     {
         LivesController controller = Open().LivesController;
         controller.AddLives(lives - 5, "gift", ignoreCap: true);
@@ -40,7 +40,7 @@ public sealed class LivesTests : EconomyTest
     }
 
     [Fact]
-    public void WhoClosesTheGameInALevelIsToldThatItCostALife()
+    public void Who_closes_the_game_in_a_level_is_told_that_it_cost_a_life()
     {
         Open();
         EventManager.Fire(new LevelStarted(new LevelId("America", 1)));
@@ -57,7 +57,7 @@ public sealed class LivesTests : EconomyTest
     }
 
     [Fact]
-    public void UnlimitedLivesFillUpCostNothingAndEnd()
+    public void Unlimited_lives_fill_up_cost_nothing_and_end()
     {
         LivesController lives = Open().LivesController;
         var changes = new List<bool>();
@@ -81,7 +81,7 @@ public sealed class LivesTests : EconomyTest
     [InlineData("last_time='{0}'", -70, 5, "00:00:00", "00:00:00")]
     [InlineData("last_time='{0}'", -40, 4, "00:20:00", "00:00:00")]
     [InlineData("><unlimited_lives start='{0}' duration='3600000'/", -20, 3, "00:00:00", "00:40:00")]
-    public void AnOldSavesTimesGoOn(string times, int minutes, int lives, string timeToNext, string unlimited)
+    public void An_old_saves_times_go_on(string times, int minutes, int lives, string timeToNext, string unlimited)
     {
         string start = TimeUtils.ConvertToUnixTimestamp(Noon.AddMinutes(minutes)).ToString();
         string element = $"<lives lives='3' migrated_0200='false' {string.Format(times, start)}";
@@ -95,7 +95,7 @@ public sealed class LivesTests : EconomyTest
     }
 
     [Fact]
-    public void WithoutATimeToWaitLivesAreThereAtOnce()
+    public void Without_a_time_to_wait_lives_are_there_at_once()
     {
         EmbedGame("<lives max_lives='5'/>");
         LivesController lives = Open().LivesController;

@@ -25,7 +25,7 @@ public sealed class OfferTests : EconomyTest
     [InlineData("segment='All'", true)]
     [InlineData("blocking_sales='Other,Picnic'", false)]
     [InlineData("blocking_sales='Other'", true)]
-    public void ASaleStartsAtItsMoment(string attributes, bool starts, string? error = null)
+    public void A_sale_starts_at_its_moment(string attributes, bool starts, string? error = null)
     {
         PutSales("<sale name='Picnic' enabled='true' view_id='stall' trigger='AfterLevelEnd' duration='1m'/>", Sale(attributes));
         SalesController sales = Open().SalesController;
@@ -36,7 +36,7 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
-    public void ASaleThatComesAgainDoesSoAfterItsDays()
+    public void A_sale_that_comes_again_does_so_after_its_days()
     {
         PutSales(Sale("start='2026-05-04 10-00' end='2026-05-04 20-00' interval='1d' duration='2h' finish_show_period='3h' soft='50'"),
             Sale("duration='1h'").Replace("Fair", "Once"));
@@ -58,7 +58,7 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
-    public void ASaleEndsWhenItIsSoldOutOrTakenBack()
+    public void A_sale_ends_when_it_is_sold_out_or_taken_back()
     {
         PutSales(Sale("purchase_limit='2' duration='1d'"), Sale("duration='1d'").Replace("Fair", "Gone"), Sale("duration='1d'").Replace("Fair", "Off"));
         SalesController sales = Open().SalesController;
@@ -75,7 +75,7 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
-    public void AStarterPackGoesWithItsTimeItsLevelsOrItsBundles()
+    public void A_starter_pack_goes_with_its_time_its_levels_or_its_bundles()
     {
         PutPacks("Early' max_level='2", "Late' min_level='2' max_level='3", "Off' enabled='false", "Last' max_level='9");
         GameState state = Open();
@@ -116,7 +116,7 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
-    public void AStarterPackThatIsTakenBackIsOver()
+    public void A_starter_pack_that_is_taken_back_is_over()
     {
         PutPacks("Early' max_level='9");
         Assert.True(Open().StarterPackController.TryStartStarterPack());

@@ -11,7 +11,7 @@ public sealed class OwedRewardTests : EconomyTest
     [InlineData("pay pay double double", 500)]
     [InlineData("pay", 400)]
     [InlineData("double", 300)]
-    public void ARewardIsPaidOnceAndDoubledOnce(string steps, int soft)
+    public void A_reward_is_paid_once_and_doubled_once(string steps, int soft)
     {
         GameState state = Open();
         var reward = new OwedReward("level_won", "level_win", new RewardInfo { Soft = 100, Suns = 1 }, state, new CommonRewardProcessor(state));

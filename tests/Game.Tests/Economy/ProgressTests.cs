@@ -3,7 +3,7 @@ namespace Tillory.Tests.Economy;
 public sealed class ProgressTests : EconomyTest
 {
     [Fact]
-    public void AWonLevelBringsTheNextAndAfterTheLastOneItNeverEnds()
+    public void A_won_level_brings_the_next_and_after_the_last_one_it_never_ends()
     {
         GameState state = Open();
         int endlessStarts = 0;
@@ -29,7 +29,7 @@ public sealed class ProgressTests : EconomyTest
     }
 
     [Fact]
-    public void AnUpdateWithNewLevelsBringsThePlayerBackToThem()
+    public void An_update_with_new_levels_brings_the_player_back_to_them()
     {
         File.WriteAllText(PathOf("save.xml"), """
             <root client='35000017' version='25'><progress farm='America' level='2' last_level_won='true'><endless config_farm_name='Sunny' total_level_index='7'/></progress></root>
@@ -44,7 +44,7 @@ public sealed class ProgressTests : EconomyTest
     [InlineData("<farm name='America' progress='0,9,1|1,9,1|'/>", false, "America", 1)]
     [InlineData("<farm name='America' progress='1,9,1|79,9,1|'/><farm name='Beach' progress='30,9,1|'/>", false, "America", 2)]
     [InlineData("<farm name='America' progress='2,9,1|'/>", true, "Sunny", 0)]
-    public void AFarmThatIsNoLongerThereHoldsNobodyUp(string played, bool isOver, string farm, int level)
+    public void A_farm_that_is_no_longer_there_holds_nobody_up(string played, bool isOver, string farm, int level)
     {
         File.WriteAllText(PathOf("save.xml"),
             $"<root client='35000017' version='25'><progress farm='Beach' level='31' last_level_won='{isOver}'>{played}</progress></root>");
@@ -60,7 +60,7 @@ public sealed class ProgressTests : EconomyTest
     // A player on the second level of the farm "Sunny". The farms of today, and where the player goes on.
     [InlineData("Sunny Beach", "Sunny", 1)]
     [InlineData("Beach", "Beach", 0)]
-    public void WhenTheEndlessFarmsChangeThePlayerStaysIfTheFarmDoes(string farms, string farm, int level)
+    public void When_the_endless_farms_change_the_player_stays_if_the_farm_does(string farms, string farm, int level)
     {
         EmbedGame(endlessFarms: farms);
         File.WriteAllText(PathOf("save.xml"), """
@@ -72,7 +72,7 @@ public sealed class ProgressTests : EconomyTest
     }
 
     [Fact]
-    public void TheCatDoesNotChangeItsMindWhenTheGameIsStartedAnew()
+    public void The_cat_does_not_change_its_mind_when_the_game_is_started_anew()
     {
         EmbedGame(endlessFarms: "Sunny");
         GameState state = Open();
@@ -82,7 +82,7 @@ public sealed class ProgressTests : EconomyTest
     }
 
     [Fact]
-    public void ASavedSeedGivesTheSameOrdersForever()
+    public void A_saved_seed_gives_the_same_orders_forever()
     {
         EmbedGame(endlessFarms: "A B C D");
         EndlessProgressControllerImpl endless = Open().ProgressController.EndlessProgressControllerImpl;

@@ -11,7 +11,7 @@ public sealed class PromptTests : EconomyTest
     [InlineData("America", 9, 50, "<add_show level='9'/><add_show level='3'/>", false)]
     [InlineData("Sunny", 0, 3, "", true)]
     [InlineData("Sunny", 0, 3, "<ignore_farm value='America'/>", false)]
-    public void ThePlayerIsAskedForARatingOnceAndNotTooOften(string farm, int level, int americanLevels, string shows, bool isAsked)
+    public void The_player_is_asked_for_a_rating_once_and_not_too_often(string farm, int level, int americanLevels, string shows, bool isAsked)
     {
         RateMeController rateMe = OpenAt(farm, level, $"<rate_me show_after_farm='true'>{shows}</rate_me>", americanLevels).RateMeController;
         Assert.Equal(isAsked, rateMe.TryStartShow());
@@ -26,11 +26,11 @@ public sealed class PromptTests : EconomyTest
     [InlineData("<rate_me stop='true'/>")]
     [InlineData("<rate_me skip='true'/>")]
     [InlineData("<advertisement><total_watched_by_type name='Interstitial' value='1'/></advertisement>")]
-    public void WhoWantsNoQuestionsOrHadToWatchAnAdIsNotAsked(string saved) =>
+    public void Who_wants_no_questions_or_had_to_watch_an_ad_is_not_asked(string saved) =>
         Assert.False(OpenAt("Sunny", 0, "<rate_me show_after_farm='true'><add_show level='1'/></rate_me>", 3, saved).RateMeController.TryStartShow());
 
     [Fact]
-    public void ASurveyIsOfferedOnceToThePlayersItIsFor()
+    public void A_survey_is_offered_once_to_the_players_it_is_for()
     {
         GameState state = OpenAt("America", 2, """
             <interviews><interview id='off' level='-1'/><interview id='later' level='3'/><interview id='abroad' level='1' countries='de,fr'/><interview id='all' level='2'/></interviews>

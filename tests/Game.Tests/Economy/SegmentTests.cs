@@ -26,7 +26,7 @@ public sealed class SegmentTests : EconomyTest
     // Two and a half days round to the even neighbour, and so do three and a half.
     [InlineData("total_days_in_game", "equals", "2", true, null, "216000")]
     [InlineData("total_days_in_game", "equals", "4", true, null, "302400")]
-    public void APlayerIsInASegmentWhenItsConditionHolds(string parameter, string check, string value, bool isIn,
+    public void A_player_is_in_a_segment_when_its_condition_holds(string parameter, string check, string value, bool isIn,
         string? error = null, string secondsPlayed = "0")
     {
         EmbedGame(more: ("Configs/Main/SegmentationConfig", $"""
@@ -53,7 +53,7 @@ public sealed class SegmentTests : EconomyTest
     [Theory]
     [InlineData(59, false)]
     [InlineData(60, true)]
-    public void WhoWasAwayForDaysIsBackAgain(int hours, bool isBack)
+    public void Who_was_away_for_days_is_back_again(int hours, bool isBack)
     {
         EmbedGame(more: ("Configs/Main/SegmentationConfig",
             "<root><segment name='Back'><condition parameter='days_since_last_session' check='greater_or_equals' test_value='3'/></segment></root>"));

@@ -28,7 +28,7 @@ public sealed class ShopTests : EconomyTest
     ]);
 
     [Fact]
-    public void EveryProductIsFoundOnceAndSaysWhatItHolds()
+    public void Every_product_is_found_once_and_says_what_it_holds()
     {
         ShopController shop = OpenShop(out _);
         Assert.Equal("Product id 'basket' occurs twice", Assert.Single(Log.Records).Text);
@@ -52,7 +52,7 @@ public sealed class ShopTests : EconomyTest
     [InlineData("coins", 400, 0, 0, false)]
     [InlineData("calm", 320, 0, 0, false)]
     [InlineData("fair", 330, 2, 0, true)]
-    public void WhatIsBoughtIsInTheStockAfterwards(string id, int soft, int boosters, int unlimitedLivesHours, bool hasUnlimitedBooster)
+    public void What_is_bought_is_in_the_stock_afterwards(string id, int soft, int boosters, int unlimitedLivesHours, bool hasUnlimitedBooster)
     {
         ShopController shop = OpenShop(out GameState state);
         Play(state);
@@ -69,7 +69,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void OnlyAFinishedPurchaseBringsAnything()
+    public void Only_a_finished_purchase_brings_anything()
     {
         ShopController shop = OpenShop(out GameState state);
         IProductInfo coins = shop.GetProductInfo("coins")!;
@@ -91,7 +91,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void TheShopKnowsWhatThePlayerHasSpent()
+    public void The_shop_knows_what_the_player_has_spent()
     {
         ShopController shop = OpenShop(out _);
         Assert.Equal((false, 0, 0, 0, DateTime.MinValue),
@@ -111,7 +111,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void WhereNobodyCanPayTheSmallestBasketIsFreeOnceADay()
+    public void Where_nobody_can_pay_the_smallest_basket_is_free_once_a_day()
     {
         ShopController shop = OpenShop(out GameState state);
         shop.Store = new LocalStore();
@@ -128,7 +128,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void APayerIsRememberedWithTheFarmUntilTheyLeaveIt()
+    public void A_payer_is_remembered_with_the_farm_until_they_leave_it()
     {
         ShopController shop = OpenShop(out GameState state);
         Play(state);
@@ -152,7 +152,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void TheOfferWithoutAdsComesAfterTheFirstAdAndNotTooOften()
+    public void The_offer_without_ads_comes_after_the_first_ad_and_not_too_often()
     {
         OpenShop(out GameState state);
         state.Save();

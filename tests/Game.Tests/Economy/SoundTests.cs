@@ -4,7 +4,7 @@ public sealed class SoundTests : WorldTest
 {
     /// <summary>A level is left while it is paused. What the pause has held must not come back in the next scene.</summary>
     [Fact]
-    public void OnlyMusicOutlivesALevel()
+    public void Only_music_outlives_a_level()
     {
         SoundManager manager = new Node("Sound").Add<SoundManager>();
         SoundHelper.PlayMusic(Clip(60));
@@ -23,7 +23,7 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
-    public void AJingleIsFollowedByTheMusicThatItInterrupted()
+    public void A_jingle_is_followed_by_the_music_that_it_interrupted()
     {
         SoundManager manager = new Node("Sound").Add<SoundManager>();
         SoundClip song = Clip(60);

@@ -34,7 +34,7 @@ public class TimeTextTests : GameTest
     [InlineData("2h 5m", "2h 5m")]
     [InlineData("24h", "24h")]
     [InlineData("1d 12h 30m", "36h 30m")]
-    public void ADurationIsToldInItsTwoLargestUnits(string time, string expected) =>
+    public void A_duration_is_told_in_its_two_largest_units(string time, string expected) =>
         Assert.Equal(expected, Parse(time).GetUnformattedPrettyTimeText(_state.LocaleController));
 
     [Theory]
@@ -45,21 +45,21 @@ public class TimeTextTests : GameTest
     [InlineData("45m", "45 m")]
     [InlineData("90s", "2 m")]
     [InlineData("30s", "0 m")]
-    public void UnlimitedTimeIsToldInOneUnit(string time, string expected)
+    public void Unlimited_time_is_told_in_one_unit(string time, string expected)
     {
         Assert.Equal(expected, TimeDeltaStrHelper.GetUnlimitedTimeText(Parse(time), _state.LocaleController, noSeparator: false));
         Assert.Equal(expected.Replace(" ", ""), TimeDeltaStrHelper.GetUnlimitedTimeText(Parse(time), _state.LocaleController, noSeparator: true));
     }
 
     [Fact]
-    public void CountdownsShowTwoUnits()
+    public void Countdowns_show_two_units()
     {
         TimeDelta time = Parse("2d 1h 5m 3s");
         Assert.Equal(("5:03", "1:05", "2:01"), (time.PrettyWithMinutes(), time.PrettyHoursWithMinutes(), time.PrettyDaysWithHours()));
     }
 
     [Fact]
-    public void TimesAreWrittenAnewOnceASecond()
+    public void Times_are_written_anew_once_a_second()
     {
         double now = 10.5;
         Time.RealClock = () => now;

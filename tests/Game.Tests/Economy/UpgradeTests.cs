@@ -9,7 +9,7 @@ public sealed class UpgradeTests : EconomyTest
     [InlineData("3.00:00:00", 1, "00:00:00")]
     // The player sets the clock back: the wait is never longer than that for a new delivery.
     [InlineData("-1.00:00:00", 0, "00:30:00")]
-    public void AnUpgradeArrivesWhileTheGameIsClosed(string away, int level, string timeLeft)
+    public void An_upgrade_arrives_while_the_game_is_closed(string away, int level, string timeLeft)
     {
         GameState state = Open();
         Assert.True(Buy(state, 100));
@@ -29,7 +29,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void AWaitCanBeShortenedForCoinsAndAds()
+    public void A_wait_can_be_shortened_for_coins_and_ads()
     {
         GameState state = Open();
         UpgradesDeliveryController delivery = state.UpgradesDeliveryController;
@@ -52,7 +52,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void WhoLeavesTheFarmLosesWhatIsStillOnItsWay()
+    public void Who_leaves_the_farm_loses_what_is_still_on_its_way()
     {
         GameState state = Open();
         Buy(state, 0);
@@ -67,7 +67,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void MachinesJoinTheKitchenAndAreRecommendedInTime()
+    public void Machines_join_the_kitchen_and_are_recommended_in_time()
     {
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
@@ -92,7 +92,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void OnlyTheNextLevelOfAMachineInTheCurrentKitchenCanBeHad()
+    public void Only_the_next_level_of_a_machine_in_the_current_kitchen_can_be_had()
     {
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
@@ -108,7 +108,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void WithoutPaidUpgradesMachinesGetBetterByThemselvesAndAreKeptWhenThatChanges()
+    public void Without_paid_upgrades_machines_get_better_by_themselves_and_are_kept_when_that_changes()
     {
         EmbedGame(isPaid: false);
         GameState state = Open();

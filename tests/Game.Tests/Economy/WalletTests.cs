@@ -7,7 +7,7 @@ public sealed class WalletTests : EconomyTest
     [InlineData(300, true, 0, 1)]
     [InlineData(301, true, 300, 0)]
     [InlineData(100, false, 300, 0)]
-    public void MoneyAndWhatItBuysAreSavedTogether(int price, bool canDeliver, int softLeft, int boosters)
+    public void Money_and_what_it_buys_are_saved_together(int price, bool canDeliver, int softLeft, int boosters)
     {
         GameState state = Open();
         File.Copy(PathOf("save.xml"), PathOf("before.xml"));
@@ -33,7 +33,7 @@ public sealed class WalletTests : EconomyTest
     [InlineData(301, 1, false)]
     [InlineData(1, 6, false)]
     [InlineData(1, -1, false)]
-    public void TheTownTakesAllOfAPriceOrNothing(int soft, int wood, bool isBought)
+    public void The_town_takes_all_of_a_price_or_nothing(int soft, int wood, bool isBought)
     {
         GameState state = Open();
         var price = new MetaObjectPriceInfo
@@ -47,7 +47,7 @@ public sealed class WalletTests : EconomyTest
     }
 
     [Fact]
-    public void WhatANewPlayerBeginsWithIsGivenOnce()
+    public void What_a_new_player_begins_with_is_given_once()
     {
         GameState state = Open();
         Assert.Equal((300, 5), (state.BalanceController.Soft, state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood)));
@@ -61,7 +61,7 @@ public sealed class WalletTests : EconomyTest
     }
 
     [Fact]
-    public void ARewardWaitsUntilItIsHandedOut()
+    public void A_reward_waits_until_it_is_handed_out()
     {
         Open().RewardController.SetPendingRewardInfo("level_won", new RewardInfo { Soft = 50 });
         GameState state = Open();

@@ -10,7 +10,7 @@ public sealed class CatTests : KitchenTest
     [InlineData(-1, 9)]
     [InlineData(1, 12)]
     [InlineData(3, 5)]
-    public void ATapMakesItMeowOrGoOn(float tapAt, float seconds)
+    public void A_tap_makes_it_meow_or_go_on(float tapAt, float seconds)
     {
         Begin();
         Assert.True(_cat.TrySpawn(_withRest));
@@ -33,7 +33,7 @@ public sealed class CatTests : KitchenTest
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void ItComesOnceOrTwice(ulong luck)
+    public void It_comes_once_or_twice(ulong luck)
     {
         Begin(luck);
         var visits = new List<float>();

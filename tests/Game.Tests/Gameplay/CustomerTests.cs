@@ -18,7 +18,7 @@ public sealed class CustomerTests : KitchenTest
     [InlineData(.5f, 1, 2)]
     [InlineData(.51f, 0, 2)]
     [InlineData(.99f, 0, 1)]
-    public void TheSoonerTheBetterTheyPayAndLikeIt(float goneShare, int tips, int likes)
+    public void The_sooner_the_better_they_pay_and_like_it(float goneShare, int tips, int likes)
     {
         Begin();
         Visitor visitor = Seat("tea");
@@ -42,14 +42,14 @@ public sealed class CustomerTests : KitchenTest
     [InlineData("_Any", "tomato", true)]
     [InlineData("_Any", "bread+cheese", true)]
     [InlineData("_Any", "bread+tomato", false)]
-    public void TheyTakeJustWhatTheyOrdered(string order, string dish, bool isTaken)
+    public void They_take_just_what_they_ordered(string order, string dish, bool isTaken)
     {
         Begin();
         Assert.Equal(isTaken, Seat(order).TryApply(Dish(dish), FarmerHandType.Left, Level.DishHelper));
     }
 
     [Fact]
-    public void TheFourthWishComesWhenAnotherIsFulfilled()
+    public void The_fourth_wish_comes_when_another_is_fulfilled()
     {
         Begin();
         Visitor visitor = Seat("tea", "bread", "cheese", "tomato");
@@ -64,7 +64,7 @@ public sealed class CustomerTests : KitchenTest
     }
 
     [Fact]
-    public void WhoWaitsTooLongGetsAngryAndGoes()
+    public void Who_waits_too_long_gets_angry_and_goes()
     {
         Begin();
         Visitor visitor = Seat("tea");
@@ -83,7 +83,7 @@ public sealed class CustomerTests : KitchenTest
     [Theory]
     [InlineData(true, Visitor.State.Waiting, 1)]
     [InlineData(false, Visitor.State.FinalAngry, 0)]
-    public void ASecondChanceAfterALostCustomerGivesEverybodyNewPatience(bool goesOn, Visitor.State state, float patience)
+    public void A_second_chance_after_a_lost_customer_gives_everybody_new_patience(bool goesOn, Visitor.State state, float patience)
     {
         Begin(NoLoseCustomer);
         Visitor first = Seat("tea");
@@ -101,7 +101,7 @@ public sealed class CustomerTests : KitchenTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsAPlainPictureShowsTheirFeelingsToo(bool isServed)
+    public void Who_is_a_plain_picture_shows_their_feelings_too(bool isServed)
     {
         Begin();
         Visitor visitor = Seat("tea");
@@ -125,7 +125,7 @@ public sealed class CustomerTests : KitchenTest
     }
 
     [Fact]
-    public void TheMakersCanServeFreezeAndSendThemAway()
+    public void The_makers_can_serve_freeze_and_send_them_away()
     {
         Begin();
         Visitor frozen = Seat("sandwich", "tea"), served = Seat("sandwich", "tea", "bread", "bread");

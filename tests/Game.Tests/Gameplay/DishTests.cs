@@ -14,7 +14,7 @@ public sealed class DishTests : KitchenTest
     [InlineData("tea", "cheese", "", "")]
     [InlineData("bread", "tea", "", "")]
     [InlineData("bread", "", "", "")]
-    public void FoodsAreJoinedAsLongAsSomebodyMayOrderWhatComesOfIt(string a, string b, string result, string name)
+    public void Foods_are_joined_as_long_as_somebody_may_order_what_comes_of_it(string a, string b, string result, string name)
     {
         Open();
         Step();
@@ -30,7 +30,7 @@ public sealed class DishTests : KitchenTest
     [InlineData(AdditiveAddConditionType.OtherAdditivePresent, "bread+tomato", true)]
     [InlineData(AdditiveAddConditionType.OtherAdditiveNotPresent, "bread", true)]
     [InlineData(AdditiveAddConditionType.OtherAdditiveNotPresent, "bread+tomato", false)]
-    public void AFoodMayWantAnotherFirst(AdditiveAddConditionType type, string dish, bool fits)
+    public void A_food_may_want_another_first(AdditiveAddConditionType type, string dish, bool fits)
     {
         Open();
         Step();
@@ -48,7 +48,7 @@ public sealed class DishTests : KitchenTest
     [InlineData("bread", 0, 0, false, false)]
     [InlineData("bread+honey", 0, 0, false, false)]
     [InlineData("bread+honey", 0, 0, true, true)]
-    public void ADishIsKnownByItsFoodsAndTheirLevels(string dish, int breadLevel, int toppingLevel, bool ignoreFoodLock, bool matches)
+    public void A_dish_is_known_by_its_foods_and_their_levels(string dish, int breadLevel, int toppingLevel, bool ignoreFoodLock, bool matches)
     {
         Open();
         Step();

@@ -6,7 +6,7 @@ public sealed class FarmerTests : KitchenTest
     private readonly List<string> _told = [];
 
     [Fact]
-    public void OneVisitServesWhatBothHandsHold()
+    public void One_visit_serves_what_both_hands_hold()
     {
         Begin();
         var seat = Place(new VisitorPOI { VisitorPlace = Seats.VisitorPlaces[0] });
@@ -35,7 +35,7 @@ public sealed class FarmerTests : KitchenTest
     [InlineData("bread+cheese", "tea", "sandwich", "right")]
     [InlineData("bread+cheese", "tea", "bread", "right")]
     [InlineData("tea", "cheese", "tea cheese", "right")]
-    public void HeGivesUpWhatHeCanBestDoWithout(string left, string right, string orders, string hand)
+    public void He_gives_up_what_he_can_best_do_without(string left, string right, string orders, string hand)
     {
         Begin();
         Step();
@@ -56,7 +56,7 @@ public sealed class FarmerTests : KitchenTest
     [InlineData("raw dough", "bread", "sandwich", "left")]
     [InlineData("raw dough", "bread", "bread toast", "left")]
     [InlineData("cheese", "tomato", "", "left")]
-    public void AMachineGetsWhatItMakesTheMostOf(string left, string right, string orders, string hand)
+    public void A_machine_gets_what_it_makes_the_most_of(string left, string right, string orders, string hand)
     {
         Begin();
         Step();
@@ -77,7 +77,7 @@ public sealed class FarmerTests : KitchenTest
     [InlineData("bread", "bread", "cheese", "bread+cheese", "bread", "")]
     [InlineData("bread", "tea", "cheese", "bread", "cheese", "tea")]
     [InlineData("tea", "burnt bread", "", "tea", "", "burnt bread")]
-    public void ATrayTakesGivesJoinsAndSwaps(string left, string right, string tray, string leftAfter, string rightAfter, string trayAfter)
+    public void A_tray_takes_gives_joins_and_swaps(string left, string right, string tray, string leftAfter, string rightAfter, string trayAfter)
     {
         Begin();
         FoodTableTray station = Place(new FoodTableTray { FoodPlace = Plate() });
@@ -92,7 +92,7 @@ public sealed class FarmerTests : KitchenTest
     [Theory]
     [InlineData(1.05f)]
     [InlineData(.55f, BoosterType.Zen)]
-    public void HeWalksToTheFirstPlaceThatIsGoodEnough(float seconds, params BoosterType[] boosters)
+    public void He_walks_to_the_first_place_that_is_good_enough(float seconds, params BoosterType[] boosters)
     {
         Begin(boosters);
         FarmAStarCell far = Cell(150, 0), near = Cell(100, 0, far);
@@ -110,7 +110,7 @@ public sealed class FarmerTests : KitchenTest
     }
 
     [Fact]
-    public void HeRemembersAsManyTapsAsHeMayAndLeavesOutWhatHeCannotReach()
+    public void He_remembers_as_many_taps_as_he_may_and_leaves_out_what_he_cannot_reach()
     {
         Begin();
         FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" }), moon = Place(new FoodEmitter { FoodName = "cheese" });
@@ -124,7 +124,7 @@ public sealed class FarmerTests : KitchenTest
     }
 
     [Fact]
-    public void ATapTooManyIsRefused()
+    public void A_tap_too_many_is_refused()
     {
         Begin();
         FoodEmitter tea = Place(new FoodEmitter { FoodName = "tea" });
@@ -139,7 +139,7 @@ public sealed class FarmerTests : KitchenTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALessonMakesHimForgetWhatHeWasAbout(bool wantsHimSomewhere)
+    public void A_lesson_makes_him_forget_what_he_was_about(bool wantsHimSomewhere)
     {
         Begin();
         FarmAStarCell far = Cell(100, 0, Here);
@@ -164,7 +164,7 @@ public sealed class FarmerTests : KitchenTest
 
     /// <summary>Once round a corner he does not go back to it.</summary>
     [Fact]
-    public void ALessonSendsHimOnFromWhereHeIs()
+    public void A_lesson_sends_him_on_from_where_he_is()
     {
         Begin();
         FarmAStarCell far = Cell(100, 100), corner = Cell(100, 0, far);

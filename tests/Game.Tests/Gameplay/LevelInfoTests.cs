@@ -15,7 +15,7 @@ public sealed class LevelInfoTests : KitchenTest
     [InlineData("honey", -1, -1)]
     [InlineData("honey_toast", -1, -1)]
     [InlineData("nothing", -1, -1)]
-    public void FoodsHaveLevelsAndPrices(string name, int level, int price)
+    public void Foods_have_levels_and_prices(string name, int level, int price)
     {
         Open(farm: """
             <upgrades>
@@ -41,7 +41,7 @@ public sealed class LevelInfoTests : KitchenTest
     [Theory]
     [InlineData("visitors='0' spawn='3s'", 2, 3)]
     [InlineData("visitors='7' spawn='3s'", 7, 3)]
-    public void WithoutANumberThereAreAsManyCustomersAsOrders(string level, int visitors, float firstSpawn)
+    public void Without_a_number_there_are_as_many_customers_as_orders(string level, int visitors, float firstSpawn)
     {
         Open($"<level {level}><target type='Points' count='1'/>{Orders}</level>");
         Step();
@@ -53,7 +53,7 @@ public sealed class LevelInfoTests : KitchenTest
     [InlineData("", 5)]
     [InlineData("difficulty_grade='Hard'", 105)]
     [InlineData("difficulty_grade='Superhard'", 205)]
-    public void HardLevelsEarnMore(string difficulty, int soft)
+    public void Hard_levels_earn_more(string difficulty, int soft)
     {
         Open($"<level visitors='1' {difficulty}><target type='Points' count='1'/><reward soft='5'/>{Orders}</level>");
         Step();

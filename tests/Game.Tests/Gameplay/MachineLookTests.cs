@@ -23,7 +23,7 @@ public sealed class MachineLookTests : KitchenTest
     /// <summary>After each of ten seconds.</summary>
     [Theory]
     [MemberData(nameof(Particles))]
-    public void ParticlesComeAndGoWithinTheirSpan(ParticleSystemAnimDesc desc, string emits)
+    public void Particles_come_and_go_within_their_span(ParticleSystemAnimDesc desc, string emits)
     {
         using var game = new Headless();
         ParticleSystemController controller = Steam();
@@ -38,7 +38,7 @@ public sealed class MachineLookTests : KitchenTest
     }
 
     [Fact]
-    public void SteamChangesItsColourAndLeavesTheLoopAsItWas()
+    public void Steam_changes_its_colour_and_leaves_the_loop_as_it_was()
     {
         using var game = new Headless();
         ParticleSystemController controller = Steam();
@@ -55,7 +55,7 @@ public sealed class MachineLookTests : KitchenTest
 
     /// <summary>The coals glow from half of the baking on, and what is burnt smokes.</summary>
     [Fact]
-    public void ThingsAreSeenDuringTheirPartOfTheWork()
+    public void Things_are_seen_during_their_part_of_the_work()
     {
         Open();
         Node embers = Thing("embers"), glow = Thing("glow"), smoke = Thing("smoke"), cold = Thing("cold");
@@ -97,7 +97,7 @@ public sealed class MachineLookTests : KitchenTest
 
     /// <summary>Three plates hop one after the other; an empty one stays on the ground and leaves a gap.</summary>
     [Fact]
-    public void FullPlatesHopInTurn()
+    public void Full_plates_hop_in_turn()
     {
         Open();
         Step();
@@ -125,7 +125,7 @@ public sealed class MachineLookTests : KitchenTest
 
     /// <summary>A loaf sets out when half a second of the baking is left, and follows a place that moves.</summary>
     [Fact]
-    public void SomethingMovesBeforeTheWorkIsDone()
+    public void Something_moves_before_the_work_is_done()
     {
         Open();
         Node loaf = Thing("loaf"), start = Thing("start"), finish = Thing("finish");

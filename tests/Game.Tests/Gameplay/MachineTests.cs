@@ -9,7 +9,7 @@ public sealed class MachineTests : KitchenTest
     [Theory]
     [InlineData("Cooking 0, Overcooking 1.2, Perished 3.2")]
     [InlineData("Cooking 0, Ready 0.4", BoosterType.Shield)]
-    public void AnOvenBakesAndThenBurns(string stages, params BoosterType[] boosters)
+    public void An_oven_bakes_and_then_burns(string stages, params BoosterType[] boosters)
     {
         Open(boosters: boosters);
         CookingPlace oven = Oven();
@@ -36,7 +36,8 @@ public sealed class MachineTests : KitchenTest
     [InlineData("dough+cheese", "tea", "bread", "dough+cheese", "tea", "bread")]
     [InlineData("burnt dough", "", "", "burnt dough", "", "")]
     [InlineData("raw bread+cheese", "", "", "raw bread+cheese", "", "")]
-    public void AnOvenTakesGivesAndSwapsAndLosesNothing(string left, string right, string inside, string leftAfter, string rightAfter, string insideAfter)
+    public void An_oven_takes_gives_and_swaps_and_loses_nothing(
+        string left, string right, string inside, string leftAfter, string rightAfter, string insideAfter)
     {
         Open();
         CookingPlace oven = Oven();
@@ -52,7 +53,7 @@ public sealed class MachineTests : KitchenTest
     [InlineData("tea", "", true)]
     [InlineData("tea", "dough", true)]
     [InlineData("tea", "cheese", false)]
-    public void ABusyOvenHopsForWhomItKeepsWaiting(string left, string right, bool hops)
+    public void A_busy_oven_hops_for_whom_it_keeps_waiting(string left, string right, bool hops)
     {
         Open();
         CookingPlace oven = Oven();
@@ -68,7 +69,7 @@ public sealed class MachineTests : KitchenTest
 
     /// <summary>What was burning has all its time again, and what had burnt is gone.</summary>
     [Fact]
-    public void ASecondChanceAfterBurntFoodClearsTheOven()
+    public void A_second_chance_after_burnt_food_clears_the_oven()
     {
         Open(NoBurn);
         CookingPlace burnt = Oven(), burning = Oven();
@@ -84,7 +85,7 @@ public sealed class MachineTests : KitchenTest
     }
 
     [Fact]
-    public void ToppingsAreCookedOntoADish()
+    public void Toppings_are_cooked_onto_a_dish()
     {
         Open();
         var place = Place(new AdditiveCookingPlace { FoodCooking = Machine("Cow"), FoodPlace = Plate(), AdditiveFoodName = "cheese", AllowAdditives = true });
@@ -99,7 +100,7 @@ public sealed class MachineTests : KitchenTest
 
     /// <summary>Whoever takes one of several dishes can start anew, and only the free plates are filled.</summary>
     [Fact]
-    public void OneBakingFillsAllFreePlates()
+    public void One_baking_fills_all_free_plates()
     {
         Open();
         var place = Place(new MultipleCookingPlace { FoodCooking = Machine("Cow"), FoodPlaces = [Plate(), Plate(), Plate()], FilterFoods = ["bread"] });
@@ -122,7 +123,7 @@ public sealed class MachineTests : KitchenTest
     [Theory]
     [InlineData(false, "tea,tea", "Cooking")]
     [InlineData(true, ",tea", "Idle")]
-    public void OneTapStartsAGroup(bool onlyWhenAllIsGone, string plates, string first)
+    public void One_tap_starts_a_group(bool onlyWhenAllIsGone, string plates, string first)
     {
         Open();
         ProducingCookingPlace[] cows = [Cow(), Cow()];
@@ -139,7 +140,7 @@ public sealed class MachineTests : KitchenTest
     }
 
     [Fact]
-    public void APlacerKeepsItsPlatesFull()
+    public void A_placer_keeps_its_plates_full()
     {
         Open();
         var plates = new List<FoodPlace> { Plate(), Plate() };
@@ -154,7 +155,7 @@ public sealed class MachineTests : KitchenTest
     }
 
     [Fact]
-    public void WhatIsThrownAwayOpensTheBinForTwoSeconds()
+    public void What_is_thrown_away_opens_the_bin_for_two_seconds()
     {
         Open();
         TrashPlace bin = Place(new TrashPlace());
@@ -175,7 +176,7 @@ public sealed class MachineTests : KitchenTest
     [InlineData(1, "slow", "AB--", "--CD")]
     [InlineData(3, "fast three", "ABC-", "---D")]
     [InlineData(-1, "", "----", "ABCD")]
-    public void AMachineLooksAsGoodAsItIs(int level, string looks, string open, string closed)
+    public void A_machine_looks_as_good_as_it_is(int level, string looks, string open, string closed)
     {
         string[] levels = ["time='10s' places='1'", "time='10s' places='2'", "time='8s' places='2'", "time='8s' places='3'"];
         Open(farm: $"<upgrades><upgrade name='Oven' unlock_level='{(level < 0 ? 9 : 0)}'><levels>"

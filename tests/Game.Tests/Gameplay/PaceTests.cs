@@ -3,7 +3,7 @@ namespace Tillory.Tests.Gameplay;
 public sealed class PaceTests
 {
     [Fact]
-    public void AllWhoHoldAPaceMultiplyAndEachGivesItsOwnBackOnce()
+    public void All_who_hold_a_pace_multiply_and_each_gives_its_own_back_once()
     {
         var pace = new LevelPace();
         using IDisposable calm = pace.Hold(new Pace { Patience = .5f, Walking = 2 });

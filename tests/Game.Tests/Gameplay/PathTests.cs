@@ -15,7 +15,7 @@ public sealed class PathTests : WorldTest
     [InlineData("AB0 BA0", "AC", "")]
     [InlineData("AX1 XC1 AB2 BC2", "AC", "ABC")]
     [InlineData("AB9 AD8 AC2 CB1 BD1", "AD", "AD")] // B turns out to be near only when nothing new is found any more: too late
-    public void TheCheapestOpenWayIsFound(string steps, string ends, string way)
+    public void The_cheapest_open_way_is_found(string steps, string ends, string way)
     {
         PathFinder<char> finder = Net(steps);
         Assert.Equal(way, string.Concat(finder.FindPath(ends[0], ends[1])?.Nodes ?? []));
@@ -23,7 +23,7 @@ public sealed class PathTests : WorldTest
     }
 
     [Fact]
-    public void WaysAreRememberedUntilOneOfTheirPlacesChanges()
+    public void Ways_are_remembered_until_one_of_their_places_changes()
     {
         int searches = 0;
         var ways = new AStarManager<char>(Net("AB1 BC1 CD1", () => searches++), mirrorPaths: true,

@@ -6,7 +6,7 @@ public sealed class SessionTests : KitchenTest
     private const string TwoSeconds = $"<level timer='true' time='2s' spawn='9h' wait='9h'><target type='Points' count='1'/>{Orders}</level>";
 
     [Fact]
-    public void ALevelHasOneResult()
+    public void A_level_has_one_result()
     {
         Open(TwoSeconds);
         Step();
@@ -24,7 +24,7 @@ public sealed class SessionTests : KitchenTest
 
     /// <summary>The back key and the pause button ask the same, and so does a player who looks elsewhere.</summary>
     [Fact]
-    public void OnlyAnOpenLevelCanBePaused()
+    public void Only_an_open_level_can_be_paused()
     {
         Open(TwoSeconds);
         Assert.Empty(Windows.Opened);
@@ -42,7 +42,7 @@ public sealed class SessionTests : KitchenTest
     [Theory]
     [InlineData(5)]
     [InlineData(30)]
-    public void ALevelEndsWithItsScene(int frames)
+    public void A_level_ends_with_its_scene(int frames)
     {
         Open(TwoSeconds);
         Step(.1f, frames);
@@ -58,7 +58,7 @@ public sealed class SessionTests : KitchenTest
     [Theory]
     [InlineData(false, "suggestion, replay Zen")]
     [InlineData(true, "suggestion, replay Unknown")]
-    public async Task AfterALossTheLevelIsAlwaysOfferedAgain(bool fails, string windows)
+    public async Task After_a_loss_the_level_is_always_offered_again(bool fails, string windows)
     {
         Open();
         Step();
@@ -73,7 +73,7 @@ public sealed class SessionTests : KitchenTest
     }
 
     [Fact]
-    public void TheLevelStandsStillWhileAnybodyHoldsIt()
+    public void The_level_stands_still_while_anybody_holds_it()
     {
         Open();
         Step();
@@ -98,7 +98,7 @@ public sealed class SessionTests : KitchenTest
     }
 
     [Fact]
-    public void ALevelCanRunFaster()
+    public void A_level_can_run_faster()
     {
         Open();
         Step();
@@ -120,7 +120,7 @@ public sealed class SessionTests : KitchenTest
     [InlineData(1400, 900, -50, -19, 829)]
     [InlineData(1200, 900, -50, 0, 890)]
     [InlineData(900, 900, -50, 0, 890)]
-    public void TheKitchenFitsEveryWindow(int width, int height, float x, float y, float size)
+    public void The_kitchen_fits_every_window(int width, int height, float x, float y, float size)
     {
         Open();
         Camera camera = new Node("Camera").Add<Camera>();

@@ -7,7 +7,7 @@ public sealed class SpawningTests : KitchenTest
 
     /// <summary>Those who come for a lost level go on with the orders.</summary>
     [Fact]
-    public void TheOrdersBeginAnewAfterTheLast()
+    public void The_orders_begin_anew_after_the_last()
     {
         Begin("visitors='5' spawn='1s' wait='1s'");
         Step(.1f, 90);
@@ -22,7 +22,7 @@ public sealed class SpawningTests : KitchenTest
     }
 
     [Fact]
-    public void WhoFindsNoSeatComesAsSoonAsThereIsOne()
+    public void Who_finds_no_seat_comes_as_soon_as_there_is_one()
     {
         Begin("visitors='9' spawn='2s' wait='9h'", seats: 1);
         Step(.1f, 60);
@@ -36,7 +36,7 @@ public sealed class SpawningTests : KitchenTest
     [Theory]
     [InlineData(true, "bread tea")]
     [InlineData(false, "bread")]
-    public void WhenNobodyIsThereTheNextComesSooner(bool isServed, string orders)
+    public void When_nobody_is_there_the_next_comes_sooner(bool isServed, string orders)
     {
         Begin("visitors='9' spawn='9s' quiet_spawn='2s' wait='9h'");
         Step(.1f, 95);
@@ -47,7 +47,7 @@ public sealed class SpawningTests : KitchenTest
 
     /// <summary>Nobody comes in the last three seconds, unless the player has paid for more time.</summary>
     [Fact]
-    public void ShortlyBeforeTheEndNobodyComesAnyMore()
+    public void Shortly_before_the_end_nobody_comes_any_more()
     {
         Begin("timer='true' time='10s' spawn='1s' wait='500ms'");
         Step(.1f, 72);
@@ -63,7 +63,7 @@ public sealed class SpawningTests : KitchenTest
     [Theory]
     [InlineData("visitors='3' spawn='1s' wait='9s'")]
     [InlineData("timer='true' time='2s' spawn='1s' wait='9s'")]
-    public void ALevelToWhichNobodyComesEnds(string level)
+    public void A_level_to_which_nobody_comes_ends(string level)
     {
         Begin(level, orders: "");
         Step(.1f, 70);
@@ -71,7 +71,7 @@ public sealed class SpawningTests : KitchenTest
     }
 
     [Fact]
-    public void WhoFindsNoWayIsThereAndGoneAtOnce()
+    public void Who_finds_no_way_is_there_and_gone_at_once()
     {
         Open("<level visitors='1' spawn='1s' wait='1s'><target type='Points' count='9'/><orders><order><food name='tea'/></order></orders></level>", seats: 1);
         Seats.VisitorPlaces[0].Paths[0].SpawnPoints[0] = Cell(500, 0);
@@ -85,7 +85,7 @@ public sealed class SpawningTests : KitchenTest
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(.1f, 0, 0)]
-    public void ThePanicButtonCalmsWhoNeedsItMost(float firstGone, float secondGone, int calmed)
+    public void The_panic_button_calms_who_needs_it_most(float firstGone, float secondGone, int calmed)
     {
         Begin("visitors='9' spawn='9h' wait='9h'");
         Visitor[] visitors = [Seat("tea"), Seat("bread", "tea")];
@@ -105,7 +105,7 @@ public sealed class SpawningTests : KitchenTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhomALessonWantsIsAsImpatientAsItSays(bool isHereAlready)
+    public void Whom_a_lesson_wants_is_as_impatient_as_it_says(bool isHereAlready)
     {
         Begin("visitors='2' spawn='9h' wait='10s'");
         Level.VisitorsManager.SpawnVisitorForTutorial(new LevelOrder(FarmVisitorType.Normal, []), new TutorialVisit(isHereAlready, .85f), placeIndex: 1);
@@ -114,7 +114,7 @@ public sealed class SpawningTests : KitchenTest
     }
 
     [Fact]
-    public void CustomersLookDifferentForAsLongAsThereAreLooks()
+    public void Customers_look_different_for_as_long_as_there_are_looks()
     {
         Open(seats: 4);
         Step();

@@ -18,7 +18,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("win win lose win lose", 0, "2:1 1:1")]
     [InlineData("win leave", 0, "1:1")]
     [InlineData("win leave reopen reopen", 0, "1:1")]
-    public void ALostLevelLeadsBackToTheFirst(string way, int next, string lost)
+    public void A_lost_level_leads_back_to_the_first(string way, int next, string lost)
     {
         OpenRoad();
         Walk(way);
@@ -34,7 +34,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("owe")]
     [InlineData("owe pay")]
     [InlineData("late")]
-    public void TheGiftComesOnce(string before)
+    public void The_gift_comes_once(string before)
     {
         OpenRoad();
         Walk("win win");
@@ -63,7 +63,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("Farm_America", 7, StrikeEventFinishReason.Unknown)]
     // Somebody has set the computer's clock back.
     [InlineData(Menu, -3, StrikeEventFinishReason.Unknown)]
-    public void ARoadClosesWhenItsTimeIsOver(string scene, int days, StrikeEventFinishReason reason)
+    public void A_road_closes_when_its_time_is_over(string scene, int days, StrikeEventFinishReason reason)
     {
         OpenRoad();
         Scenes.Load(scene);
@@ -79,7 +79,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("enabled='true'", 3, StrikeEventFinishReason.Unknown)]
     // The player has come beyond the end that it has now.
     [InlineData("enabled='true'", 2, StrikeEventFinishReason.Win)]
-    public void NewConfigsMayChangeTheRoad(string common, int levels, StrikeEventFinishReason reason)
+    public void New_configs_may_change_the_road(string common, int levels, StrikeEventFinishReason reason)
     {
         OpenRoad();
         Walk("win win");
@@ -93,7 +93,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("enabled='true'", 1, true)]
     [InlineData("enabled='false'", 1, false)]
     [InlineData("enabled='true'", 0, false)]
-    public void ARoadOpensForWhoHasComeFarEnough(string common, int wonLevels, bool isOpen)
+    public void A_road_opens_for_who_has_come_far_enough(string common, int wonLevels, bool isOpen)
     {
         EmbedRoads(Event(common, 3));
         GameState state = Open();

@@ -17,7 +17,7 @@ public sealed class SunTests : EconomyTest
     [InlineData(30, 111, "0 in 1")]
     // 15 for the first stage of the second chest.
     [InlineData(45, 112, "1 in 1")]
-    public void ReachedStagesArePaidOnce(int suns, int soft, string place)
+    public void Reached_stages_are_paid_once(int suns, int soft, string place)
     {
         Finish();
         int before = GameState.Instance.BalanceController.Soft;
@@ -35,7 +35,7 @@ public sealed class SunTests : EconomyTest
     [InlineData(0, false, false, 0)]
     [InlineData(12, false, true, 1)]
     [InlineData(12, true, true, 1)]
-    public void TheEndPaysWhatWasReached(int suns, bool hasNewFarm, bool hasGift, int soft)
+    public void The_end_pays_what_was_reached(int suns, bool hasNewFarm, bool hasGift, int soft)
     {
         Finish();
         int before = GameState.Instance.BalanceController.Soft;
@@ -54,7 +54,7 @@ public sealed class SunTests : EconomyTest
     [InlineData("", Chests)]
     [InlineData(Stages, "")]
     [InlineData("<stages><stage suns='0'/></stages>", Chests)]
-    public void AConfigWithoutChestsBringsNothing(string stages, string chests)
+    public void A_config_without_chests_brings_nothing(string stages, string chests)
     {
         Finish(stages + chests);
         Suns.AddSuns(50);

@@ -4,7 +4,7 @@ namespace Tillory.Tests.Meta;
 public sealed class OrderTests : TownTest
 {
     [Fact]
-    public void CoinsGatherUntilThereIsNoRoom()
+    public void Coins_gather_until_there_is_no_room()
     {
         OpenBuiltTown();
         var amounts = new List<int>();
@@ -20,7 +20,7 @@ public sealed class OrderTests : TownTest
 
     /// <summary>Who has earned more before keeps it.</summary>
     [Fact]
-    public void LessRoomTakesNoCoinsAway()
+    public void Less_room_takes_no_coins_away()
     {
         OpenBuiltTown();
         Market.OrderLogic.CheatAddStoredCoins(80);
@@ -39,7 +39,7 @@ public sealed class OrderTests : TownTest
     [InlineData(1, 1, 0, 62)]
     [InlineData(15, 1, 0, 100)]
     [InlineData(1, -1, 20, 22)]
-    public void CoinsComeInWhileTheGameIsClosed(int sold, int hours, int stored, int expected)
+    public void Coins_come_in_while_the_game_is_closed(int sold, int hours, int stored, int expected)
     {
         OpenBuiltTown();
         Market.OrderLogic.CheatAddStoredCoins(stored);
@@ -54,7 +54,7 @@ public sealed class OrderTests : TownTest
     }
 
     [Fact]
-    public void WithoutATimeToMeasureNobodyKnowsHowFastCoinsComeIn()
+    public void Without_a_time_to_measure_nobody_knows_how_fast_coins_come_in()
     {
         EmbedTown(SmallTown.Replace("coins_calc_interval='1m'", "coins_calc_interval='0s'"));
         OpenBuiltTown();
@@ -68,7 +68,7 @@ public sealed class OrderTests : TownTest
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void CollectedCoinsAreInThePurseOnly(bool isEdited, bool isPutAway)
+    public void Collected_coins_are_in_the_purse_only(bool isEdited, bool isPutAway)
     {
         OpenBuiltTown();
         int soft = GameState.Instance.BalanceController.Soft;

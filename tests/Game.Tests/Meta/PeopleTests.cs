@@ -8,7 +8,7 @@ public sealed class PeopleTests : TownTest
     private static RuntimeMetaActiveCharacterState Somebody => Assert.Single(Grid.ActiveCharacterStates).Value;
 
     [Fact]
-    public void ACourierWalksFromDoorToDoorAndBack()
+    public void A_courier_walks_from_door_to_door_and_back()
     {
         OpenTown();
         Build("Field", 0, -2);
@@ -35,7 +35,7 @@ public sealed class PeopleTests : TownTest
     }
 
     [Fact]
-    public void WithoutAnybodyToGoToACourierWaitsAtTheDoor()
+    public void Without_anybody_to_go_to_a_courier_waits_at_the_door()
     {
         OpenTown();
         Build("Field", 0, -2);
@@ -49,7 +49,7 @@ public sealed class PeopleTests : TownTest
     }
 
     [Fact]
-    public void ACustomerQueuesAndBringsHomeWhatIsWanted()
+    public void A_customer_queues_and_brings_home_what_is_wanted()
     {
         OpenTown();
         Build("House", 1, 1);
@@ -68,7 +68,7 @@ public sealed class PeopleTests : TownTest
     }
 
     [Fact]
-    public void AGuestOfTheCafeStaysAsLongAsTheyWantedAlsoWhenTheGameIsClosedMeanwhile()
+    public void A_guest_of_the_cafe_stays_as_long_as_they_wanted_also_when_the_game_is_closed_meanwhile()
     {
         EmbedTown(wishes: "<resource name='Toast' order_weight='1'/>");
         OpenTown();
@@ -89,7 +89,7 @@ public sealed class PeopleTests : TownTest
 
     /// <summary>A neighbour has brought it home before this one was served.</summary>
     [Fact]
-    public void WhoHasNothingToBuyAnyMoreLeavesTheQueue()
+    public void Who_has_nothing_to_buy_any_more_leaves_the_queue()
     {
         EmbedTown(SmallTown.Replace("quest_generate_time='10s'", "quest_generate_time='60s'").Replace("category='House' couriers='1'", "category='House' couriers='2'"));
         OpenTown();
@@ -109,7 +109,7 @@ public sealed class PeopleTests : TownTest
     [InlineData("the mill is lifted", "field")]
     [InlineData("the road to the mill is gone", "field")]
     [InlineData("the road to the field is gone", "mill")]
-    public void WhenTheTownChangesTheGoodsStillGetSomewhere(string change, string end)
+    public void When_the_town_changes_the_goods_still_get_somewhere(string change, string end)
     {
         OpenTown();
         BuildRoad((0, -1), (0, -2), (8, -1), (8, -2));
@@ -138,7 +138,7 @@ public sealed class PeopleTests : TownTest
     }
 
     [Fact]
-    public void WhereTheRoadIsTakenAwayNobodyStands()
+    public void Where_the_road_is_taken_away_nobody_stands()
     {
         OpenTown();
         BuildRoad((6, 1), (6, 2), (6, 3));

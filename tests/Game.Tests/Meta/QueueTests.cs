@@ -17,7 +17,7 @@ public sealed class QueueTests : TownTest
     }
 
     [Fact]
-    public void TheQueueStandsOnTheRoadToTheFirstCellOfTheMainRoad()
+    public void The_queue_stands_on_the_road_to_the_first_cell_of_the_main_road()
     {
         string path = Path();
         Assert.Equal("(2,6) (2,5) (2,4) (2,3) (2,2) (2,1) (2,0) (1,0) (0,0)", path);
@@ -29,7 +29,7 @@ public sealed class QueueTests : TownTest
     }
 
     [Fact]
-    public void ABrokenQueueIsLedOnFromWhereItBreaks()
+    public void A_broken_queue_is_led_on_from_where_it_breaks()
     {
         RemoveRoad(0, 1);
         Assert.Equal(0, _moves);
@@ -43,7 +43,7 @@ public sealed class QueueTests : TownTest
     }
 
     [Fact]
-    public void ThereIsRoomForOneOnEachCell()
+    public void There_is_room_for_one_on_each_cell()
     {
         for (int i = 0; i < 3; i++) _queue.AddToQueue($"{i}");
         for (int i = 3; i < 8; i++) _queue.ReserveQueuePlace($"{i}");
@@ -64,7 +64,7 @@ public sealed class QueueTests : TownTest
     }
 
     [Fact]
-    public void SeatsOfGuestsWhoAreGoneAreFree()
+    public void Seats_of_guests_who_are_gone_are_free()
     {
         Build("Cafe", 6, 1);
         foreach (string guest in (string[])["a", "b", "c"]) Cafe.CafeLogic!.AddCharacter(guest);

@@ -17,7 +17,7 @@ public sealed class StorageTests : GameTest
     [InlineData("put Egg 1, take Egg 2", "Egg 1 0", "Take: ResourceAmount < amount (1 < 2)")]
     [InlineData("put Egg 1, take Milk 1", "Egg 1 0", "Take: ResourceType != resource (Egg != Milk)")]
     [InlineData("take Egg 0", " 0 0", "Take: amount <= 0 (0)")]
-    public void GoodsAndReservedPlacesNeverExceedTheRoom(string steps, string content, string? error = null)
+    public void Goods_and_reserved_places_never_exceed_the_room(string steps, string content, string? error = null)
     {
         var storage = new RuntimeMetaProductionInternalStorage(new MetaInternalStorageState(), 5);
         foreach (string step in steps.Split(", "))
@@ -37,7 +37,7 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
-    public void WithLessRoomGoodsAreLost()
+    public void With_less_room_goods_are_lost()
     {
         var saved = new MetaInternalStorageState { ResourceType = "Egg", ResourceAmount = 12 };
         Assert.Equal(12, new RuntimeMetaProductionInternalStorage(saved, 0).ResourceAmount);
@@ -51,7 +51,7 @@ public sealed class StorageTests : GameTest
 
     /// <summary>A workshop that makes something new since then would never begin.</summary>
     [Fact]
-    public void PlacesThatWereReservedAreFreeInTheNextGame()
+    public void Places_that_were_reserved_are_free_in_the_next_game()
     {
         var storage = new RuntimeMetaProductionInternalStorage(new MetaInternalStorageState(), 5);
         storage.ReserveInput("Egg", 1);

@@ -9,7 +9,7 @@ public sealed class TownEditTests : TownTest
     [InlineData(2, 4, false)]
     [InlineData(3, 0, true)] // a road
     [InlineData(3, 11, true)] // the forest
-    public void ACellIsBuiltOnOnce(int x, int y, bool isBlocked)
+    public void A_cell_is_built_on_once(int x, int y, bool isBlocked)
     {
         OpenTown();
         BaseRuntimeMetaPlacedObjectState bench = Build("Bench", 2, 2, isFlipped: true);
@@ -25,7 +25,7 @@ public sealed class TownEditTests : TownTest
     [InlineData(4, 1, false, true)] // over the tree
     [InlineData(4, -1, true, true)] // over the road
     [InlineData(4, 10, true, true)] // into the forest
-    public void AThingNeedsRoomForAllItsCells(int x, int y, bool isFlipped, bool isBlocked)
+    public void A_thing_needs_room_for_all_its_cells(int x, int y, bool isFlipped, bool isBlocked)
     {
         OpenTown();
         Build("Tree", 5, 1);
@@ -38,7 +38,7 @@ public sealed class TownEditTests : TownTest
     [Theory]
     [InlineData(true, "Bench (5,5) flipped, Cobbles (3,0), Cobbles (3,1)")]
     [InlineData(false, "Tree (1,1), Bench (2,2)")]
-    public void UntilAnEditIsOverTheTownIsSavedAsItWasBefore(bool isOver, string saved)
+    public void Until_an_edit_is_over_the_town_is_saved_as_it_was_before(bool isOver, string saved)
     {
         OpenTown();
         Build("Tree", 1, 1);
@@ -59,7 +59,7 @@ public sealed class TownEditTests : TownTest
     }
 
     [Fact]
-    public void WhatIsNotThereCanNotBeRemoved()
+    public void What_is_not_there_can_not_be_removed()
     {
         OpenTown();
         BaseRuntimeMetaPlacedObjectState tree = Build("Tree", 1, 1);

@@ -18,7 +18,7 @@ public sealed class TownLoadingTests : TownTest
         "RuntimeMetaGridState.TryFixDuplicateRoads: duplicate roads detected at '(3,1)'")]
     [InlineData("<placed_decors><decor id='a' type='Tree' x='3' y='1'/><decor id='a' type='Bench' x='5' y='1'/></placed_decors>", "Tree (3,1)",
         "RuntimeMetaGridState.Load: more than one thing has the id 'a'. Only the first stays")]
-    public void ASavedTownIsPutRight(string saved, string town, string? error = null)
+    public void A_saved_town_is_put_right(string saved, string town, string? error = null)
     {
         OpenTown(saved);
         Assert.Equal(town, Describe());
@@ -29,7 +29,7 @@ public sealed class TownLoadingTests : TownTest
     }
 
     [Fact]
-    public void WhatStandsOnTheMainRoadGoesToStorage()
+    public void What_stands_on_the_main_road_goes_to_storage()
     {
         OpenTown("""
             <placed_markets><market id='a' type='Market' x='3' y='-1'><order coins='30'/></market></placed_markets>
@@ -52,7 +52,7 @@ public sealed class TownLoadingTests : TownTest
         "Bakery (1,1), DirtRoad (4,1), Barn (2,5)")]
     [InlineData($"<placed_decors><decor id='b' type='Tree' x='6' y='2'/></placed_decors>{Repaired}",
         "Tree (6,2), DirtRoad (4,1), Barn (2,5)")] // the player has put it away
-    public void OldBuildingsWaitForRepairWhateverWasSaved(string saved, string town, int storedTrees = 0)
+    public void Old_buildings_wait_for_repair_whatever_was_saved(string saved, string town, int storedTrees = 0)
     {
         EmbedTown(SmallTown.Replace("<initial_road type='DirtRoad'/>", "<initial_road type='DirtRoad'><coords value='4, 1'/></initial_road>"), OldBuildings);
         OpenTown(saved);
@@ -64,7 +64,7 @@ public sealed class TownLoadingTests : TownTest
     }
 
     [Fact]
-    public void WhatTheConfigsForgetComesBackWithThem()
+    public void What_the_configs_forget_comes_back_with_them()
     {
         OpenTown();
         Build("House", 1, 1);
@@ -93,7 +93,7 @@ public sealed class TownLoadingTests : TownTest
     [InlineData("mode='2' owner_id='house' x='4' y='7'", "RuntimeMetaGridState.TryAddActiveCharacter: character 'c' is not on a road nor in a cafe")]
     [InlineData("mode='2' owner_id='house' x='4' y='4'", "RuntimeMetaGridState.TryAddActiveCharacter: character 'c' is on a non-main road")]
     [InlineData("mode='6' x='4'", "RuntimeMetaGridState.TryAddActiveCharacter: character 'c' is dead")]
-    public void OnlyThoseWhoStillFitComeBack(string character, string? fault)
+    public void Only_those_who_still_fit_come_back(string character, string? fault)
     {
         OpenTown($"""
             <active_characters><active_character id='c' {character}/></active_characters>

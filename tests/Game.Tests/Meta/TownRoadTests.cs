@@ -11,7 +11,7 @@ public sealed class TownRoadTests : TownTest
     [InlineData("4,1 4,2", false)] // past the corner of the bench
     [InlineData("3,2", false)] // from the tree on
     [InlineData("4,1 4,2 4,3", true)]
-    public void OnlyARoadFromSideToSideJoins(string roads, bool isConnected)
+    public void Only_a_road_from_side_to_side_joins(string roads, bool isConnected)
     {
         OpenTown();
         var bench = Build("Bench", 2, 3);
@@ -23,7 +23,7 @@ public sealed class TownRoadTests : TownTest
     }
 
     [Fact]
-    public void WhatIsLiftedOrLosesItsRoadIsToldOnce()
+    public void What_is_lifted_or_loses_its_road_is_told_once()
     {
         OpenTown();
         var bench = Build("Bench", 2, 3);
@@ -49,7 +49,7 @@ public sealed class TownRoadTests : TownTest
     [InlineData("Bench 1,1", "Bench 2,-1", "2,0 3,0")]
     [InlineData("Tree 2,1", "Tree 3,1", "2,0 3,0")] // side by side
     [InlineData("Tree 2,1", "Tree 2,4", null)]
-    public void PeopleWalkFromDoorToDoorOverRoadsOnly(string from, string to, string? path)
+    public void People_walk_from_door_to_door_over_roads_only(string from, string to, string? path)
     {
         foreach (string features in new[] { "MetaCaching MetaMirror", "MetaCaching", "MetaMirror" })
         {
@@ -67,7 +67,7 @@ public sealed class TownRoadTests : TownTest
     }
 
     [Fact]
-    public void AKnownWayChangesWithTheTown()
+    public void A_known_way_changes_with_the_town()
     {
         OpenTown();
         BaseRuntimeMetaPlacedObjectState from = Build("Tree", 1, 1), to = Build("Tree", 5, 1);

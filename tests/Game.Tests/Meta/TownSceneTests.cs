@@ -6,7 +6,7 @@ public sealed class TownSceneTests : TownTest
     [InlineData("MetaCaching", true)]
     [InlineData("MetaCaching MetaWarmup", true)]
     [InlineData("MetaCaching MetaWarmup MetaPause", false)]
-    public void TheTownWorksWhileThePlayerCooksUnlessItIsPaused(string features, bool isWorking)
+    public void The_town_works_while_the_player_cooks_unless_it_is_paused(string features, bool isWorking)
     {
         EmbedTown(features: features);
         OpenTown();
@@ -21,7 +21,7 @@ public sealed class TownSceneTests : TownTest
     }
 
     [Fact]
-    public void AnotherSavedGameBringsAnotherTown()
+    public void Another_saved_game_brings_another_town()
     {
         OpenTown();
         Build("Tree", 1, 1);

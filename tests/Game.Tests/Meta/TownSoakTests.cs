@@ -13,7 +13,7 @@ public sealed class TownSoakTests : TownTest
     private readonly Dictionary<BaseRuntimeMetaPlacedObjectState, DepthSpot> _spots = [];
 
     [Fact]
-    public void HoweverTheTownIsRebuiltItIsLikeANewOne()
+    public void However_the_town_is_rebuilt_it_is_like_a_new_one()
     {
         OpenFullTown();
         // How edits are saved is tried below.
@@ -33,7 +33,7 @@ public sealed class TownSoakTests : TownTest
     }
 
     [Fact]
-    public void WhateverTheMomentASavedTownGoesOnAsItWas()
+    public void Whatever_the_moment_a_saved_town_goes_on_as_it_was()
     {
         OpenFullTown();
         for (int i = 0; i < 100 * Length; i++)

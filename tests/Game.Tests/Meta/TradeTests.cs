@@ -6,7 +6,7 @@ public sealed class TradeTests : TownTest
     private static IEnumerable<RuntimeMetaActiveCharacterState> People => Grid.ActiveCharacterStates.Values;
 
     [Fact]
-    public void TheTownLivesOnItsOwnBread()
+    public void The_town_lives_on_its_own_bread()
     {
         OpenBuiltTown();
         Live(300);
@@ -15,7 +15,7 @@ public sealed class TradeTests : TownTest
     }
 
     [Fact]
-    public void WhatNobodyNeedsWaitsBeforeTheDoorUntilSomebodyDoes()
+    public void What_nobody_needs_waits_before_the_door_until_somebody_does()
     {
         OpenTown();
         Build("Field", 0, -2);
@@ -39,7 +39,7 @@ public sealed class TradeTests : TownTest
     [InlineData(0, 0, 3)]
     [InlineData(4, 0, 3)]
     [InlineData(0, 4, 8)]
-    public void CouriersGoToWhoeverIsNearAndLacksTheirGoods(int cheese, int bread, int expected)
+    public void Couriers_go_to_whoever_is_near_and_lacks_their_goods(int cheese, int bread, int expected)
     {
         EmbedTown(SmallTown.Replace("<resource name='Bread'", "<resource name='Cheese' storage_max='5'/><resource name='Bread'"));
         OpenTown();
@@ -54,7 +54,7 @@ public sealed class TradeTests : TownTest
     }
 
     [Fact]
-    public void OneCourierSetsOutAtATime()
+    public void One_courier_sets_out_at_a_time()
     {
         OpenTown();
         Build("Mill", 5, -1);
@@ -71,7 +71,7 @@ public sealed class TradeTests : TownTest
 
     /// <summary>Its couriers vanish with it, and are all there when it stands again.</summary>
     [Fact]
-    public void ALiftedWorkshopHasAllItsCouriers()
+    public void A_lifted_workshop_has_all_its_couriers()
     {
         OpenTown();
         Build("Field", 0, -2);
@@ -86,7 +86,7 @@ public sealed class TradeTests : TownTest
     }
 
     [Fact]
-    public void NeighboursGoToTheNearestShopThatHasRoom()
+    public void Neighbours_go_to_the_nearest_shop_that_has_room()
     {
         EmbedTown(SmallTown.Replace("type='House' category='House' couriers='1'", "type='House' category='House' couriers='3'"));
         OpenTown();

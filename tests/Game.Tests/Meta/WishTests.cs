@@ -8,7 +8,7 @@ public sealed class WishTests : TownTest
     public WishTests() => EmbedTown(TownOfHomebodies);
 
     [Fact]
-    public void ANewWishComesWhenTheLastHasComeTrueAndItsTimeIsOver()
+    public void A_new_wish_comes_when_the_last_has_come_true_and_its_time_is_over()
     {
         OpenBuiltTown();
         var wishes = new List<string>();
@@ -33,7 +33,7 @@ public sealed class WishTests : TownTest
     [InlineData(3, true, 0.7)]
     [InlineData(20, false, 0)]
     [InlineData(-3000, true, 0)]
-    public void AWishOutlivesTheGame(int away, bool isWaiting, double progress)
+    public void A_wish_outlives_the_game(int away, bool isWaiting, double progress)
     {
         OpenBuiltTown();
         Live(4);
@@ -45,7 +45,7 @@ public sealed class WishTests : TownTest
     }
 
     [Fact]
-    public void HousesWantWhatTheTownMakesAndSells()
+    public void Houses_want_what_the_town_makes_and_sells()
     {
         EmbedTown(TownOfHomebodies, wishes: """
             <resource name='Cake' order_weight='5'/><resource name='Toast' order_weight='1'/><resource name='Bread' order_weight='3'/>
@@ -64,7 +64,7 @@ public sealed class WishTests : TownTest
 
     /// <summary>Or the first houses of a town would wait for its last building.</summary>
     [Fact]
-    public void AHouseGivesUpWhatNobodyMakes()
+    public void A_house_gives_up_what_nobody_makes()
     {
         EmbedTown(TownOfHomebodies, wishes: "<resource name='Cake' order_weight='99'/><resource name='Bread' order_weight='1'/>");
         OpenTown();
@@ -80,7 +80,7 @@ public sealed class WishTests : TownTest
     }
 
     [Fact]
-    public void WithoutAnythingToWantAHouseTriesAgainLater()
+    public void Without_anything_to_want_a_house_tries_again_later()
     {
         EmbedTown(TownOfHomebodies, wishes: "");
         OpenBuiltTown();

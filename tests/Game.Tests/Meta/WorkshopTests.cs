@@ -8,7 +8,7 @@ public sealed class WorkshopTests : TownTest
     public WorkshopTests() => EmbedTown(TownWithoutCouriers);
 
     [Fact]
-    public void TimeLeftOverCountsForTheNextProduct()
+    public void Time_left_over_counts_for_the_next_product()
     {
         OpenBuiltTown();
         RuntimeMetaFactoryProductionLineState line = Field.ProductionLineStates[0];
@@ -26,7 +26,7 @@ public sealed class WorkshopTests : TownTest
     }
 
     [Fact]
-    public void AProductTakesOneOfEachIngredient()
+    public void A_product_takes_one_of_each_ingredient()
     {
         EmbedTown(TownWithoutCouriers.Replace("<ingredient name='Wheat'", "<ingredient name='Salt' input_max='3'/><ingredient name='Wheat'"));
         OpenBuiltTown();
@@ -42,7 +42,7 @@ public sealed class WorkshopTests : TownTest
     }
 
     [Fact]
-    public void WhatIsInWorkIsLostWhenAWorkshopIsLifted()
+    public void What_is_in_work_is_lost_when_a_workshop_is_lifted()
     {
         OpenBuiltTown();
         Mill.Put("Wheat", 2);
@@ -58,7 +58,7 @@ public sealed class WorkshopTests : TownTest
     }
 
     [Fact]
-    public void TheStockIsThereInTheNextGame()
+    public void The_stock_is_there_in_the_next_game()
     {
         OpenBuiltTown();
         Mill.Put("Wheat", 3);
@@ -72,7 +72,7 @@ public sealed class WorkshopTests : TownTest
     [Theory]
     [InlineData("production_lines='3'", 3, 3)]
     [InlineData("production_lines='1'", 1, 1)]
-    public void LinesComeAndGoWithTheConfigs(string change, int lines, int room)
+    public void Lines_come_and_go_with_the_configs(string change, int lines, int room)
     {
         EmbedTown(TownWithoutCouriers.Replace("produce='Wheat'", "produce='Wheat' production_lines='2'"));
         OpenBuiltTown();
@@ -87,7 +87,7 @@ public sealed class WorkshopTests : TownTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFullWorkshopGoesOnWithAnotherProduct(bool isClosedMeanwhile)
+    public void A_full_workshop_goes_on_with_another_product(bool isClosedMeanwhile)
     {
         OpenBuiltTown();
         Live(9);
@@ -105,7 +105,7 @@ public sealed class WorkshopTests : TownTest
     }
 
     [Fact]
-    public void NobodyWaitsOnWithWhatIsNotMadeAnyMore()
+    public void Nobody_waits_on_with_what_is_not_made_any_more()
     {
         EmbedTown();
         OpenTown();
@@ -118,7 +118,7 @@ public sealed class WorkshopTests : TownTest
     }
 
     [Fact]
-    public void AProductionWithoutATimeMakesNothing()
+    public void A_production_without_a_time_makes_nothing()
     {
         EmbedTown(TownWithoutCouriers.Replace("produce='Wheat' time='2s'", "produce='Wheat'"));
         OpenBuiltTown();

@@ -10,7 +10,7 @@ public sealed class SmallFigureTests : WorldTest
     };
 
     [Fact]
-    public void EachMovesEveryOtherFrameByAllTheTimeSince()
+    public void Each_moves_every_other_frame_by_all_the_time_since()
     {
         var turns = new Node("Town").Add<MetaAnimationsOptimizationHelper>();
         MetaOptimizedAnimation[] flags = [.. Enumerable.Range(0, 5).Select(_ => Raise())];

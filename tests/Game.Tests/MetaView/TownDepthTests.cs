@@ -11,7 +11,7 @@ public sealed class TownDepthTests : WorldTest
     }
 
     [Fact]
-    public void ThingsHideWhatIsBehindThem()
+    public void Things_hide_what_is_behind_them()
     {
         Thing behind = Stand(1, 0), front = Stand(0, 0);
         IsoSorter sorter = Sorter();
@@ -38,7 +38,7 @@ public sealed class TownDepthTests : WorldTest
     [InlineData("0,2 0,3", true)]
     [InlineData("2,3 3,3", false)]
     [InlineData("2,0 3,0", true)]
-    public void PeoplePassBeforeAndBehindAHouse(string cells, bool isOverTheHouse)
+    public void People_pass_before_and_behind_a_house(string cells, bool isOverTheHouse)
     {
         GridCoords[] way = [.. cells.Split(' ').Select(static cell => cell.Split(',')).Select(static cell => new GridCoords(int.Parse(cell[0]), int.Parse(cell[1])))];
         Thing house = Stand(1, 1, width: 2, depth: 2, height: 3), walker = Stand(way[0].X, way[0].Y, isStatic: false);
@@ -48,8 +48,23 @@ public sealed class TownDepthTests : WorldTest
         Assert.Empty(Log.Records);
     }
 
+    /// <summary>Three trees are two cells high. The second one hides the third, and whoever passes behind that one.</summary>
+    [Theory]
+    [InlineData(1, "False True True")]
+    [InlineData(6, "True False False")]
+    [InlineData(7, "True True True")]
+    public void TreesBelongToTheGroundUnlessSomebodyPassesBehind(int road, string areOnTheGround)
+    {
+        var order = new DepthOrder();
+        DepthSpot[] trees = [.. new[] { 0, 3, 4 }.Select(i => order.Add(Cell(i), height: 2, reserve: 1, isStill: true))];
+        order.Add(Cell(road), height: 1, reserve: 1);
+        Assert.Equal(areOnTheGround, string.Join(' ', trees.Select(static tree => tree.HidesOnlyStill)));
+
+        static GridBoundingBox Cell(int i) => new(new GridCoords(i, i), new GridCoords(i, i));
+    }
+
     [Fact]
-    public void WhoeverIsNearerPassesBeforeOthersOnTheSameCell()
+    public void Whoever_is_nearer_passes_before_others_on_the_same_cell()
     {
         Thing near = Stand(0, 0, isStatic: false), far = Stand(0, 0, isStatic: false);
         near.Nearness = -0.2f;
@@ -67,7 +82,7 @@ public sealed class TownDepthTests : WorldTest
 
     /// <summary>Things in the player's hand can lie across others.</summary>
     [Fact]
-    public void ThingsThatHideEachOtherInACircleGetAnOrderAllTheSame()
+    public void Things_that_hide_each_other_in_a_circle_get_an_order_all_the_same()
     {
         Stand(3, 1, depth: 4);
         Stand(4, 2, width: 3);
@@ -82,7 +97,7 @@ public sealed class TownDepthTests : WorldTest
 
     /// <summary>However a town came about, it looks like one that was built at once.</summary>
     [Fact]
-    public void TheOrderDoesNotDependOnWhatWasBuiltFirst()
+    public void The_order_does_not_depend_on_what_was_built_first()
     {
         IsoSorter sorter = Sorter();
         for (int i = 0; i < 300; i++)
@@ -100,7 +115,7 @@ public sealed class TownDepthTests : WorldTest
     }
 
     [Fact]
-    public void NothingOfAnOldTownStaysBehind()
+    public void Nothing_of_an_old_town_stays_behind()
     {
         Stand(0, 0);
         IsoObjectsContainer.OnSceneLoad();

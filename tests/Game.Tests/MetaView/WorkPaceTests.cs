@@ -7,7 +7,7 @@ public sealed class WorkPaceTests
     [InlineData(10, 2, 3, 5, 1)]
     [InlineData(4, 2, 3, 0, 1.25)]
     [InlineData(5, 2, 3, 0, 1)]
-    public void WorkLastsAsLongAsThereIsTimeForIt(float time, float begin, float end, float work, float speed) =>
+    public void Work_lasts_as_long_as_there_is_time_for_it(float time, float begin, float end, float work, float speed) =>
         AssertPace(new WorkPace(begin, work, speed), WorkPace.Fit(time, begin, end));
 
     [Theory]
@@ -15,7 +15,7 @@ public sealed class WorkPaceTests
     [InlineData(5, 3, 1)]
     [InlineData(4, 3, 1.25)]
     [InlineData(11, 9, 1)]
-    public void WorkIsNotBrokenOffInTheMiddleOfAPass(float time, float work, float speed) =>
+    public void Work_is_not_broken_off_in_the_middle_of_a_pass(float time, float work, float speed) =>
         AssertPace(new WorkPace(1, work, speed), WorkPace.FitPasses(time, begin: 1, pass: 3, end: 1));
 
     /// <summary>The pig wants to sleep for 4 seconds, eat for 10, drink for 5 and idle for 3. It walks for 10.</summary>
@@ -23,7 +23,7 @@ public sealed class WorkPaceTests
     [InlineData(40, "4 10 5 11", 1)]
     [InlineData(25, "3 6 3 3", 1)]
     [InlineData(8, "1.2 2.4 1.2 1.2", 2)]
-    public void ThePigHasADayOfAnyLength(float time, string stays, float speed)
+    public void The_pig_has_a_day_of_any_length(float time, string stays, float speed)
     {
         PigDay day = PigDay.Fit(time, walks: 10, new PigDay(4, 10, 5, 3, 1));
         Assert.Equal(stays, FormattableString.Invariant($"{day.Sleep} {day.Eat} {day.Drink} {day.Idle}"));

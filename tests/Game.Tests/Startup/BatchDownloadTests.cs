@@ -16,7 +16,7 @@ public class BatchDownloadTests : WorldTest
     }
 
     [Fact]
-    public void WhatManyAskForComesOnceAndEveryBundleCountsTheSame()
+    public void What_many_ask_for_comes_once_and_every_bundle_counts_the_same()
     {
         Promise<IBundleWrapper> kitchen = _batch.DownloadBundle("kitchen"), foods = _batch.DownloadBundle("foods");
         Assert.Same(kitchen, _batch.DownloadBundle("kitchen"));
@@ -35,7 +35,7 @@ public class BatchDownloadTests : WorldTest
     }
 
     [Fact]
-    public void TheRestOfABatchThatFailedLeavesTheNextOneAlone()
+    public void The_rest_of_a_batch_that_failed_leaves_the_next_one_alone()
     {
         _batch.DownloadBundle("broken");
         Promise<IBundleWrapper> slow = _batch.DownloadBundle("slow");
@@ -55,7 +55,7 @@ public class BatchDownloadTests : WorldTest
     }
 
     [Fact]
-    public void OnAFullDiskNothingIsDownloadedAndEverybodyIsTold()
+    public void On_a_full_disk_nothing_is_downloaded_and_everybody_is_told()
     {
         _free = 11;
         Promise<IBundleWrapper> kitchen = _batch.DownloadBundle("kitchen");

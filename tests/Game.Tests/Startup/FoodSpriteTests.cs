@@ -41,7 +41,7 @@ public sealed class FoodSpriteTests : WorldTest
     [InlineData("cake", 2, 3, "No level '2' for food 'cake' in sprite setup", 1)]
     [InlineData("cake", 0, 1, "No dependent level '2' for food 'cake' in sprite setup", 2)]
     [InlineData("cake", 1, -1, "Dependent food 'cake' level is less than zero", -1)]
-    public void AFoodLooksAsGoodAsItIs(string food, int level, int look, string error = "", int milk = 0)
+    public void A_food_looks_as_good_as_it_is(string food, int level, int look, string error = "", int milk = 0)
     {
         var kitchen = new Kitchen { ["milk"] = milk, ["Dairy"] = 1 };
         kitchen[food] = level;
@@ -58,7 +58,7 @@ public sealed class FoodSpriteTests : WorldTest
     [InlineData("bread egg meat", "")]
     // With nothing on it, it is a loaf and no sandwich.
     [InlineData("bread", "")]
-    public void ADishIsDrawnFoodByFoodFromBackToFront(string foods, string layers)
+    public void A_dish_is_drawn_food_by_food_from_back_to_front(string foods, string layers)
     {
         string[] names = foods.Split(' ');
         var dish = new Dish(names[0], FoodStage.Ready, names[1..]);
@@ -67,7 +67,7 @@ public sealed class FoodSpriteTests : WorldTest
     }
 
     [Fact]
-    public void ADishWithALookOfItsOwnIsFoundByTheLevelsOfItsFoods()
+    public void A_dish_with_a_look_of_its_own_is_found_by_the_levels_of_its_foods()
     {
         var kitchen = new Kitchen { ["bread"] = 1, ["ham"] = -1 };
         var dishes = new DishHelper(new FarmDishesInfo(), kitchen);

@@ -5,7 +5,7 @@ namespace Tillory.Tests.Startup;
 public class SceneComponentTests : WorldTest
 {
     [Fact]
-    public void ComponentsGetTheirStarterOnceInTheirOrder()
+    public void Components_get_their_starter_once_in_their_order()
     {
         Station first = new Node().Add<Station>(), second = new Node().Add<Station>();
         Station machine = new Node().Add<Machine>(), newerMachine = new Node().Add<Machine>();
@@ -21,7 +21,7 @@ public class SceneComponentTests : WorldTest
     }
 
     [Fact]
-    public void AManagerStaysWithItsSceneGoneAndLetsNoOtherIn()
+    public void A_manager_stays_with_its_scene_gone_and_lets_no_other_in()
     {
         Assert.Null(Conductor.Instance);
         Conductor first = new Node("Orchestra").Add<Conductor>();
@@ -36,7 +36,7 @@ public class SceneComponentTests : WorldTest
     [Theory]
     [InlineData("Loading_dots", true)]
     [InlineData("", false)]
-    public void AfterASceneNothingGoesOnMovingExceptTheLoadingScreen(string id, bool plays)
+    public void After_a_scene_nothing_goes_on_moving_except_the_loading_screen(string id, bool plays)
     {
         Motion loading = Motion.Sequence().Wait(9).Named("Loading_bar"), other = Motion.Sequence().Wait(9).Named(id);
         TweenHelper.CheckSequences("Loading_");
@@ -44,7 +44,7 @@ public class SceneComponentTests : WorldTest
     }
 
     [Fact]
-    public void MotionsOfALevelStandStillWithIt()
+    public void Motions_of_a_level_stand_still_with_it()
     {
         float speed = 0;
         Node dish = new("Dish");
@@ -63,7 +63,7 @@ public class SceneComponentTests : WorldTest
     [Theory]
     [InlineData(0, 0)]
     [InlineData(2, 2)]
-    public async Task AFunctionIsAskedOnceAFrameUntilItSaysYes(int no, int frames)
+    public async Task A_function_is_asked_once_a_frame_until_it_says_yes(int no, int frames)
     {
         int asked = 0;
         ValueTask<bool> wait = AsyncUtils.WaitFunction(() => asked++ == no);
@@ -73,7 +73,7 @@ public class SceneComponentTests : WorldTest
     }
 
     [Fact]
-    public async Task ACancelledWaitNeverAsks()
+    public async Task A_cancelled_wait_never_asks()
     {
         var cancelled = new CancellationToken(canceled: true);
         Assert.False(await AsyncUtils.WaitFunction(() => throw new InvalidOperationException("asked"), cancelled));
@@ -82,7 +82,7 @@ public class SceneComponentTests : WorldTest
     }
 
     [Fact]
-    public async Task APromiseThatIsRejectedEndsTheWaitWithItsError()
+    public async Task A_promise_that_is_rejected_ends_the_wait_with_its_error()
     {
         Assert.True((await AsyncUtils.WaitPromise(Promise.Resolved())).Value);
         Assert.IsType<ArgumentNullException>((await AsyncUtils.WaitPromise(null)).Exception);

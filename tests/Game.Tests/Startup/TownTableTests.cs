@@ -7,7 +7,7 @@ public sealed class TownTableTests : WorldTest
     private static readonly Sprite Barn = NewSprite(), Road = NewSprite(), Wood = NewSprite();
 
     [Fact]
-    public void TheTownsShopShowsRoadsAndEverythingElse()
+    public void The_towns_shop_shows_roads_and_everything_else()
     {
         var table = new MetaTemplatesSetup
         {
@@ -23,7 +23,7 @@ public sealed class TownTableTests : WorldTest
     }
 
     [Fact]
-    public void EveryBuildingMaterialHasOnePicture()
+    public void Every_building_material_has_one_picture()
     {
         CollectibleType[] types = [CollectibleType.Wood, CollectibleType.Wood, CollectibleType.Nails, CollectibleType.Bricks, CollectibleType.Paint];
         var table = new MetaCollectiblesSpriteSetup

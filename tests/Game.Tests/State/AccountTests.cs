@@ -11,7 +11,7 @@ public sealed class AccountTests : EconomyTest
 
     /// <summary>With the account goes the farm on this machine, so it has to be in the cloud by then.</summary>
     [Fact]
-    public void NobodyLeavesAnAccountBeforeTheFarmIsSafe()
+    public void Nobody_leaves_an_account_before_the_farm_is_safe()
     {
         using var settings = new CloudSettings("http://127.0.0.1:9");
         GameState state = Open();

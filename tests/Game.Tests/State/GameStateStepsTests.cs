@@ -11,7 +11,7 @@ public class GameStateStepsTests : GameTest
     [InlineData("PostLocalLoad")]
     [InlineData("TryRefreshConfig")]
     [InlineData("PostLoad")]
-    public void AControllerThatFailsCostsNobodyElseAnything(string step)
+    public void A_controller_that_fails_costs_nobody_else_anything(string step)
     {
         GameState state = Start();
         var failing = state.Add(new TestController(state, "failing"));
@@ -26,7 +26,7 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
-    public void AControllerThatCannotSaveLeavesTheFileAsItWas()
+    public void A_controller_that_cannot_save_leaves_the_file_as_it_was()
     {
         GameState state = Start();
         Assert.True(state.Save());
@@ -37,7 +37,7 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
-    public void NobodySavesAHalfLoadedGame()
+    public void Nobody_saves_a_half_loaded_game()
     {
         GameState state = Start();
         TestController eager = state.Add(new TestController(state, "test") { Text = "kept" });
@@ -49,7 +49,7 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
-    public void TheGameStateIsMadeOnce()
+    public void The_game_state_is_made_once()
     {
         Assert.Null(GameState.SafeInstance);
         GameState state = Start();
@@ -59,7 +59,7 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
-    public void WhatWasOnlyCountedIsSavedWhenThePlayerLeaves()
+    public void What_was_only_counted_is_saved_when_the_player_leaves()
     {
         GameState state = Start();
         TestController counting = state.Add(new TestController(state, "test"));
@@ -73,7 +73,7 @@ public class GameStateStepsTests : GameTest
     }
 
     [Fact]
-    public void TheGameHearsWhenThePlayerLooksAway()
+    public void The_game_hears_when_the_player_looks_away()
     {
         Start();
         var heard = new List<bool>();
@@ -95,7 +95,7 @@ public class GameStateStepsTests : GameTest
     [InlineData("[(g)g]", 1)]
     [InlineData("(g)()", 1)]
     [InlineData("(g)g", 2)]
-    public void ManyChangesAreOneSave(string steps, int expected)
+    public void Many_changes_are_one_save(string steps, int expected)
     {
         GameState state = Start();
         TestController controller = state.Add(new TestController(state, "test"));

@@ -17,7 +17,7 @@ public class MigrationTests : GameTest
     [InlineData("19", "America 11", 3_700, "PanicButton 2, Zen 4, Shield 0", "America: BreadOven 2", "House_0_0 2,-2; House_0_1 7,-2; Mill 16,-7")]
     [InlineData("21", "Lakehouse 30", 8_800, "Shield 1, Zen 2, PanicButton 3", "Lakehouse: TrayTable 1", "House_1_2 17,-10; Bakery 13,-3; AlphaMarket 2,-7")]
     [InlineData("22-last-farm", "Province 59", 15_000, "Shield 1, Zen 0, PanicButton 0", "America: Cow 1", "House_0_0 2,-2")]
-    public void AnOldSaveBecomesTodaysWithAllThatThePlayerHas(string save, string level, int soft, string boosters, string upgrades, string town)
+    public void An_old_save_becomes_todays_with_all_that_the_player_has(string save, string level, int soft, string boosters, string upgrades, string town)
     {
         File.WriteAllText(PathOf("save.xml"), Read(save).OuterXml);
         GameState state = Start();
@@ -40,7 +40,7 @@ public class MigrationTests : GameTest
     }
 
     [Fact]
-    public void EveryStepButTheEmptyOneChangesOneOfThoseSaves()
+    public void Every_step_but_the_empty_one_changes_one_of_those_saves()
     {
         var idle = Enumerable.Range(0, StateMigrator.Steps.Length).ToHashSet();
         foreach (string save in new[] { "0-first-farm", "0-second-farm", "1-everything-won", "9", "10-everything-won", "12", "19", "21", "22-last-farm" })
@@ -156,7 +156,7 @@ public class MigrationTests : GameTest
 
     [Theory]
     [MemberData(nameof(Steps))]
-    public void EachStepChangesJustWhatItIsFor(int step, string before, string after, string? logged)
+    public void Each_step_changes_just_what_it_is_for(int step, string before, string after, string? logged)
     {
         XmlElement root = Parse($"<root>{before}</root>");
         StateMigrator.Steps[step](root);
@@ -170,7 +170,7 @@ public class MigrationTests : GameTest
     [InlineData(1, "<update />", "Migrator1.MigrateLastVersion: no last version")]
     [InlineData(8, "<upgrades><farm name='Animal'><upgrade name='Duck' level='1' /></farm></upgrades>", "Can't find upgrade node for 'DuckIncubator'")]
     [InlineData(9, "<progress last_level_won='true' />", "Can't find A/B tests node")]
-    public void ASaveThatMakesNoSenseIsNotLoaded(int version, string content, string message)
+    public void A_save_that_makes_no_sense_is_not_loaded(int version, string content, string message)
     {
         File.WriteAllText(PathOf("save.xml"), $"<root version='{version}'>{content}</root>");
         Assert.True(Start().IsFirstSession);
@@ -179,7 +179,7 @@ public class MigrationTests : GameTest
     }
 
     [Fact]
-    public void TheSettingsOfThisDeviceStayAsTheyAre()
+    public void The_settings_of_this_device_stay_as_they_are()
     {
         XmlElement root = Parse("<root version='0'><sound sound_enabled='false' /></root>");
         string before = root.OuterXml;
@@ -188,7 +188,7 @@ public class MigrationTests : GameTest
     }
 
     [Fact]
-    public void TheNewTownHasItsRoads()
+    public void The_new_town_has_its_roads()
     {
         XmlElement root = Parse("<root><meta><placed_roads old='1'><road x='3' y='3' /></placed_roads></meta></root>");
         StateMigrator.Steps[21](root);
@@ -200,7 +200,7 @@ public class MigrationTests : GameTest
     }
 
     [Theory, InlineData("America", "no"), InlineData("Sunny", "yes")]
-    public void WeLearnWhoHadToBeginHisFarmAgain(string farm, string result)
+    public void We_learn_who_had_to_begin_his_farm_again(string farm, string result)
     {
         var backend = new Events();
         Start();

@@ -11,7 +11,7 @@ public class SavedGameTests : GameTest
     private const string Local = "localSave.xml";
 
     [Fact]
-    public void WhatAControllerDoesNotUnderstandYetIsSavedAgainToTheLetter()
+    public void What_a_controller_does_not_understand_yet_is_saved_again_to_the_letter()
     {
         GameState state = Start();
         string[] names = [.. state.Controllers.Select(controller => controller.Name)];
@@ -34,7 +34,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void ALateGameIsTheSameAfterEveryStart()
+    public void A_late_game_is_the_same_after_every_start()
     {
         using var reader = new StreamReader(typeof(SavedGameTests).Assembly.GetManifestResourceStream("LateGame.xml")!);
         string lateGame = Parse(reader.ReadToEnd()).OuterXml;
@@ -47,7 +47,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void TheFirstLaunchIsKeptAndAnOldSaveThatMissedItTakesItsNextStart()
+    public void The_first_launch_is_kept_and_an_old_save_that_missed_it_takes_its_next_start()
     {
         File.WriteAllText(PathOf(Global), Document(["""<advertisement first_launch_time="-62135596800" />"""]));
         string[] saved = [.. new[] { 5, 6 }.Select(day =>
@@ -68,7 +68,7 @@ public class SavedGameTests : GameTest
     [InlineData("no root", "gone", "good", "300")]
     [InlineData("half", "half", "half", null)]
     [InlineData("gone", "gone", "gone", null)]
-    public void TheBestSavedGameThereIsIsLoaded(string save, string backup, string latest, string? soft)
+    public void The_best_saved_game_there_is_is_loaded(string save, string backup, string latest, string? soft)
     {
         Put(Global, save, 100);
         Put(Global + ".bac", backup, 200);
@@ -85,7 +85,7 @@ public class SavedGameTests : GameTest
     }
 
     [Theory, InlineData(BuildType.PRODUCTION, BuildType.DEV), InlineData(BuildType.DEV, BuildType.PRODUCTION)]
-    public void EveryBuildReadsWhatAnotherWrote(BuildType writer, BuildType reader)
+    public void Every_build_reads_what_another_wrote(BuildType writer, BuildType reader)
     {
         Put(Global, "good", 100);
         Assert.True(Start(writer).Save());
@@ -99,7 +99,7 @@ public class SavedGameTests : GameTest
     [InlineData(0, 36, 0, 0, true)]
     [InlineData(1, 0, 0, 0, true)]
     [InlineData(0, 35, 1, 0, false)]
-    public void ASaveFromTheFutureIsNeitherLoadedNorTouched(int major, int minor, int revision, int qaRevision, bool isFromFuture)
+    public void A_save_from_the_future_is_neither_loaded_nor_touched(int major, int minor, int revision, int qaRevision, bool isFromFuture)
     {
         string text = $"""<root client="{new VersionInfo(major, minor, revision, qaRevision).ClientUniqueVer}" version="26"><balance soft="100" /></root>""";
         File.WriteAllText(PathOf(Global), text);
@@ -114,7 +114,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void AFullDiskLeavesTheLastSaveAndIsTold()
+    public void A_full_disk_leaves_the_last_save_and_is_told()
     {
         string folder = AppPaths.Data;
         using var disk = new TempFolder();
@@ -147,7 +147,7 @@ public class SavedGameTests : GameTest
     [InlineData("<root><balance", false)]
     [InlineData("<html/>", false)]
     [InlineData("""<root client="35000017" version="25"><balance soft="500"/><test broken="true"/></root>""", false)]
-    public void ASaveFromTheCloudIsTakenOnlyWhenItIsSound(string text, bool isTaken)
+    public void A_save_from_the_cloud_is_taken_only_when_it_is_sound(string text, bool isTaken)
     {
         GameState state = Start();
         state.Add(new TestController(state, "test"));
@@ -161,7 +161,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void ADeletedProfileStaysDeleted()
+    public void A_deleted_profile_stays_deleted()
     {
         GameState state = Start();
         for (int i = 0; i < 3; i++) Assert.True(state.Save() & state.Reload());
@@ -174,7 +174,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void ASaveThatHasVanishedIsNoticed()
+    public void A_save_that_has_vanished_is_noticed()
     {
         Assert.True(Start().Save());
         Start();
@@ -187,7 +187,7 @@ public class SavedGameTests : GameTest
     }
 
     [Fact]
-    public void OldDocumentsAreKeptBeforeEachStepOfTheirMigration()
+    public void Old_documents_are_kept_before_each_step_of_their_migration()
     {
         File.WriteAllText(PathOf(Global), """<root client="34002001" version="17"/>""");
         Start();
@@ -199,7 +199,7 @@ public class SavedGameTests : GameTest
     [InlineData("", false)]
     [InlineData("<active_test name='other' value='free_hard'/><active_test name='quad_balance' value='free_upgrades_easy'/>", true)]
     [InlineData("<active_test name='quad_balance' value='control'/><active_test name='free_upgrades' value='free_upgrades_test'/>", false)]
-    public void TheFirstKnownTestTellsWhetherUpgradesWereFree(string tests, bool expected) =>
+    public void The_first_known_test_tells_whether_upgrades_were_free(string tests, bool expected) =>
         Assert.Equal(expected, CommonMigrator.IsFreeCohort(Parse($"<root><ab_tests>{tests}</ab_tests></root>")));
 
     private static string Document(IEnumerable<string> elements) =>

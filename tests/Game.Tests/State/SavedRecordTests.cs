@@ -77,7 +77,7 @@ public class SavedRecordTests
 
     [Theory]
     [MemberData(nameof(FullRecords))]
-    public void WhatIsSavedComesBackAndIsSavedTheSameWay(Type record, string xml)
+    public void What_is_saved_comes_back_and_is_saved_the_same_way(Type record, string xml)
     {
         Assert.Equal(xml, SaveAgain(record, xml));
         // So does a new player's record.
@@ -86,7 +86,7 @@ public class SavedRecordTests
     }
 
     [Fact]
-    public void EveryControllerButThoseThatComeLaterHasItsRecordHere()
+    public void Every_controller_but_those_that_come_later_has_its_record_here()
     {
         IEnumerable<Type> records = AuthoredTypes.Assemblies().SelectMany(assembly => assembly.GetTypes())
             .Where(type => (type.Name.EndsWith("ControllerState") && !type.Name.EndsWith("SubControllerState")) || type.Name.EndsWith("ControllerImplState"));
@@ -94,7 +94,7 @@ public class SavedRecordTests
     }
 
     [Fact]
-    public void OldAndBrokenEntriesAreReadAsWellAsTheyCanBe()
+    public void Old_and_broken_entries_are_read_as_well_as_they_can_be()
     {
         using var log = new LogWatch();
         var progress = Load<RegularProgressControllerImplState>("<e><farm name='America' progress='3,100,1|4,abc,1|5,0,1|3,7,7||9,9' /><farm progress='1,1,1|' /></e>");
@@ -119,7 +119,7 @@ public class SavedRecordTests
     }
 
     [Fact]
-    public void AnEntryWithoutANameIsNotSavedBecauseTheNextLoadWouldRefuseEverything()
+    public void An_entry_without_a_name_is_not_saved_because_the_next_load_would_refuse_everything()
     {
         using var log = new LogWatch();
         var interviews = new InterviewControllerState();
@@ -134,7 +134,7 @@ public class SavedRecordTests
     }
 
     [Fact]
-    public void PendingRewardsWaitUnderOneIdEachAndAreCopies()
+    public void Pending_rewards_wait_under_one_id_each_and_are_copies()
     {
         using var log = new LogWatch();
         var rewards = new RewardControllerState();
@@ -150,7 +150,7 @@ public class SavedRecordTests
     }
 
     [Fact]
-    public void MaterialsAndBoostersAreThereAsSoonAsSomebodyAsks()
+    public void Materials_and_boosters_are_there_as_soon_as_somebody_asks()
     {
         var boosters = new BoostersControllerState();
         Assert.Equal(0, boosters.GetBoosterAmount(BoosterType.Zen));

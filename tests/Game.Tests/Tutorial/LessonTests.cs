@@ -16,7 +16,7 @@ public sealed class LessonTests : EconomyTest
     private TutorialController Controller => GameState.Instance.TutorialController;
 
     [Fact]
-    public void EachStepSaysWhatStandsStillMeanwhile()
+    public void Each_step_says_what_stands_still_meanwhile()
     {
         Teach(("Lesson", $"""
             pauseLevelTimer='true' cookingSpeedMult='3'>{Manual}<steps>
@@ -47,7 +47,7 @@ public sealed class LessonTests : EconomyTest
 
     /// <summary>A window has closed meanwhile.</summary>
     [Fact]
-    public void TheSoundsOfALevelComeBackWhenALessonLetsItGoOn()
+    public void The_sounds_of_a_level_come_back_when_a_lesson_lets_it_go_on()
     {
         Teach(("Lesson", $"pauseGameplay='true'>{Manual}<steps>{Tap}</steps>"));
         FarmPauseManager pause = FarmPauseManager.Instance;
@@ -63,7 +63,7 @@ public sealed class LessonTests : EconomyTest
     [InlineData("", false, "Next")]
     [InlineData("finishOnSkip='true'", true, "Next")]
     [InlineData("canSkip='false'", false, "Lesson")]
-    public void ALessonCanBeSkippedWhenItsStepWasSeenForAWhile(string how, bool isLearned, string after)
+    public void A_lesson_can_be_skipped_when_its_step_was_seen_for_a_while(string how, bool isLearned, string after)
     {
         Teach(("Lesson",
             $"followUpTutorialName='Next' {how}>{Manual}<steps><TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/></steps>"),
@@ -78,7 +78,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void SomeLessonsCountAsLearnedOnlyLater()
+    public void Some_lessons_count_as_learned_only_later()
     {
         Teach(("Lesson",
             $">{Manual}<exitTriggers><TutorialExitTrigger type='PreLevelStarted' farmName='America' param='2'/></exitTriggers><steps>{Tap}</steps>"));
@@ -91,7 +91,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void WhoLeavesTheGameInTheMiddleIsNotTaughtAgainIfTheLessonSaysSo()
+    public void Who_leaves_the_game_in_the_middle_is_not_taught_again_if_the_lesson_says_so()
     {
         Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Tap}</steps>"), ("Again", $">{Manual}<steps>{Tap}</steps>"));
         foreach (string name in (string[])["Once", "Again"])
@@ -106,7 +106,7 @@ public sealed class LessonTests : EconomyTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void AStrayTapOnTheFirstStepDoesNotCostALessonThatComesOnce(int step, bool comesAgain)
+    public void A_stray_tap_on_the_first_step_does_not_cost_a_lesson_that_comes_once(int step, bool comesAgain)
     {
         const string Wait = "<TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/>";
         Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Wait}{Wait}</steps>"));
@@ -122,7 +122,7 @@ public sealed class LessonTests : EconomyTest
     [InlineData(0, "Low")]
     [InlineData(1, "Cow")]
     [InlineData(2, "")]
-    public void OfAllThatIsNewInALevelTheMostImportantIsTaught(int level, string expected)
+    public void Of_all_that_is_new_in_a_level_the_most_important_is_taught(int level, string expected)
     {
         Teach(("Low", $"priority='1'><trigger type='PreRegularLevelStarted' farmName='America' param='0'/><steps>{Tap}</steps>"),
             ("High",
@@ -135,7 +135,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void ALessonThatMissesSomethingCanWaitForItAsLongAsTheSceneLasts()
+    public void A_lesson_that_misses_something_can_wait_for_it_as_long_as_the_scene_lasts()
     {
         Teach(("Burnt", $"canWait='true'>{Manual}<prerequisites><TutorialPrerequisite type='HasBurnedFood'/></prerequisites><steps>{Tap}</steps>"));
         Assert.False(_manager.TryStartTutorial("Burnt"));
@@ -158,7 +158,7 @@ public sealed class LessonTests : EconomyTest
 
     /// <summary>The player has won the first level, lost the second once, and has money for the oven, which the farm recommends first.</summary>
     [Fact]
-    public void ALessonBeginsOnlyWhenEverythingIsAsItWants()
+    public void A_lesson_begins_only_when_everything_is_as_it_wants()
     {
         string[] met =
         [
@@ -190,7 +190,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void LightsGoOutOneByOne()
+    public void Lights_go_out_one_by_one()
     {
         Teach(("Lesson", $"""
             >{Manual}<steps><TutorialStepDesc hasText='false'><holes>
@@ -224,7 +224,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void AHandThatWentComesBackForWhoeverTapsBesideTheLight()
+    public void A_hand_that_went_comes_back_for_whoever_taps_beside_the_light()
     {
         Teach(("Lesson", $"""
             canSkip='false'>{Manual}<steps><TutorialStepDesc hasText='false' eventType='FoodTrashed'><holes>
@@ -249,7 +249,7 @@ public sealed class LessonTests : EconomyTest
     [InlineData($">{Manual}<steps><TutorialStepDesc eventType='FarmerTotalFoodsEquals' eventParam='milk'/></steps>", "TutorialStepDesc: wrong description")]
     [InlineData($">{Manual}<steps>{Tap}</steps><forceSpawnVisitors><ForceSpawnVisitorInfo/><ForceSpawnVisitorInfo/><ForceSpawnVisitorInfo overrideVisitorPlace='true'/><ForceSpawnVisitorInfo overrideVisitorPlace='true'/></forceSpawnVisitors>",
         "Visitor spawn index 0 duplicate")]
-    public void WhatAnAuthorGotWrongIsTold(string lesson, params string[] expected)
+    public void What_an_author_got_wrong_is_told(string lesson, params string[] expected)
     {
         Teach(("Lesson", lesson));
         Assert.Equal(expected, Log.Records.Select(static record => record.Text));

@@ -28,7 +28,7 @@ public sealed class SpotlightTests : WorldTest
     [InlineData(60.1f, "dark")]
     [InlineData(-200, "light kept, dark")]
     [InlineData(0, "dark", true)]
-    public void ATapReachesTheGameWhereThereIsLight(float x, string expected, bool interceptTaps = false)
+    public void A_tap_reaches_the_game_where_there_is_light(float x, string expected, bool interceptTaps = false)
     {
         _screen.ShowHole(static () => default, 60, false, "game");
         _screen.ShowHole(static () => new Vector2(35, 0), 10, true, "kept");
@@ -40,7 +40,7 @@ public sealed class SpotlightTests : WorldTest
     }
 
     [Fact]
-    public void ItIsDarkWhileThereAreLightsUnlessSomebodyElseDecides()
+    public void It_is_dark_while_there_are_lights_unless_somebody_else_decides()
     {
         AssertDark(false);
         _screen.ShowHole(new Vector2(100, 0), 10, false);
@@ -62,7 +62,7 @@ public sealed class SpotlightTests : WorldTest
     }
 
     [Fact]
-    public void AnotherSceneIsNotDarkButOneThatJoinsChangesNothing()
+    public void Another_scene_is_not_dark_but_one_that_joins_changes_nothing()
     {
         _screen.ShowHole(new Vector2(100, 0), 10, false);
         _screen.CurAlpha = .8f;
@@ -84,7 +84,7 @@ public sealed class SpotlightTests : WorldTest
     [InlineData("0 0 100")]
     [InlineData("0 0 100, 120 0 60")]
     [InlineData("0 0 100, 120 0 60, -300 200 50, -300 200 50, 20 0 30, 480 480 90")]
-    public void WhatIsNotLitIsDarkenedOnce(string places)
+    public void What_is_not_lit_is_darkened_once(string places)
     {
         Vector3[] lights = [.. places.Split(", ")
             .Select(static place => place.Split(' '))

@@ -11,7 +11,7 @@ public class AnimationTests : WorldTest
     public AnimationTests() => _node = new Node("Animated") { LocalPosition = new Vector3(5, 5, 0), LocalScale = new Vector2(2) };
 
     [Fact]
-    public void AShakenPanStandsStillWithItsLevelAndComesBackToItsPlace()
+    public void A_shaken_pan_stands_still_with_its_level_and_comes_back_to_its_place()
     {
         float speed = 1;
         ManualTweenUpdater.Instance.LevelTime = () => Time.Delta * speed;
@@ -30,7 +30,7 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
-    public void APunchThatIsCutShortLeavesTheSizeAsItWas()
+    public void A_punch_that_is_cut_short_leaves_the_size_as_it_was()
     {
         LocalPunchScaleAnim punch = _node.Add(new LocalPunchScaleAnim { Target = _node, Loop = true, Strength = .5f, Duration = 1 });
         punch.PlayAnim();
@@ -47,7 +47,7 @@ public class AnimationTests : WorldTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AColourThatIsStoppedEndsWhereItWasGoingOrWhereItCameFrom(bool reset)
+    public void A_colour_that_is_stopped_ends_where_it_was_going_or_where_it_came_from(bool reset)
     {
         var sprite = _node.Add<SpriteView>();
         var tint = _node.Add(new SpriteRendererColorAnim { SpriteRenderer = sprite, Duration = 1, StartColor = Red, EndColor = Blue });
@@ -60,7 +60,7 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
-    public void ColoursGoRoundAsFastAsTheirOwnerMovesThem()
+    public void Colours_go_round_as_fast_as_their_owner_moves_them()
     {
         var sprite = _node.Add<SpriteView>();
         var cycle = _node.Add(new SpriteRendererColorCycleAnim { SpriteRenderer = sprite, Duration = 1, Colors = { Red, Green, Blue } });
@@ -77,7 +77,7 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
-    public void ALightRunsOverAPictureOnceEachTimeItIsPlayed()
+    public void A_light_runs_over_a_picture_once_each_time_it_is_played()
     {
         var image = _node.Add<Image>();
         var shiny = _node.Add(new ShinyAnim { Image = image, Duration = 1, Delay = .45f, PlayOnEnable = true });
@@ -94,7 +94,7 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
-    public void CurvesMoveOnlyTheDirectionsTheyAreDrawnFor()
+    public void Curves_move_only_the_directions_they_are_drawn_for()
     {
         UiRect rect = _node.AddRect();
         rect.AnchoredPosition = new Vector2(30, 40);

@@ -24,7 +24,7 @@ public class CollectTests : WorldTest
     private Node[] Flying => [.. _collect.Node.Children.Where(static item => item.Active)];
 
     [Fact]
-    public void CoinsFlyOneAfterTheOtherAndTapsWaitForTheLast()
+    public void Coins_fly_one_after_the_other_and_taps_wait_for_the_last()
     {
         _collect.SpawnSoftAuto(0, Vector2.Zero, false);
         Assert.False(_collect.Block.Active);
@@ -43,7 +43,7 @@ public class CollectTests : WorldTest
     }
 
     [Fact]
-    public void TapsWaitUntilAWholeSequenceHasArrived()
+    public void Taps_wait_until_a_whole_sequence_has_arrived()
     {
         _collect.EndSequence();
         _collect.StartSequence();

@@ -10,7 +10,7 @@ public class ShopSpriteTests : WorldTest
     [InlineData(3, "0 1 2")]
     [InlineData(5, "0 1 2 3 4")]
     [InlineData(8, "0 0 0 0 1 2 3 4")]
-    public void TheLastProductsHaveAPictureEach(int products, string pictures)
+    public void The_last_products_have_a_picture_each(int products, string pictures)
     {
         Product[] packs = [.. Enumerable.Range(0, products).Select(static id => new Product($"pack{id}"))];
         ShopSprite shown = new Node("Product").Add(new ShopSprite { Image = new Node("Image").Add<Image>() });

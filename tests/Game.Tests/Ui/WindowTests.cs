@@ -31,7 +31,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void EveryWayThroughAWindowsLifeTellsItsStoryInOrder()
+    public void Every_way_through_a_windows_life_tells_its_story_in_order()
     {
         WindowController letter = Open<Letter>();
         Expect("appear", "Appear");
@@ -74,7 +74,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void WindowsStackWaitInLineAndOpenOneAtATime()
+    public void Windows_stack_wait_in_line_and_open_one_at_a_time()
     {
         WindowController letter = Open<Letter>();
         Step(0.1f, 10);
@@ -105,7 +105,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void TheBackKeyAndAClickBesideItCloseOnlyWhoWantsThat()
+    public void The_back_key_and_a_click_beside_it_close_only_who_wants_that()
     {
         WindowController letter = Open<Letter>();
         PressBack();
@@ -127,7 +127,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void WhoLeavesTheBackKeyAndReturnsAtOnceKeepsItsPlace()
+    public void Who_leaves_the_back_key_and_returns_at_once_keeps_its_place()
     {
         BackButtonListener keys = BackButtonListener.Instance;
         bool returns = true;
@@ -157,7 +157,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void APieceOfAWindowHearsWhatItListensToUntilTheWindowCloses()
+    public void A_piece_of_a_window_hears_what_it_listens_to_until_the_window_closes()
     {
         WindowController letter = Open<Letter>();
         var seal = new Node("Seal", letter.Node).Add<Seal>();
@@ -179,7 +179,7 @@ public class WindowTests : WorldTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ADestroyedComponentHearsNothingAlsoOneThatNobodyEverSaw(bool isSeen)
+    public void A_destroyed_component_hears_nothing_also_one_that_nobody_ever_saw(bool isSeen)
     {
         var seal = new Node("Seal") { Active = isSeen }.Add<Seal>();
         seal.Init(_story);
@@ -192,7 +192,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void TheVeilStaysWhenOneWindowFollowsAnother()
+    public void The_veil_stays_when_one_window_follows_another()
     {
         WindowController letter = Open<Letter>();
         Step(0.1f, 10);
@@ -211,7 +211,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void AWindowThatItsOpenerFailsToShowCanBeOpenedAgain()
+    public void A_window_that_its_opener_fails_to_show_can_be_opened_again()
     {
         _manager.ShowWindowNoWait<Letter>(static _ => throw new InvalidOperationException("no letter"));
         Assert.Equal("no letter", Assert.Single(Log.Exceptions).Message);
@@ -226,7 +226,7 @@ public class WindowTests : WorldTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWindowThatHadToBeFetchedOpensUnlessAnotherSceneHasBegun(bool isOtherScene)
+    public void A_window_that_had_to_be_fetched_opens_unless_another_scene_has_begun(bool isOtherScene)
     {
         using (MainThread.Enter()) _manager.ShowWindowNoWait<Postcard>();
         Assert.True(_manager.HasWindows);
@@ -242,7 +242,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void TheEndOfASceneTakesAllWindowsAndNobodyInLineOpens()
+    public void The_end_of_a_scene_takes_all_windows_and_nobody_in_line_opens()
     {
         Open<Letter>();
         Open<Parcel>();
@@ -261,7 +261,7 @@ public class WindowTests : WorldTest
     [InlineData(WindowContentType.Farm, "windows_farm")]
     [InlineData(WindowContentType.StrikeMeta, "windows_mainmenu")]
     [InlineData(WindowContentType.CurrencyConversion, "windows_currencyconversion")]
-    public void EachGroupOfWindowsHasItsBundle(WindowContentType group, string bundle) => Assert.Equal(bundle, WindowBundleResolver.GetBundleName(group));
+    public void Each_group_of_windows_has_its_bundle(WindowContentType group, string bundle) => Assert.Equal(bundle, WindowBundleResolver.GetBundleName(group));
 
     private static string WriteBundle()
     {

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Tillory.ContentBuilder.Configs;
 using Tillory.Core.Controller.Ads;
 
 namespace Tillory.ContentBuilder.Ads;

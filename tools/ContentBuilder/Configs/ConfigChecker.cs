@@ -1,8 +1,6 @@
-using System.Xml;
 using System.Xml.Linq;
 using QN.Configs;
 using QN.Core.ConfigSerializer;
-using QN.Core.Utils;
 
 namespace Tillory.ContentBuilder.Configs;
 

@@ -9,7 +9,6 @@ public sealed class RigReader
     private readonly RigFile _file;
     private readonly SvgPicture _art;
     private readonly List<string> _parts = [];
-    private readonly Dictionary<string, Vector2> _joints = [];
     private FigureBone[] _bones = [];
     private FigureSlot[] _slots = [];
 

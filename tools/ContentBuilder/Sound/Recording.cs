@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tillory.ContentBuilder.Sound;
 
 /// <summary>A finished sound: one channel or two, and the sample from which a loop goes on.</summary>

@@ -13,4 +13,8 @@ public sealed record Habits(string Name, float Reaction, float Wandering, float 
     public static readonly Habits Good = new("good", .35f, .3f, .25f, 2, 3);
 
     public static IReadOnlyList<Habits> All { get; } = [Beginner, Casual, Good];
+
+    public static Habits Of(string name) =>
+        All.FirstOrDefault(habits => habits.Name == name)
+            ?? throw new ArgumentException($"Nobody plays like \"{name}\", only {string.Join(", ", All.Select(static habits => habits.Name))}.");
 }

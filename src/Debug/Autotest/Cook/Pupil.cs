@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Playtester;
 
 /// <summary>Somebody in a lesson who can't read, but taps wherever the hand points, and anywhere when a tap is all that is wanted.</summary>

@@ -15,8 +15,6 @@ public sealed class InputField : Control, IClicked, IUpdate
     /// <summary>0 for no limit.</summary>
     public int MaxLength { get => _entry.MaxLength; set => _entry.MaxLength = value; }
 
-    public bool MultiLine { get => _entry.MultiLine; set => _entry.MultiLine = value; }
-
     public string Text
     {
         get => _entry.Text;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Engine;
 
 /// <summary>Puts the objects directly below its own in order.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Shows what the level asks for, on a ribbon that unrolls from the left and rolls up to the right. Each tap hurries it.</summary>

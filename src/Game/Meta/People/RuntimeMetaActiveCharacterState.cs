@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Common.Meta;
 
 /// <summary>Somebody who is out in the town: a courier with goods, or a neighbour who goes shopping.</summary>

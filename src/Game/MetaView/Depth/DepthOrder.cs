@@ -11,9 +11,9 @@ internal sealed class DepthOrder
     private bool _hasToldOfCircle;
 
     /// <summary>What is added gets its order with the next <see cref="Update"/>.</summary>
-    public DepthSpot Add(GridBoundingBox area, int height, int reserve)
+    public DepthSpot Add(GridBoundingBox area, int height, int reserve, bool isStill = false)
     {
-        var added = new DepthSpot(area, height, reserve, _lastNumber++);
+        var added = new DepthSpot(area, height, reserve, _lastNumber++) { IsStill = isStill };
         foreach (DepthSpot spot in _spots)
         {
             int order = added.CompareTo(spot);

@@ -9,6 +9,12 @@ internal sealed class DepthSpot(GridBoundingBox area, int height, int reserve, i
     /// <inheritdoc cref="IIsoObject.GraphicsSortingOrderReserve"/>
     public int Reserve { get; } = reserve;
 
+    /// <summary>It always looks the same, and takes one cell.</summary>
+    public bool IsStill { get; init; }
+
+    /// <summary>All that it hides is still. No circle of things that hide each other is, as it takes larger ones.</summary>
+    public bool HidesOnlyStill => Behind.TrueForAll(static spot => spot is { IsStill: true, HidesOnlyStill: true });
+
     public List<DepthSpot> InFront { get; } = [];
     public List<DepthSpot> Behind { get; } = [];
 

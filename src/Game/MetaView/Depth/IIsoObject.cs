@@ -18,7 +18,7 @@ public interface IIsoObject
     /// <summary>Among those who share a cell, the one with the greater number is nearer to the player.</summary>
     float Nearness => 0;
 
-    /// <param name="positionSortingOrder">Greater ones are nearer to the player. See <see cref="IsoGrid.SortTransform"/>.</param>
+    /// <param name="positionSortingOrder">Greater ones are nearer to the player. See <see cref="IsoObjectExtensions.SortTransform"/>.</param>
     /// <param name="graphicsSortingOrder">The first of the <see cref="GraphicsSortingOrderReserve"/> orders that are its own.</param>
     void IsoSort(int positionSortingOrder, int graphicsSortingOrder);
 }

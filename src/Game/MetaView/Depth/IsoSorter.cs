@@ -44,6 +44,8 @@ public sealed class IsoSorter : GameComponent, ILateUpdate
         _knownVersion = IsoObjectsContainer.Version;
         UpdateStanding();
         _order.Update();
+        foreach ((IIsoObject item, DepthSpot spot) in _standing)
+            if (item is WildPlant plant) plant.HidesOnlyStill = spot.HidesOnlyStill;
         _needSort = true;
     }
 
@@ -68,7 +70,8 @@ public sealed class IsoSorter : GameComponent, ILateUpdate
             _standing.Remove(item);
         }
         foreach (IIsoObject item in present)
-            if (!_standing.ContainsKey(item)) _standing[item] = _order.Add(item.Area, item.Height, item.GraphicsSortingOrderReserve);
+            if (!_standing.ContainsKey(item))
+                _standing[item] = _order.Add(item.Area, item.Height, item.GraphicsSortingOrderReserve, item is WildPlant { IsStill: true });
     }
 
     private void SortObjects()

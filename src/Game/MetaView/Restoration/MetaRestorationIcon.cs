@@ -15,6 +15,18 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped
     private bool IsHiddenByTutorial => RunningLesson.Is(ManuallyStartedTutorialNames.MetaCompleteProgressReward)
         || RunningLesson.Is(HouseLesson) && _metaRestorationObjectName == MetaController.MainHouse;
 
+    public required SpriteView Picture { get; init; }
+
+    /// <summary>The part of the world that it covers.</summary>
+    public Rect Area
+    {
+        get
+        {
+            Sprite sprite = Picture.Sprite!;
+            return new Rect(sprite.Area.X - sprite.Pivot.X, sprite.Area.Y - sprite.Pivot.Y, sprite.Area.Width, sprite.Area.Height).Transform(Picture.Node.World);
+        }
+    }
+
     public void OnTapped()
     {
         if (_metaRestorationObjectName is { } name && !IsHiddenByTutorial) _town.Windows.TryShowMetaRestorationWindow(name);

@@ -6,9 +6,12 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     private readonly List<BaseMetaDialogController> _present = [], _candidates = [];
     private readonly CustomTimer _randomDialogTimer = new(interval: 0);
     private MetaController? _town;
+    private TownFrame? _frame;
+    private BaseMetaDialogController? _speaker;
 
     public void Update()
     {
+        if (_speaker is { MetaDialogView.IsShowing: true } speaker && !CanBeRead(speaker)) speaker.MetaDialogView.ForceHide();
         if (_randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ShowRandomDialog();
     }
 
@@ -23,16 +26,22 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
         if (_town == null) return;
         StartInterval(_town);
         foreach (BaseMetaDialogController speaker in _present)
-            if (speaker.CanShowRandomDialog) _candidates.Add(speaker);
-        if (_candidates.Count > 0) _candidates[Chance.Looks.Next(_candidates.Count)].ShowRandomDialog();
+            if (speaker.CanShowRandomDialog && CanBeRead(speaker)) _candidates.Add(speaker);
+        if (_candidates.Count == 0) return;
+        _speaker = _candidates[Chance.Looks.Next(_candidates.Count)];
+        _speaker.ShowRandomDialog();
         _candidates.Clear();
     }
 
     protected override void InitInternal(MetaCommonComponents town)
     {
         _town = town.MetaController;
+        _frame = town.Frame;
         StartInterval(_town);
     }
+
+    /// <summary>All of the bubble is in view, and no button lies over it.</summary>
+    private bool CanBeRead(BaseMetaDialogController speaker) => _frame?.Shows(speaker.MetaDialogView.Area) != false;
 
     private void StartInterval(MetaController town) =>
         _randomDialogTimer.Reset(Chance.Looks.Between(town.RandomDialogMinInterval.Sec, town.RandomDialogMaxInterval.Sec));

@@ -11,6 +11,9 @@ public sealed class MetaDialogView : GameComponent, IUpdate
     /// <summary>The bubble is so much wider than its text.</summary>
     private const float Margin = 120;
 
+    /// <summary>As high as a bubble with three lines.</summary>
+    private const float Height = 220;
+
     private Motion? _anim;
 
     /// <summary>Seconds.</summary>
@@ -32,6 +35,9 @@ public sealed class MetaDialogView : GameComponent, IUpdate
     public Node? OtherBubble { get; init; }
 
     public bool IsShowing => _anim != null;
+
+    /// <summary>The part of the world that the largest bubble takes.</summary>
+    public Rect Area => new Rect(0, 0, LongestLine, Height).Transform(Node.World);
 
     public void Update()
     {

@@ -29,6 +29,9 @@ public sealed class MetaCommonComponents : GameComponent
     public required MetaCharacterPool MetaCharacterPool { get; init; }
     public required MetaDialogManager MetaDialogManager { get; init; }
 
+    /// <summary>Null where no menu lies over the town.</summary>
+    public TownFrame? Frame { get; init; }
+
     /// <summary>Like all that follows, there once the town is open.</summary>
     public GameState State { get; private set; } = null!;
 

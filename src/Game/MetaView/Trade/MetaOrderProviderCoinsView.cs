@@ -20,6 +20,9 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     public required Button Root { get; init; }
     public required Label CoinsCountText { get; init; }
 
+    /// <summary>There are no coins yet, but people may bring some at any moment.</summary>
+    public bool WillShow => !Root.Node.Active && CanShowRoot;
+
     private bool CanShowRoot => State.CanAcceptOrders && Town.BuildManager.MetaObjectPlacer.SelectedState?.Id != State.Id;
 
     protected override void Begin()

@@ -22,6 +22,4 @@ public sealed class SpriteRendererGroupColorController : GameComponent, IAuthore
     {
         if (SpriteRenderers.Count == 0) Node.GetAllBelow(SpriteRenderers, inactiveToo: true);
     }
-
-    public Motion FadeTo(float end, float seconds) => Motion.To(this, () => Alpha, alpha => Alpha = alpha, end, seconds);
 }

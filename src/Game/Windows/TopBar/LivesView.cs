@@ -7,7 +7,6 @@ public sealed class LivesView : BaseCommonUiComponent
 
     private LivesController _lives = null!;
     private SharedSpriteSetup _sprites = null!;
-    private BaseWindowsHelper _windows = null!;
     private int _fakeAddLives;
     private bool _isButtonBlockedByWindow;
 
@@ -40,7 +39,6 @@ public sealed class LivesView : BaseCommonUiComponent
     public void Init(BaseWindowsHelper windows, WindowManager windowManager, SharedSpriteSetup sprites, LivesController lives)
     {
         CommonInit(windowManager);
-        _windows = windows;
         _sprites = sprites;
         _lives = lives;
         LivesAnimText.Init(lives.Lives);

@@ -17,7 +17,7 @@ public sealed partial class UpgradesController
 
     public int GetUpgradeUnlockLevel(string farmName, string upgradeName) => FindUpgrade(farmName, upgradeName)?.UnlockLevel ?? -1;
 
-    /// <summary>As the config has it: -1 for a level of a machine that has none of its own. See <see cref="GetLockingLevel"/>.</summary>
+    /// <summary>As the config has it: -1 for a level of a machine that has none of its own. See <see cref="GetLockingLevel(string, string, int)"/>.</summary>
     public int GetUpgradeLevelUnlockLevel(string farmName, string upgradeName, int level) =>
         FindUpgrade(farmName, upgradeName)?.Levels.ElementAtOrDefault(level)?.UnlockLevel ?? -1;
 

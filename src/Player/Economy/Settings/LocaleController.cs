@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Tillory.Core.Controller;
 
 /// <summary>The language of the game and all its texts. They are there from the end of loading on.</summary>

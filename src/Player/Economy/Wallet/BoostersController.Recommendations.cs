@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller;
 
 public sealed partial class BoostersController
 {
-    /// <inheritdoc cref="BoosterTypeExtensions.IsPreGame"/>
+    /// <inheritdoc cref="BoosterTypes.IsPreGame"/>
     public static bool IsBoosterTypePreGameBooster(BoosterType type) => type.IsPreGame();
 
     /// <param name="limitLossReason">The limit that lost the level, if one did.</param>

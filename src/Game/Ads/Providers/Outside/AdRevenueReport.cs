@@ -1,5 +1,3 @@
-using Tillory.Analytics.Adjust;
-
 namespace Tillory.Core.Controller.Ads.AppLovin;
 
 /// <summary>Tells other services what an ad has earned.</summary>

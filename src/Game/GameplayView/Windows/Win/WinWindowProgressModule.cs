@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Presents what the level has brought, on a panel that springs up, and lets it fly to the bar above when the player goes on.</summary>

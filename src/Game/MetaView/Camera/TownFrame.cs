@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Tillory.Common.Meta;
+
+/// <summary>
+/// The menu's buttons lie over the town. Here stands where, so that nothing that the player is to read or tap begins behind them.
+/// </summary>
+public sealed class TownFrame : GameComponent
+{
+    /// <summary>The first view is looked for in steps of so many units.</summary>
+    private const float Step = 75;
+
+    /// <summary>The view moves by as much so that one thing less is out of sight, or half hidden.</summary>
+    private const float Unseen = 300, HalfSeen = 1000;
+
+    private readonly List<Rect> _waiting = [];
+
+    public required Camera Camera { get; init; }
+
+    /// <summary>As large as the buttons that they stand for.</summary>
+    [NotNullOrEmptyCollection] public required List<Node> Parts { get; init; }
+
+    /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
+    public bool Shows(Rect area) => Shows(area, Vector2.Zero);
+
+    /// <summary>
+    /// Moves the camera a little, so that the next repair is in plain view, and as few other things as possible wait half behind a button or an edge.
+    /// </summary>
+    public void ShowWhatWaits(MetaCommonComponents town)
+    {
+        _waiting.Clear();
+        foreach (Button button in town.Node.GetAllBelow<Button>()) _waiting.Add(AreaOf(button.Node.Rect!));
+        foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
+            if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
+        // Nobody needs to see the sign of land that is far away.
+        foreach (MetaRegionView land in town.Node.GetAllBelow<MetaRegionView>())
+            if (land.Lock.Node is { ActiveInTree: true, Rect: { } sign } && AreaOf(sign) is var area && Camera.View.Overlaps(area)) _waiting.Add(area);
+        Rect? repair = town.Node.GetBelow<MetaRestorationIcon>()?.Area;
+        Vector3 place = Camera.Node.Position;
+        Vector2 way = FindWay(repair, town.Camera.Node.Get<MetaCameraPositionRestrictor>()?.Rect ?? new Rect(place.X, place.Y, 0, 0));
+        Camera.Node.Position = place + new Vector3(way, 0);
+    }
+
+    private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
+
+    private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X - way.X, Y = area.Y - way.Y };
+
+    private Vector2 FindWay(Rect? repair, Rect places)
+    {
+        Vector3 from = Camera.Node.Position;
+        Vector2 best = Vector2.Zero;
+        float lowest = float.MaxValue;
+        for (float x = MathF.Ceiling((places.X - from.X) / Step) * Step; x <= places.Right - from.X; x += Step)
+        {
+            for (float y = MathF.Ceiling((places.Y - from.Y) / Step) * Step; y <= places.Top - from.Y; y += Step)
+            {
+                var way = new Vector2(x, y);
+                if (repair is { } hammer && !Shows(hammer, way)) continue;
+                float cost = way.Length();
+                foreach (Rect sign in _waiting)
+                    if (!Shows(sign, way)) cost += Camera.View.Overlaps(Moved(sign, way)) ? HalfSeen : Unseen;
+                if (cost >= lowest) continue;
+                lowest = cost;
+                best = way;
+            }
+        }
+        return best;
+    }
+
+    /// <param name="area">In the world.</param>
+    /// <param name="way">How far the camera would have moved.</param>
+    private bool Shows(Rect area, Vector2 way)
+    {
+        Rect seen = Moved(area, way), view = Camera.View;
+        if (seen.X < view.X || seen.Y < view.Y || seen.Right > view.Right || seen.Top > view.Top) return false;
+        foreach (Node part in Parts)
+            if (AreaOf(part.Rect!).Overlaps(seen)) return false;
+        return true;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Tillory.Tests;
+
+/// <summary>What the player sees of the town on coming home.</summary>
+public sealed class TownFirstViewTests : IDisposable
+{
+    private readonly TownGame _game = new(repairs: 0, progress: PlayedGame.Won);
+
+    private MetaCommonComponents Town => _game.Town;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheNextRepairCanBeTappedAtOnceWhereverItIs()
+    {
+        Vector3 home = new(1400, 345, Town.Camera.Node.Position.Z);
+        Node hammer = Scenes.Find<MetaRestorationIcon>()!.Node;
+        var hidden = new List<string>();
+        int repairs = 0;
+        for (; _game.Meta.GetNextRestorationObject() is { } step; repairs++)
+        {
+            // The camera flies to land that opens.
+            _game.Game.Step(3);
+            while (!EventSystem.Enabled) _game.Game.Step();
+            Town.Camera.Node.Position = home;
+            _game.Game.Step();
+            Town.Frame!.ShowWhatWaits(Town);
+            _game.Game.Step();
+            Node? found = EventSystem.ObjectAt(Town.Camera.ToScreen(hammer.Position));
+            if (found?.IsWithin(hammer) != true) hidden.Add($"{step.ObjectName}: {found?.Name}");
+            _game.Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
+        }
+        Assert.True(repairs > 40);
+        Assert.Empty(hidden);
+    }
+
+    [Fact]
+    public void NobodySpeaksFromBehindTheMenu()
+    {
+        TownFrame frame = Town.Frame!;
+        Node play = Scenes.FindAll("PlayButton")[0];
+        Vector3 button = play.Position;
+        Assert.False(frame.Shows(new Rect(button.X - 10, button.Y - 10, 20, 20)));
+        Rect view = Town.Camera.View;
+        Assert.True(frame.Shows(new Rect(view.Center.X, view.Center.Y, 200, 100)));
+        Assert.False(frame.Shows(new Rect(view.Right - 100, view.Center.Y, 200, 100)));
+
+        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>().Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
+        for (int tries = 0; !speech.IsShowing; tries++)
+        {
+            Assert.True(tries < 1000);
+            Town.MetaDialogManager.ShowRandomDialog();
+            _game.Game.Step();
+        }
+        // The play button slides over the bubble.
+        Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
+        _game.Game.Step(2);
+        Assert.False(speech.IsShowing);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tillory.Balance;
+
+/// <summary>Sets the goals of a farm to what players reach.</summary>
+internal static class Goals
+{
+    // The first levels are for everybody: their goals stay this far below what the slowest reach.
+    private const int EasyLevels = 6;
+    private const float EasyShare = .7f;
+    private const int ToSpare = 2;
+
+    // Other players than those of the table of wins, so that it does not praise itself.
+    private const int FirstSeed = 1001;
+
+    public static bool Measure(string farm, int seeds)
+    {
+        if (!Tables.BuildContent()) return false;
+        LevelTable table = Tables.Of(farm);
+        var errors = new List<string>();
+        ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, Enumerable.Range(FirstSeed, seeds), errors)
+            .Where(static play => play.Tries == 1)
+            .ToLookup(static play => play.Level);
+        using var again = new Campaign(Habits.Casual, 1);
+        again.PlayOnce(new LevelId(farm, 0), 1);
+        HashSet<int> lessons = [.. GameState.Instance.FarmController.GetUpgradeInfos(farm)!.Select(static upgrade => upgrade.UnlockLevel)];
+        foreach (LevelPlan plan in table.Plans)
+        {
+            int level = plan.Number - 1;
+            // A lesson brings a guest who does not come again: whoever has lost must be able to win without.
+            SetGoal(plan, [.. plays[level]], lessons.Contains(level) ? ReachAgain(again, new LevelId(farm, level), plan.Grade) : int.MaxValue);
+        }
+        table.Save();
+        foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
+        return Tables.BuildContent();
+    }
+
+    /// <summary>What as many of ten tries reach as should win.</summary>
+    private static int ReachAgain(Campaign campaign, LevelId level, LevelDifficultyGrade grade) =>
+        Enumerable.Range(1, 10).Select(seed => campaign.PlayOnce(level, seed).Progress).Order().ElementAt((100 - WinsWanted(grade)) / 10);
+
+    private static void SetGoal(LevelPlan plan, Play[] plays, int most)
+    {
+        int[] reached = [.. plays.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
+        if (reached.Length == 0) return;
+        int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
+        most = Math.Min(most / step * step, Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue));
+        plan.GoalCount = plan.Number <= EasyLevels
+            ? easy
+            : Enumerable.Range(easy / step, (most - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);
+        Console.WriteLine($"{plan.Number,3} {100 - 100 * reached.Length / plays.Length,3} % break the rule; the others reach {reached[0]} to {reached[^1]}");
+
+        // Whoever breaks the rule has lost already; the goal only decides about the others.
+        int DistanceOf(int goal) => Math.Abs(100 * reached.Count(progress => progress >= goal) / plays.Length - WinsWanted(plan.Grade));
+    }
+
+    /// <summary>How many of a hundred first tries a casual player should win.</summary>
+    private static int WinsWanted(LevelDifficultyGrade grade) => grade switch
+    {
+        LevelDifficultyGrade.Superhard => 55,
+        LevelDifficultyGrade.Hard => 71,
+        _ => 90,
+    };
+}
