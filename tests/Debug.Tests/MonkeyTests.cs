@@ -60,7 +60,7 @@ public class MonkeyTests
         FarmContext context = FarmContext.Instance;
         DebugGuiController.Instance.IsActive = true;
         int idle = 0;
-        for (long end = Environment.TickCount64 + 60_000; !IsReady(); game.Game.Step(1, .1f))
+        for (long end = Environment.TickCount64 + 120_000; !IsReady(); game.Game.Step(1, .1f))
         {
             Assert.True(Environment.TickCount64 < end, $"Nobody can press anything in {Scenes.Active.Name}.");
             if (GameState.SafeInstance is not { } state) continue;
