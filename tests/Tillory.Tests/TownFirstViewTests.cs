@@ -60,7 +60,7 @@ public sealed class TownFirstViewTests : IDisposable
 
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>
     [Fact]
-    public void TheSignOfClosedLandTellsWhatOpensIt()
+    public void The_sign_of_closed_land_tells_what_opens_it()
     {
         MetaRegionView land = Scenes.FindAll<MetaRegionView>().First(static view => view.Lock.Node.ActiveInTree);
         Node sign = land.LockButton.Node;
@@ -73,7 +73,7 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
-    public void TheCameraGlidesOnUntilItShowsAllThatThePlayerHasAskedFor()
+    public void The_camera_glides_on_until_it_shows_all_that_the_player_has_asked_for()
     {
         PlaceableMetaObject ruin = _game.Find("House_0_1");
         Town.Camera.Node.Position = ruin.Node.Position with { Y = ruin.Node.Position.Y - Town.Camera.Size * .8f };
