@@ -12,7 +12,7 @@ public sealed class TownFirstViewTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheNextRepairCanBeTappedAtOnceWhereverItIs()
+    public void The_next_repair_can_be_tapped_at_once_wherever_it_is()
     {
         Vector3 home = new(1400, 345, Town.Camera.Node.Position.Z);
         Node hammer = Scenes.Find<MetaRestorationIcon>()!.Node;
@@ -35,7 +35,7 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
-    public void NobodySpeaksFromBehindTheMenu()
+    public void Nobody_speaks_from_behind_the_menu()
     {
         TownFrame frame = Town.Frame!;
         Node play = Scenes.FindAll("PlayButton")[0];
