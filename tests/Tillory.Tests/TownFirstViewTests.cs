@@ -45,7 +45,8 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.True(frame.Shows(new Rect(view.Center.X, view.Center.Y, 200, 100)));
         Assert.False(frame.Shows(new Rect(view.Right - 100, view.Center.Y, 200, 100)));
 
-        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>().Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
+        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
+            .Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
         for (int tries = 0; !speech.IsShowing; tries++)
         {
             Assert.True(tries < 1000);
