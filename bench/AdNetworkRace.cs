@@ -79,7 +79,8 @@ internal sealed class AdNetworkRace(TextWriter output) : RaceWindow
         }
         foreach (List<double> turns in times) turns.Sort();
         output.WriteLine($"A frame of a busy level takes {times[0].Average():0.00} ms, and {times[1].Average():0.00} ms while ads are fetched: "
-            + $"{times[1].Average() / times[0].Average():0.000} times as long; the slowest hundredth begins at {Slow(times[0]):0.0} and {Slow(times[1]):0.0} ms: "
+            + $"{times[1].Average() / times[0].Average():0.000} times as long; "
+            + $"the slowest hundredth begins at {Slow(times[0]):0.0} and {Slow(times[1]):0.0} ms: "
             + $"{Slow(times[1]) / Slow(times[0]):0.000} times. {_cached} ads were stored.");
     }
 

@@ -33,7 +33,9 @@ internal static class RoadRace
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Opens the game and tells how many milliseconds have passed until the player can tap. Then the road of these days opens too, if there is one.</summary>
+    /// <summary>
+    /// Opens the game and tells how many milliseconds have passed until the player can tap. Then the road of these days opens too, if there is one.
+    /// </summary>
     public static void OpenMenu(string content, string data)
     {
         using Headless game = Open(content, data);
@@ -91,7 +93,8 @@ internal static class RoadRace
 
     private static void CompareOpenings(string folder, TextWriter output)
     {
-        string without = LevelGame.CopyContent(Path.Combine(folder, "content"), new Dictionary<string, string> { ["Configs/Event/StrikeEventConfig"] = NoRoads });
+        string without = LevelGame.CopyContent(Path.Combine(folder, "content"),
+            new Dictionary<string, string> { ["Configs/Event/StrikeEventConfig"] = NoRoads });
         var times = new List<double>[] { [], [] };
         // The first visit opens the road; from the second on the menu waits for what belongs to it.
         for (int round = -1; round < Rounds; round++)

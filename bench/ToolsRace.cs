@@ -32,7 +32,8 @@ internal static class ToolsRace
             times[with].Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds * LevelGame.FrameTime / Seconds);
         }
         double without = GetUndisturbed(times[0]), closed = GetUndisturbed(times[1]);
-        output.WriteLine($"A frame of a busy level takes {without:0.0000} ms, and {closed:0.0000} ms with closed tools: {closed / without:0.000} times as long. "
+        output.WriteLine($"A frame of a busy level takes {without:0.0000} ms, and {closed:0.0000} ms with closed tools: "
+            + $"{closed / without:0.000} times as long. "
             + $"In {Turns / 2 * Seconds:0} seconds each it allocates {bytes[0]} bytes without them and {bytes[1]} with them.");
     }
 

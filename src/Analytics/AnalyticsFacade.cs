@@ -4,7 +4,9 @@ using QN.Analytics.Custom;
 
 namespace QN.Analytics;
 
-/// <summary>The one place to tell analytics something. Never throws: no service is worth the game. One that the build has no address for is not there.</summary>
+/// <summary>
+/// The one place to tell analytics something. Never throws: no service is worth the game. One that the build has no address for is not there.
+/// </summary>
 public sealed class AnalyticsFacade
 {
     private readonly CustomAnalyticsSettings? _customSettings;

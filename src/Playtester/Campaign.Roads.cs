@@ -2,7 +2,10 @@ namespace Tillory.Playtester;
 
 public sealed partial class Campaign
 {
-    /// <summary>Walks a road until its gift, or until so many levels are played. Each time that begins at the first level counts as a try, and the money is what the level has paid.</summary>
+    /// <summary>
+    /// Walks a road until its gift, or until so many levels are played. Each time that begins at the first level counts as a try, and the money is
+    /// what the level has paid.
+    /// </summary>
     /// <param name="road">Roads are counted from 0, as they open.</param>
     public IEnumerable<Play> Walk(int road, int seed, int mostLevels)
     {

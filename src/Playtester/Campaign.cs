@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+
 namespace Tillory.Playtester;
 
 /// <summary>
@@ -7,8 +8,8 @@ namespace Tillory.Playtester;
 /// </summary>
 public sealed partial class Campaign : IDisposable
 {
-    private const float FrameTime = 1 / 30f, LongestLevel = 400, Pause = 20, TimeToRead = 3;
-    private const int LevelsInARow = 5, MostWindows = 20, Savings = 3000;
+    private const float FrameTime = 1 / 30f, Pause = 20;
+    private const int LevelsInARow = 5, Savings = 3000;
     private static readonly TimeSpan UntilNextSession = TimeSpan.FromHours(5);
 
     private readonly string _data = Directory.CreateTempSubdirectory("playtester").FullName;
@@ -131,47 +132,6 @@ public sealed partial class Campaign : IDisposable
         if (Possessions() is var after && after != before) _errors.Add($"Before the game was closed: {before}. Afterwards: {after}");
     }
 
-    private void GoHome()
-    {
-        // Some stories lead straight into the next level.
-        State.DefsController.SetFeatureOverride(FeatureNames.Story, false);
-        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
-        Step();
-        WaitForMenu();
-        foreach (MetaRestorationStep step in new Homecoming(_game, Step).Repair()) Repairs.Add((State.ProgressController.NextRegularLevelId.GlobalIndex, step));
-    }
-
-    private void WaitForMenu()
-    {
-        long end = Environment.TickCount64 + 60_000;
-        while (FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0)
-        {
-            if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
-            StepLoading();
-            Thread.Yield();
-        }
-        ReadWindows();
-    }
-
-    /// <summary>What waits in the menu is read and closed.</summary>
-    private void ReadWindows()
-    {
-        WindowManager windows = FarmContext.Instance.WindowManager;
-        for (int visit = 0; visit == 0 || windows.HasWindows; visit++)
-        {
-            if (visit > MostWindows) throw new TimeoutException($"{windows.CurrentWindow} cannot be closed.");
-            for (float time = 0; time < TimeToRead; time += FrameTime) StepLoading();
-            string answer = windows.CurrentWindow?.Window switch
-            {
-                UpgradesDeliveryWindow => "Claim",
-                OfferWarningWindow => "Yes",
-                _ => "",
-            };
-            if (answer.Length > 0) _game.Tap(answer);
-            else MainThread.Post(() => windows.TryToHideByBackButton());
-        }
-    }
-
     private void OnWritten(ConsoleRecord record)
     {
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
@@ -186,83 +146,6 @@ public sealed partial class Campaign : IDisposable
         _clock.Now += TimeSpan.FromSeconds(FrameTime);
     }
 
-    private Level WaitForLevel(Level? last)
-    {
-        for (long end = Environment.TickCount64 + 60_000; Environment.TickCount64 < end; Thread.Yield())
-        {
-            StepLoading();
-            if (Scenes.FindAll("Skip").Count > 0) _game.Tap("Skip");
-            if (!FarmContext.Instance.LoadingService.IsActive && Scenes.Find<FarmStarter>()?.Level is { } level
-                && level != last && Scenes.FindAll("HideButton").Count > 0)
-            {
-                return level;
-            }
-        }
-        throw new TimeoutException("The kitchen did not open. " + string.Join('\n', _errors));
-    }
-
-    private Play PlayLevel(Level level, string serving = "")
-    {
-        LevelId id = level.CurLevelInfoProvider.LevelId;
-        int before = State.BalanceController.Soft;
-        LevelFinished? finished = null;
-        Action<LevelFinished> onFinished = result => finished = result;
-        EventManager.Subscribe(this, onFinished);
-        while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
-        var cook = new Cook(_game, level, _habits, _chance, serving);
-        bool isOver = false;
-        level.FarmManager.OnPreLevelLost.Subscribe(this, () => isOver = true);
-        double start = Time.Now, lost = 0;
-        while (finished == null && Time.Now - start < LongestLevel)
-        {
-            cook.Play();
-            Step();
-            if (level.FarmManager.IsLevelActive) lost = 0;
-            else if (lost == 0) lost = Time.Now;
-            else if (finished == null && Time.Now - lost > 4) level.FarmManager.LoseLevel(LevelLimitType.None, preemptively: false);
-        }
-        EventManager.Unsubscribe(onFinished);
-        float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
-        bool isWon = finished is { LevelWon: true };
-        if (isWon) level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
-        if (isWon && LovesFilms && TryWatchFilm())
-            level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
-        LastPay = State.BalanceController.Soft - before;
-        return new Play(id.FarmName, id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
-            level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
-    }
-
-    /// <summary>Plays any level, with the machines that the game recommends for it. The same seed gives the same guests and the same form.</summary>
-    /// <param name="without">An upgrade that was never bought.</param>
-    /// <param name="serving">The only thing that anybody gets. Empty for everything.</param>
-    public Play PlayOnce(LevelId id, int seed, string without = "", string serving = "")
-    {
-        Begin(seed);
-        State.ProgressController.CheatSetNextLevel(id);
-        UpgradesController upgrades = State.UpgradesController;
-        upgrades.CheatResetUpgrades();
-        foreach (string name in upgrades.GetUpgradableUpgradeNames(id.FarmName))
-            for (int level = upgrades.GetRecommendedUpgradeLevel(name, id); name != without && level > 0; level--) upgrades.TryUpgrade(id.FarmName, name);
-        DecideAboutCat();
-        _clock.Now += UntilNextSession;
-        Step();
-        Open(id);
-        return PlayLevel(_last = WaitForLevel(_last), serving);
-    }
-
-    /// <summary>Somebody who needs no more lessons, in the form of another day.</summary>
-    private void Begin(int seed)
-    {
-        if (_last == null)
-        {
-            PlayLevel(_last = WaitForLevel(null));
-            State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
-            EventManager.Fire(new TutorialCacheUpdated());
-        }
-        _chance = new Chance((ulong)seed);
-        Chance.Game = _gameChance = new Chance((ulong)seed);
-    }
-
     /// <summary>The first level is played by everybody: its lesson can't be left. Who comes to a later farm has saved something.</summary>
     private void SkipTo(LevelId id, Level first)
     {
@@ -275,7 +158,7 @@ public sealed partial class Campaign : IDisposable
     private Play HelpOver(Level level, Play lost)
     {
         int before = State.BalanceController.Soft;
-        level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
+        TakeReward(level);
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
         State.BoostersController.CheckUnlockBoosters();
         LastPay += State.BalanceController.Soft - before;
@@ -294,24 +177,6 @@ public sealed partial class Campaign : IDisposable
         BetweenLevels?.Invoke();
         Open(next);
         return WaitForLevel(last);
-    }
-
-    private void Open(LevelId id)
-    {
-        MainThread.Post(() =>
-        {
-            State.LevelController.StartLevel(id, Array.Empty<ActiveLevelBooster>(), false);
-            FarmContext.Instance.LoadingService.LoadFarm(id.FarmName);
-        });
-        Step();
-    }
-
-    /// <summary>Anew, for the end of the level before has decided it already.</summary>
-    private static void DecideAboutCat()
-    {
-        State.FarmCatController.Reset();
-        State.FarmCatController.Init();
-        State.FarmCatController.PostLoad();
     }
 
     private static void BuyUpgrades(LevelId next)

@@ -12,7 +12,7 @@ public sealed class TownFirstViewTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheNextRepairCanBeTappedAtOnceWhereverItIs()
+    public void The_next_repair_can_be_tapped_at_once_wherever_it_is()
     {
         Vector3 home = new(1400, 345, Town.Camera.Node.Position.Z);
         Node hammer = Scenes.Find<MetaRestorationIcon>()!.Node;
@@ -21,8 +21,7 @@ public sealed class TownFirstViewTests : IDisposable
         for (; _game.Meta.GetNextRestorationObject() is { } step; repairs++)
         {
             // The camera flies to land that opens.
-            _game.Game.Step(3);
-            while (!EventSystem.Enabled) _game.Game.Step();
+            while (Scenes.FindAll<MetaRegionView>().Exists(land => _game.Meta.IsRegionUnlocked(land.RegionId))) _game.Game.Step();
             Town.Camera.Node.Position = home;
             _game.Game.Step();
             Town.Frame!.ShowWhatWaits(Town);
@@ -36,7 +35,7 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
-    public void NobodySpeaksFromBehindTheMenu()
+    public void Nobody_speaks_from_behind_the_menu()
     {
         TownFrame frame = Town.Frame!;
         Node play = Scenes.FindAll("PlayButton")[0];
@@ -57,5 +56,35 @@ public sealed class TownFirstViewTests : IDisposable
         Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
         _game.Game.Step(2);
         Assert.False(speech.IsShowing);
+    }
+
+    /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>
+    [Fact]
+    public void TheSignOfClosedLandTellsWhatOpensIt()
+    {
+        MetaRegionView land = Scenes.FindAll<MetaRegionView>().First(static view => view.Lock.Node.ActiveInTree);
+        Node sign = land.LockButton.Node;
+        var board = new Vector3(sign.Rect!.Local.Center, 0);
+        Town.Camera.Node.Position = sign.ToWorld(board) with { Z = Town.Camera.Node.Position.Z };
+        _game.Game.Step(2);
+        _game.Game.Tap(Town.Camera.ToScreen(sign.ToWorld(board)));
+        _game.Wait(1);
+        Assert.NotNull(Scenes.Find<MetaRegionUnlockWindow>());
+    }
+
+    [Fact]
+    public void TheCameraGlidesOnUntilItShowsAllThatThePlayerHasAskedFor()
+    {
+        PlaceableMetaObject ruin = _game.Find("House_0_1");
+        Town.Camera.Node.Position = ruin.Node.Position with { Y = ruin.Node.Position.Y - Town.Camera.Size * .8f };
+        _game.Game.Step();
+        _game.Game.Tap(Town.Camera.ToScreen(ruin.Node.Position + new Vector3(0, 120, 0)));
+        Node hint = ruin.Node.Find("Hint")!;
+        Assert.True(hint.ActiveInTree);
+        Rect area = hint.Rect!.Local.Transform(hint.World);
+        Assert.False(Town.Frame!.Shows(area));
+        _game.Wait(.5f);
+        Assert.True(hint.ActiveInTree);
+        Assert.True(Town.Frame.Shows(area));
     }
 }

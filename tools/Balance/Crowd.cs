@@ -43,7 +43,8 @@ public static class Crowd
 
     public static string Write(Play play) =>
         string.Create(CultureInfo.InvariantCulture,
-            $"play {play.Farm} {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} {play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
+            $"play {play.Farm} {play.Level} {(play.IsWon ? 1 : 0)} {play.Tries} {play.Seconds:0.0} "
+                + $"{play.Progress} {play.Served} {play.Soft} {(play.IsBroken ? 1 : 0)}");
 
     public static Play? Read(string line)
     {

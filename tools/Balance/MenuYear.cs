@@ -1,6 +1,8 @@
 namespace Tillory.Balance;
 
-/// <summary>A year of somebody who opens the game once a day, wins a level, and another one on the road if one is open: what the menu shows them by itself.</summary>
+/// <summary>
+/// A year of somebody who opens the game once a day, wins a level, and another one on the road if one is open: what the menu shows them by itself.
+/// </summary>
 internal sealed class MenuYear : IDisposable
 {
     private const int Days = 365, MostWindows = 20;
@@ -45,7 +47,8 @@ internal sealed class MenuYear : IDisposable
             if (day == 0) _errors.Clear();
             mostOffers = Math.Max(mostOffers, _windows.Skip(seen).Count(Offers.Contains));
             if (Road.ActiveEventIsPlayable && Road.ActiveEventId is { } road && _roads.LastOrDefault() != road) _roads.Add(road);
-            if (!Road.ActiveEventIsPlayable && !Road.EventInfos.Any(info => Road.IsAcceptedTimeForEvent(info) && Road.IsEventCompleted(info))) daysWithoutRoad++;
+            if (!Road.ActiveEventIsPlayable && !Road.EventInfos.Any(info => Road.IsAcceptedTimeForEvent(info) && Road.IsEventCompleted(info)))
+                daysWithoutRoad++;
             if (Road is { ActiveEventIsPlayable: true, ActiveEventCurLevelId: { } next }) Win(next);
             Win(last = State.ProgressController.LevelToPlay);
             _game.Step(10);
@@ -54,7 +57,8 @@ internal sealed class MenuYear : IDisposable
         }
         Console.WriteLine($"{Days} visits, the last before {last}; {_roads.Count} roads, {_roads.Distinct().Count()} of them different; "
             + $"{daysWithoutRoad} days without one; at most {mostOffers} offers a visit");
-        foreach ((string window, int count) in _windows.CountBy(static window => window).OrderByDescending(static window => window.Value)) Console.WriteLine($"{count,5} {window}");
+        foreach ((string window, int count) in _windows.CountBy(static window => window).OrderByDescending(static window => window.Value))
+            Console.WriteLine($"{count,5} {window}");
         foreach ((string error, int count) in _errors.CountBy(static error => error).Take(20)) Console.WriteLine($"{count} x {error}");
         return _errors.Count == 0 && daysWithoutRoad == 0 && mostOffers <= 1 && _roads.Distinct().Count() == _roads.Count;
     }
@@ -71,7 +75,7 @@ internal sealed class MenuYear : IDisposable
     {
         _game = Campaign.OpenGame(_data, _clock);
         Scenes.Load("EntryPoint");
-        for (long end = Environment.TickCount64 + 60_000; FarmContext.Instance is not { LoadingService.IsActive: false } || Scenes.FindAll("PlayButton").Count == 0; Thread.Yield())
+        for (long end = Environment.TickCount64 + 60_000; !Campaign.IsMenuOpen; Thread.Yield())
         {
             if (Environment.TickCount64 > end) throw new TimeoutException("The menu did not open. " + string.Join('\n', _errors));
             _game.Step(1, FrameTime);

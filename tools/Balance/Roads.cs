@@ -37,7 +37,8 @@ public static class Roads
     }
 
     /// <summary>
-    /// Sets each goal to what enough beginners reach. The danger for the others comes from the rules: a goal that were hard for them would be a wall for beginners.
+    /// Sets each goal to what enough beginners reach. The danger for the others comes from the rules: a goal that were hard for them would be a wall
+    /// for beginners.
     /// </summary>
     /// <param name="only">The road that is measured. Null for all.</param>
     public static bool Measure(int count, int? only)
@@ -55,14 +56,16 @@ public static class Roads
             Console.WriteLine(table.Roads[road].Name);
             foreach ((LevelPlan plan, _) in table.Roads[road].Levels)
             {
-                int[] Reached(Habits player) => [.. plays[(road, player.Name)][plan.Number - 1].Select(static play => play.IsBroken ? -1 : play.Progress).Order()];
+                int[] Reached(Habits player) =>
+                    [.. plays[(road, player.Name)][plan.Number - 1].Select(static play => play.IsBroken ? -1 : play.Progress).Order()];
                 int[] beginner = Reached(Habits.Beginner), casual = Reached(Habits.Casual);
                 int[] whole = [.. beginner.Where(static reached => reached >= 0)];
                 int step = plan.Goal == LevelTarget.Points ? 5 : 1;
                 int goal = whole[whole.Length * (HundredthsThatFail + MoreEachLevel * plan.Number) / 100];
                 plan.GoalCount = Math.Max(step, Math.Min(goal, plan.Most - ToSpare ?? int.MaxValue) / step * step);
                 int WinsOf(int[] reached) => 100 * reached.Count(progress => progress >= plan.GoalCount) / reached.Length;
-                Console.WriteLine($"  {plan.Number} {plan.Goal} {plan.GoalCount}: a casual player wins {WinsOf(casual)}, a beginner {WinsOf(beginner)} of a hundred");
+                Console.WriteLine($"  {plan.Number} {plan.Goal} {plan.GoalCount}: "
+                    + $"a casual player wins {WinsOf(casual)}, a beginner {WinsOf(beginner)} of a hundred");
             }
         }
         table.Save();
@@ -91,7 +94,8 @@ public static class Roads
             bool IsDone(Play[] walk) => walk[^1].IsWon && walk[^1].Level == levels - 1;
             string wins = string.Join(' ', all.SelectMany(static walk => walk).GroupBy(static play => play.Level).OrderBy(static plays => plays.Key)
                 .Select(static plays => $"{100 * plays.Count(static play => play.IsWon) / plays.Count(),3}"));
-            Console.WriteLine($"{table.Roads[group.Key.Road].Name,-9}  {group.Key.Player,-8}  {100 * all.Count(walk => IsDone(walk) && walk[^1].Tries == 1) / all.Length,6} %  "
+            Console.WriteLine($"{table.Roads[group.Key.Road].Name,-9}  {group.Key.Player,-8}  "
+                + $"{100 * all.Count(walk => IsDone(walk) && walk[^1].Tries == 1) / all.Length,6} %  "
                 + $"{100 * all.Count(IsDone) / all.Length,8} %   {wins}  {all.SelectMany(static walk => walk).Average(static play => play.Soft),6:0}");
         }
         foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);

@@ -54,7 +54,8 @@ internal sealed class TownReport
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, {LongestSaving} to pay for one ({string.Join(", ", Late)}); "
+        $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, "
+            + $"{LongestSaving} to pay for one ({string.Join(", ", Late)}); "
         + $"the town gave {TownCoins} coins, {100.0 * TownCoins / Math.Max(1, LevelCoins):0} % of what levels paid; "
         + $"{LongestWait:0} s at the head of a queue at the most, {WaitedAt}; {Errors.Count} errors; {Speed:0} times as fast as life");
 }

@@ -30,7 +30,8 @@ internal static class Wins
             List<Play> casual = Of("casual");
             string seconds = casual.Count == 0 ? "-" : $"{casual.Min(static play => play.Seconds):0} to {casual.Max(static play => play.Seconds):0}";
             double money = casual.Count == 0 ? 0 : casual.Average(static play => play.Soft);
-            Console.WriteLine($"{plan.Number,5}  {plan.Grade,-9}  {WinsOf("beginner"),8}  {WinsOf("casual"),6}  {WinsOf("good"),5}  {seconds,-12}  {money,6:0}");
+            Console.WriteLine($"{plan.Number,5}  {plan.Grade,-9}  {WinsOf("beginner"),8}  {WinsOf("casual"),6}  {WinsOf("good"),5}  "
+                + $"{seconds,-12}  {money,6:0}");
         }
     }
 
@@ -40,7 +41,8 @@ internal static class Wins
         {
             HashSet<int> levels = [.. table.Plans.Where(plan => plan.Grade == grade || grade == null).Select(static plan => plan.Number - 1)];
             if (!plays["casual"].Exists(play => levels.Contains(play.Level))) continue;
-            Console.WriteLine($"{grade?.ToString() ?? "All"}: a casual player wins {WinsOf("casual"):0} of a hundred first tries, a beginner {WinsOf("beginner"):0}");
+            Console.WriteLine($"{grade?.ToString() ?? "All"}: a casual player wins {WinsOf("casual"):0} of a hundred first tries, "
+                + $"a beginner {WinsOf("beginner"):0}");
 
             double WinsOf(string player)
             {

@@ -19,7 +19,8 @@ public sealed class DesktopAmplitudePlatformWrapper(AmplitudeSettings settings) 
 
     public void SetUserProperty(string name, string value) => _userProperties[name] = value;
 
-    public void LogEvent(string name, Dictionary<string, object?> properties) => SendEvent(new AmplitudeEvent { event_type = name, event_properties = properties });
+    public void LogEvent(string name, Dictionary<string, object?> properties) =>
+        SendEvent(new AmplitudeEvent { event_type = name, event_properties = properties });
 
     public void LogRevenue(string productId, int quantity, float price, string receipt, string signature, bool isVerified, string resource) =>
         SendEvent(new AmplitudeRevenueEvent

@@ -37,7 +37,8 @@ public sealed class EventScheduler(
         {
             EventStatusState.Success => ("", 0, false),
             EventStatusState.ValidationFailed => ("invalid", settings.ValidationRetryCount, false),
-            EventStatusState.ServerFailed => (string.Create(CultureInfo.InvariantCulture, $"server {status.ResponseCode}"), settings.ServerErrorRetryCount, false),
+            EventStatusState.ServerFailed =>
+                (string.Create(CultureInfo.InvariantCulture, $"server {status.ResponseCode}"), settings.ServerErrorRetryCount, false),
             EventStatusState.ConnectionFailed => ("connection", settings.ConnectionErrorRetryCount, true),
             EventStatusState.UnknownFailed => ("unknown", settings.ServerErrorRetryCount, false),
             _ => null,

@@ -1,6 +1,8 @@
 namespace QN.Backend;
 
-/// <summary>Its token is an identity token. Where the last session's profile has this account already, it is taken up without asking for the account again.</summary>
+/// <summary>
+/// Its token is an identity token. Where the last session's profile has this account already, it is taken up without asking for the account again.
+/// </summary>
 public sealed class BrainCloudAppleConnector(EngineContext context, IJsonSerializer serializer) : BrainCloudSocialConnector(context, serializer, "Apple")
 {
     private const string AppleIdentityKey = "Apple";

@@ -124,7 +124,8 @@ public sealed class BrainCloudWrapper : Component, IBackendClient
         if (ReadPlayer(answer) is not { sessionId.Length: > 0, profileId.Length: > 0 } user) return;
         _session = user.sessionId;
         StoredProfileId = user.profileId;
-        if (operation != "Reconnect") StoredAuthenticationType = operation[(operation.IndexOf("Authenticate", StringComparison.Ordinal) + "Authenticate".Length)..];
+        if (operation != "Reconnect")
+            StoredAuthenticationType = operation[(operation.IndexOf("Authenticate", StringComparison.Ordinal) + "Authenticate".Length)..];
     }
 
     private sealed record Outcome(int status = 0, int reason_code = 0, string status_message = "");

@@ -50,7 +50,8 @@ public sealed class PlayerKey(string folder)
             _value = text.ToLowerInvariant();
             return;
         }
-        Log.TraceError(LogTag.BrainCloud, "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
+        Log.TraceError(LogTag.BrainCloud,
+            "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
         File.Move(Path, Path + ".damaged", true);
     }
 

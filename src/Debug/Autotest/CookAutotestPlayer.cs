@@ -1,6 +1,9 @@
 namespace Tillory.Autotest;
 
-/// <summary>Hands that cook like a person, and reach the game with nothing but taps. They find levels that are not fair, and whatever stands in the way of a finger.</summary>
+/// <summary>
+/// Hands that cook like a person, and reach the game with nothing but taps. They find levels that are not fair, and whatever stands in the way
+/// of a finger.
+/// </summary>
 public sealed class CookAutotestPlayer(IAutotestReports reports) : BaseAutotestPlayer(reports)
 {
     private readonly WindowFinger _finger = new();

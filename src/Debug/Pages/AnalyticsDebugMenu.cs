@@ -28,6 +28,7 @@ public sealed class AnalyticsDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(ow
         bool isCut = GameState.DefsController.GetFeature(FeatureNames.AnalyticsLowTierCountriesCutoff), isForced = analytics.GetForceSetPayerState();
         ScopedWideLabel($"T2/T3 analytics cutoff {(isCut ? "enabled" : "disabled")}", 0, 3);
         ScopedWideLabel($"Player country tier: {analytics.GetCountryTier}", 0, 4);
-        if (isCut && ScopedWideButton($"Force enable player analytics: {isForced}\n<i>Tap to change</i>", 0, 5)) analytics.CheatSetForceSetPayerState(!isForced);
+        if (isCut && ScopedWideButton($"Force enable player analytics: {isForced}\n<i>Tap to change</i>", 0, 5))
+            analytics.CheatSetForceSetPayerState(!isForced);
     }
 }

@@ -47,5 +47,6 @@ public sealed class MetaAdDebugMenu : BaseDebugMenu
     }
 
     private void ShowValues() =>
-        (_setSetIndex, _setStepIndex, _setWatchedToday) = ($"{Ads.MetaAdvertisementCurSetIndex}", $"{Ads.MetaAdvertisementCurStepIndex}", $"{Ads.MetaAdDailySetCount}");
+        (_setSetIndex, _setStepIndex, _setWatchedToday) =
+            ($"{Ads.MetaAdvertisementCurSetIndex}", $"{Ads.MetaAdvertisementCurStepIndex}", $"{Ads.MetaAdDailySetCount}");
 }

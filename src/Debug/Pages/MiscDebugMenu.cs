@@ -43,7 +43,8 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
     {
         CloudController cloud = GameState.CloudController;
         PlayerStateController upload = GameState.StateController;
-        string sinceUpload = upload.LastSuccessfulUpdateTime is { } last ? $"{Math.Round((Time.Calendar.GetLocalNow().DateTime - last).TotalSeconds)}s" : "never";
+        string sinceUpload = upload.LastSuccessfulUpdateTime is { } last
+            ? $"{Math.Round((Time.Calendar.GetLocalNow().DateTime - last).TotalSeconds)}s" : "never";
         string id = cloud.UserId.Length > 0 ? cloud.UserId[..Math.Min(6, cloud.UserId.Length)] + "..." : "none";
         return $"""
             <b>Auth:</b> Logged in: {cloud.IsAuthorizedLoggedIn}, in progress: {cloud.AuthorizedLoginStatus != LoginStatus.None}

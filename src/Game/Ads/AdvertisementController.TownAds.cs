@@ -24,7 +24,8 @@ public sealed partial class AdvertisementController
     public MetaAdvertisementSetInfo MetaAdvertisementCurSetInfo => MetaAdvertisementInfo.SetInfos[Saved.MetaAdCurSetIndex];
 
     /// <summary>The one that the player has finished.</summary>
-    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo => MetaAdvertisementInfo.SetInfos[(Saved.MetaAdCurSetIndex + MetaAdvertisementInfo.SetInfos.Count - 1) % MetaAdvertisementInfo.SetInfos.Count];
+    public MetaAdvertisementSetInfo MetaAdvertisementPrevSetInfo =>
+        MetaAdvertisementInfo.SetInfos[(Saved.MetaAdCurSetIndex + MetaAdvertisementInfo.SetInfos.Count - 1) % MetaAdvertisementInfo.SetInfos.Count];
 
     /// <summary>Begins anew if it is time. To be called before looking at a set.</summary>
     public bool TryResetMetaAd()

@@ -24,7 +24,8 @@ public static class UpgradeShares
 
     private static (int Efficiency, int Money) Share(string farm, UpgradesController upgrades, Func<string, (int Owned, int Total)> count)
     {
-        ILookup<bool, (int Owned, int Total)> counts = upgrades.GetUpgradableUpgradeNames(farm).ToLookup(name => upgrades.IsEfficiencyUpgrade(farm, name), count);
+        ILookup<bool, (int Owned, int Total)> counts = upgrades.GetUpgradableUpgradeNames(farm)
+            .ToLookup(name => upgrades.IsEfficiencyUpgrade(farm, name), count);
         return (ToPercent(counts[true]), ToPercent(counts[false]));
     }
 

@@ -93,7 +93,8 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public void TryResetAuthorizedIsLoginInProgress() => (_authorized as AuthenticatedCloudController)?.TryResetIsLoginInProgress();
 
     private static ConnectorSettings CreateSettings() => new(
-        Configs.Current.BrainCloudAddress, Configs.Current.BrainCloudSecretKey, Configs.Current.BrainCloudAppId, ProjectContextResolver.Version.ClientVerString);
+        Configs.Current.BrainCloudAddress, Configs.Current.BrainCloudSecretKey,
+        Configs.Current.BrainCloudAppId, ProjectContextResolver.Version.ClientVerString);
 
     private async Task LogoutAfterUpload()
     {

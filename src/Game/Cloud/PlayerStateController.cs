@@ -162,7 +162,8 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
         ICloudConnector? connector = cloud.IsAuthorizedLoggedIn ? cloud.AuthorizedConnector : cloud.AnonymousConnector;
         if (connector == null || _comparator == null) return null;
         if (_cloudState?.Connector != connector)
-            _cloudState = new XmlCloudPlayerStateController(connector, _comparator, StateDefaults.EntityType, FarmStateDefaults.MinInterval, new BackendJsonSerializer())
+            _cloudState = new XmlCloudPlayerStateController(connector, _comparator,
+                StateDefaults.EntityType, FarmStateDefaults.MinInterval, new BackendJsonSerializer())
             {
                 TimeToLive = cloud.IsAuthorizedLoggedIn ? FarmStateDefaults.AuthorizedStateTimeToLive : FarmStateDefaults.AnonymousStateTimeToLive,
             };

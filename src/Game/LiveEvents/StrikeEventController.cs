@@ -81,7 +81,10 @@ public sealed partial class StrikeEventController(
     /// <summary>The event has a building in the town, and no map.</summary>
     public bool ActiveEventHasCustomView => ActiveEventCustomViewId.Length > 0;
 
-    /// <summary>The event whose building stands in the town now: the one that runs, else one that the player has been through while it is still open for others.</summary>
+    /// <summary>
+    /// The event whose building stands in the town now: the one that runs, else one that the player has been through while it is still open
+    /// for others.
+    /// </summary>
     public StrikeEventEventInfo? EventWithCustomView => ActiveEventHasCustomView && (ActiveEventIsPlayable || ActiveEventNeedClaimReward)
         ? ActiveEventInfo
         : _config.EventInfos.Find(info => info.CommonInfo.CustomViewId.Length > 0 && IsAcceptedTimeForEvent(info) && IsEventCompleted(info));
@@ -161,7 +164,8 @@ public sealed partial class StrikeEventController(
     /// <summary>Begins the first event that can be begun.</summary>
     public void TryStartEvent()
     {
-        if (HasActiveEvent || !_isMainBundleTagDownloaded || _config.EventInfos.Find(info => CanStartEvent(info) && IsDownloaded(info)) is not { } found) return;
+        if (HasActiveEvent || !_isMainBundleTagDownloaded) return;
+        if (_config.EventInfos.Find(info => CanStartEvent(info) && IsDownloaded(info)) is not { } found) return;
         using (Owner.BeginUnsaveGroup(saveAnyways: true))
         {
             Saved.CreateActiveEventState(found.CommonInfo.Id);

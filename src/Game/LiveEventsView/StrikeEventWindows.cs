@@ -15,7 +15,9 @@ public static class StrikeEventWindows
         public Task TryShowStrikeEventFinishedWindowAsync(bool exitToMetaOnHide) =>
             windows.ShowWindow<StrikeEventWindow>(window => window.InitFinished(exitToMetaOnHide, Event));
 
-        /// <summary>Hands the gift over, unless the player has it. From here on it waits among the rewards that are owed: it comes once, whatever happens.</summary>
+        /// <summary>
+        /// Hands the gift over, unless the player has it. From here on it waits among the rewards that are owed: it comes once, whatever happens.
+        /// </summary>
         public async Task TryShowStrikeEventFinalRewardWindow()
         {
             GameState state = GameState.Instance;

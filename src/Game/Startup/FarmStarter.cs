@@ -38,13 +38,7 @@ public class FarmStarter : CommonStarter
         GameState state = GameState.Instance;
         FarmPauseManager pause = FarmPauseManager.Instance;
         BaseCurLevelInfoProvider info = StartLevel(state);
-        var pace = new LevelPace();
-        IDisposable boosters = pace.Hold(info.BoosterPace);
-        Listen<BoosterActiveChanged>(_ =>
-        {
-            boosters.Dispose();
-            boosters = pace.Hold(info.BoosterPace);
-        });
+        LevelPace pace = CreatePace(info);
         var visitors = new VisitorsManager(VisitorPlacesController, info, pause, pace, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, info, context.LoadingService);
         WindowsHelper = new FarmWindowsHelper(context.WindowManager, pause, info, exitWindows);
@@ -104,5 +98,18 @@ public class FarmStarter : CommonStarter
                 state.StrikeEventController.ActiveEventCurLevelInfo ?? new StrikeEventLevelInfo()),
             _ => new RegularCurLevelInfoProvider(state, levelId),
         };
+    }
+
+    /// <summary>The level goes as the player's boosters want it.</summary>
+    private LevelPace CreatePace(BaseCurLevelInfoProvider info)
+    {
+        var pace = new LevelPace();
+        IDisposable boosters = pace.Hold(info.BoosterPace);
+        Listen<BoosterActiveChanged>(_ =>
+        {
+            boosters.Dispose();
+            boosters = pace.Hold(info.BoosterPace);
+        });
+        return pace;
     }
 }

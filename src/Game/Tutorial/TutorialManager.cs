@@ -167,9 +167,11 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>Brings the farmer, the customers and the dishes that the step needs.</summary>
     private void PrepareKitchen(TutorialDesc lesson, TutorialStepDesc step)
     {
-        if (step is { OverrideFarmerStopForTutorial: true, TutorialAStarCellId.Length: > 0 }
-            && TutorialAStarCell.Cells.FirstOrDefault(cell =>
-                cell.Id == step.TutorialAStarCellId) is { } stop) Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
+        if (step is { OverrideFarmerStopForTutorial: true, TutorialAStarCellId: { Length: > 0 } id }
+            && TutorialAStarCell.Cells.FirstOrDefault(cell => cell.Id == id) is { } stop)
+        {
+            Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
+        }
         foreach (ForceSpawnVisitorInfo visitor in lesson.ForceSpawnVisitors)
             if (visitor.SpawnStepIndex == RunningLesson.StepIndex) Spawn(visitor);
         foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)

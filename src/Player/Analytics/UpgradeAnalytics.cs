@@ -2,7 +2,8 @@ namespace Tillory.Analytics;
 
 // Machines for the kitchens, which are bought and then delivered. A tier is the one that is being bought.
 
-public sealed class UpgradePurchased(string name, int tier, int price) : AnalyticsEvent("upgrade_purchase", ("type", name), ("tier", tier), ("price_soft", price));
+public sealed class UpgradePurchased(string name, int tier, int price)
+    : AnalyticsEvent("upgrade_purchase", ("type", name), ("tier", tier), ("price_soft", price));
 
 /// <param name="percent">How much of the way it had come.</param>
 public sealed class SkipUpgradeDeliveryTimePurchase(int price, int tier, string name, int percent) : AnalyticsEvent("skip_time_purchase",

@@ -1,7 +1,8 @@
 namespace Tillory.Service;
 
 /// <summary>
-/// Offers each press of the back key to one handler after the other, until one takes it: the ad over the game first, then the tutorial, then the windows, then the scene.
+/// Offers each press of the back key to one handler after the other, until one takes it: the ad over the game first, then the tutorial, then the windows,
+/// then the scene.
 /// </summary>
 public sealed class BackButtonListener : SingleBehaviour<BackButtonListener>, IUpdate
 {

@@ -3,7 +3,9 @@ namespace Tillory.Core.Controller;
 /// <summary>Knows what can be served for the first time in a level.</summary>
 public static class UnlockedFoods
 {
-    /// <summary>The foods and dishes that a machine or food brings which is new in this level. A dish counts when nothing else of it is still to come.</summary>
+    /// <summary>
+    /// The foods and dishes that a machine or food brings which is new in this level. A dish counts when nothing else of it is still to come.
+    /// </summary>
     public static List<string> Find(FarmController farms, LevelId level, UpgradeInfo upgrade)
     {
         IReadOnlyList<FoodInfo> foods = farms.GetFoodInfos(level.FarmName) ?? [];

@@ -35,18 +35,8 @@ public sealed class FarmerTests : KitchenTest
     [InlineData("bread+cheese", "tea", "sandwich", "right")]
     [InlineData("bread+cheese", "tea", "bread", "right")]
     [InlineData("tea", "cheese", "tea cheese", "right")]
-    public void He_gives_up_what_he_can_best_do_without(string left, string right, string orders, string hand)
-    {
-        Begin();
-        Step();
-        foreach (string order in orders.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            Seat(order);
-            Step(1);
-        }
-        Hold(Dish(left), Dish(right));
-        Assert.Equal(hand, Farmer.GetPrioritizedTrashHand() == Farmer.LeftHand ? "left" : "right");
-    }
+    public void He_gives_up_what_he_can_best_do_without(string left, string right, string orders, string hand) =>
+        Assert.Equal(hand, Choose(left, right, orders, static farmer => farmer.GetPrioritizedTrashHand()));
 
     /// <summary>A machine that turns dough into bread, bread into toast, and anything else into tea.</summary>
     [Theory]
@@ -56,18 +46,8 @@ public sealed class FarmerTests : KitchenTest
     [InlineData("raw dough", "bread", "sandwich", "left")]
     [InlineData("raw dough", "bread", "bread toast", "left")]
     [InlineData("cheese", "tomato", "", "left")]
-    public void A_machine_gets_what_it_makes_the_most_of(string left, string right, string orders, string hand)
-    {
-        Begin();
-        Step();
-        foreach (string order in orders.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            Seat(order);
-            Step(1);
-        }
-        Hold(Dish(left), Dish(right));
-        Assert.Equal(hand, Farmer.GetPrioritizedMachineHand(new Wonder()) == Farmer.LeftHand ? "left" : "right");
-    }
+    public void A_machine_gets_what_it_makes_the_most_of(string left, string right, string orders, string hand) =>
+        Assert.Equal(hand, Choose(left, right, orders, static farmer => farmer.GetPrioritizedMachineHand(new Wonder())));
 
     [Theory]
     [InlineData("tea", "", "", "", "", "tea")]
@@ -177,6 +157,20 @@ public sealed class FarmerTests : KitchenTest
         Farmer.TryMoveToTutorialStop(far);
         Step(.1f, 7);
         Assert.Equal((far.Position.Y, false), (Farmer.Node.Position.Y, Farmer.MovingController.IsMoving));
+    }
+
+    /// <summary>The hand that the farmer uses while these dishes are ordered.</summary>
+    private string Choose(string left, string right, string orders, Func<Farmer, FarmerHand?> choose)
+    {
+        Begin();
+        Step();
+        foreach (string order in orders.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Seat(order);
+            Step(1);
+        }
+        Hold(Dish(left), Dish(right));
+        return choose(Farmer) == Farmer.LeftHand ? "left" : "right";
     }
 
     private void Begin(params BoosterType[] boosters)

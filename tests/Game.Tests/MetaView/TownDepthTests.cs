@@ -53,7 +53,7 @@ public sealed class TownDepthTests : WorldTest
     [InlineData(1, "False True True")]
     [InlineData(6, "True False False")]
     [InlineData(7, "True True True")]
-    public void TreesBelongToTheGroundUnlessSomebodyPassesBehind(int road, string areOnTheGround)
+    public void Trees_belong_to_the_ground_unless_somebody_passes_behind(int road, string areOnTheGround)
     {
         var order = new DepthOrder();
         DepthSpot[] trees = [.. new[] { 0, 3, 4 }.Select(i => order.Add(Cell(i), height: 2, reserve: 1, isStill: true))];

@@ -21,7 +21,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
             .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
-            .. Directory.Exists(Path.Combine(assetsFolder, "bundles")) ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
+            .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
+                ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
                 .Where(static file => file.Contains("dialog_character_")) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
@@ -115,7 +116,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         new FarmChecker(configs, problems).Check();
         new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
         new EventChecker(configs, problems).Check();
-        if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs) new DialogChecker(dialogs, assetsFolder, problems).Check();
+        if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
+            new DialogChecker(dialogs, assetsFolder, problems).Check();
         foreach (ConfigFile places in configs.Where(static config => config.Class == nameof(AdPlacementsConfig)))
             new AdPlacementChecker(places, problems).Check();
         var groups = new TestGroupChecker(configs, problems);

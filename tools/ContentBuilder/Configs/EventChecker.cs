@@ -20,7 +20,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
-        DateTime.TryParseExact(ValueOf(item, attribute), ["yyyy-MM-dd", "yyyy-MM-dd HH-mm"], CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time)
+        DateTime.TryParseExact(ValueOf(item, attribute), ["yyyy-MM-dd", "yyyy-MM-dd HH-mm"],
+            CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time)
             ? time : default;
 
     private void CheckRoads(ConfigFile roads)
@@ -75,7 +76,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
             foreach (XElement step in set.Elements("step"))
             {
                 int boosters = step.Descendants("booster").Count();
-                bool hasMore = step.Attributes().Any(static attribute => attribute.Name != "soft") || step.Elements().Any(static part => part.Name != "boosters");
+                bool hasMore = step.Attributes().Any(static attribute => attribute.Name != "soft")
+                    || step.Elements().Any(static part => part.Name != "boosters");
                 if (hasMore || (NumberOf(step, "soft") > 0 ? 1 : 0) + boosters != 1) Tell(defs, step, "a step gives either coins or boosters of one kind");
             }
         }
@@ -83,10 +85,12 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
 
     private void CheckSales(ConfigFile sales)
     {
-        string[] returning = [.. sales.Root.Descendants("sale").Where(static sale => ValueOf(sale, "interval").Length > 0).Select(static sale => ValueOf(sale, "name"))];
+        string[] returning = [
+            .. sales.Root.Descendants("sale").Where(static sale => ValueOf(sale, "interval").Length > 0).Select(static sale => ValueOf(sale, "name"))];
         foreach (XElement sale in sales.Root.Descendants("sale"))
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
-                Tell(sales, sale, $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
+                Tell(sales, sale,
+                    $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

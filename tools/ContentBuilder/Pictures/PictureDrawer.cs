@@ -16,9 +16,12 @@ public static class PictureDrawer
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     /// <summary>Each of the given parts, drawn alone and whole, or without parts the picture.</summary>
-    public static Drawing[] Draw(SvgPicture picture, IReadOnlyCollection<string> parts, BuildCache cache) =>
-        Drawing.Unpack(cache.Get($"picture {Version} {string.Join(' ', picture.Included.Prepend(picture.File).Select(BuildCache.HashOf))} {string.Join(' ', parts)}",
+    public static Drawing[] Draw(SvgPicture picture, IReadOnlyCollection<string> parts, BuildCache cache)
+    {
+        string files = string.Join(' ', picture.Included.Prepend(picture.File).Select(BuildCache.HashOf));
+        return Drawing.Unpack(cache.Get($"picture {Version} {files} {string.Join(' ', parts)}",
             () => Drawing.Pack(parts.Count == 0 ? [DrawWhole(picture)] : [.. parts.Select(part => DrawPart(picture, part))])));
+    }
 
     private static Drawing DrawWhole(SvgPicture picture) => Draw(picture.Root, "", 0, 0, picture.Size.X, picture.Size.Y, picture.Scale);
 

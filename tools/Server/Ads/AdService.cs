@@ -41,7 +41,8 @@ public sealed class AdService(string folder) : IService
         ["ads", "files", var id, var name] => GiveFile(id, name),
         ["ads", "shown", var id] => Note(id, "shown"),
         ["ads", "clicked", var id] => Note(id, "clicked"),
-        ["ads", "page"] => Reply.Of("<!doctype html><title>Test ad</title><h1>This is a test ad.</h1><p>There is no such game.") with { ContentType = "text/html" },
+        ["ads", "page"] => Reply.Of("<!doctype html><title>Test ad</title><h1>This is a test ad.</h1><p>There is no such game.")
+            with { ContentType = "text/html" },
         ["ads", "ip"] => Reply.Of("127.0.0.1\n"),
         ["ads", "country", "self"] => Reply.Of("1;US;USA;United States"),
         ["ads", "2", "httpapi"] => TakeEvents(request),

@@ -24,7 +24,8 @@ public sealed class ChatService(IJsonSerializer serializer, IRealTimeClient real
     {
         _state = new ChatChannelState(id) { IsConnectionInProgress = true };
         if (!realTime.IsRttEnabled) await EnableRtt();
-        List<ChannelMessage> messages = (await _api.Get<ChannelMessages>(Service, "ChannelConnect", new { channelId = id, maxReturn = recentMessageCount }))!.messages!;
+        List<ChannelMessage> messages =
+            (await _api.Get<ChannelMessages>(Service, "ChannelConnect", new { channelId = id, maxReturn = recentMessageCount }))!.messages!;
         foreach (ChannelMessage message in messages) _state?.RecordedMessages.Add(message.msgId);
         return messages;
     }

@@ -23,8 +23,10 @@ public readonly struct GroupListKey(
     private static bool AreEqual(IReadOnlyDictionary<string, object?>? one, IReadOnlyDictionary<string, object?>? other)
     {
         if (one == null || other == null) return one == other;
-        return one.Count == other.Count && other.All(entry => one.TryGetValue(entry.Key, out object? value) && (value is IReadOnlyDictionary<string, object?> map
-            ? entry.Value is IReadOnlyDictionary<string, object?> otherMap && AreEqual(map, otherMap)
-            : Equals(value, entry.Value)));
+        return one.Count == other.Count && other.All(entry => one.TryGetValue(entry.Key, out object? value) && IsSame(value, entry.Value));
     }
+
+    private static bool IsSame(object? one, object? other) => one is IReadOnlyDictionary<string, object?> map
+        ? other is IReadOnlyDictionary<string, object?> otherMap && AreEqual(map, otherMap)
+        : Equals(one, other);
 }

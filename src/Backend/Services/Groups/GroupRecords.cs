@@ -33,7 +33,8 @@ public sealed record PendingMember(string? role = null, string? pendingReason = 
 
 public sealed record JoinGroupResult(string? joinResult = null);
 
-public sealed record GetMyGroupsResult(List<StandardGroupData>? requested = null, List<StandardGroupData>? invited = null, List<StandardGroupData>? groups = null);
+public sealed record GetMyGroupsResult(
+    List<StandardGroupData>? requested = null, List<StandardGroupData>? invited = null, List<StandardGroupData>? groups = null);
 
 public sealed class StandardGroupDataContainer
 {
@@ -72,4 +73,5 @@ public sealed record CreateGroupEventEntryResponse(GroupEventData? group_event_e
 public sealed record GroupMetadata(string? group_id = null, int league = 0, Dictionary<string, GroupEvent>? events = null);
 
 public sealed record GroupEvent(
-    int player_leaderboard_version = 0, string? group_leaderboard = null, int group_leaderboard_version = 0, string? status = null, int score = 0, int place = 0);
+    int player_leaderboard_version = 0, string? group_leaderboard = null,
+    int group_leaderboard_version = 0, string? status = null, int score = 0, int place = 0);

@@ -47,7 +47,8 @@ public sealed class LeaderboardService(IJsonSerializer serializer)
     public Promise<GroupSocialLeaderboard?> GetGroupSocialLeaderboardByVersion(string leaderboardId, string groupId, int version) =>
         _api.Get<GroupSocialLeaderboard>(Service, "GetGroupSocialLeaderboardByVersion", new { leaderboardId, groupId, version });
 
-    public Promise<GroupLeaderboard?> GetLatestGroupLeaderboardView(string leaderboardId, string groupId, int beforeCount, int afterCount, SortOrder sortOrder) =>
+    public Promise<GroupLeaderboard?> GetLatestGroupLeaderboardView(
+        string leaderboardId, string groupId, int beforeCount, int afterCount, SortOrder sortOrder) =>
         _api.Get<GroupLeaderboard>(Service, "GetGroupLeaderboardView", new { leaderboardId, groupId, sortOrder, beforeCount, afterCount });
 
     public Promise<GroupLeaderboard?> GetGroupLeaderboardViewByVersion(

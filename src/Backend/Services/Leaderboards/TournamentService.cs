@@ -14,7 +14,8 @@ public sealed class TournamentService(IJsonSerializer serializer)
 
     /// <summary>Answers the id of the division's leaderboard.</summary>
     public async Promise<string?> JoinDivision(string divisionSetId, string tournamentTemplate, int initialScore) =>
-        (await _api.Get<JoinDivisionResult>(Service, "JoinDivision", new { divSetId = divisionSetId, tournamentCode = tournamentTemplate, initialScore = (long)initialScore }))!
+        (await _api.Get<JoinDivisionResult>(Service, "JoinDivision",
+            new { divSetId = divisionSetId, tournamentCode = tournamentTemplate, initialScore = (long)initialScore }))!
         .leaderboardId;
 
     /// <param name="time">When the round began, in UTC.</param>

@@ -105,19 +105,8 @@ public sealed partial class LoadingService(
         bool isEntryPoint = CurSceneType is SceneType.EntryPoint or SceneType.Start;
         if (loading.IsValid) _state!.WaitProgress = 1;
         else loading = new SceneName(SceneType.Loading, CommonLoadingSceneName);
-        if (screen != null && !forceSkipStartLoadingAnim)
-        {
-            times.RecordTime("Before PlayShowAnim");
-            await screen.PlayShowAnim(isEntryPoint);
-            times.RecordTime("After PlayShowAnim");
-        }
-
-        if (target.Type == SceneType.MainMenu)
-        {
-            times.RecordTime("Before TryWaitLogin");
-            await TryWaitLogin();
-            times.RecordTime("After TryWaitLogin");
-        }
+        if (screen != null && !forceSkipStartLoadingAnim) await times.RecordAround("PlayShowAnim", () => screen.PlayShowAnim(isEntryPoint));
+        if (target.Type == SceneType.MainMenu) await times.RecordAround("TryWaitLogin", TryWaitLogin);
         await LeaveOldScene(target, loading, common, times);
         await PrepareNewScene(target, loading, common, times);
         await LoadScene(target);
@@ -126,12 +115,7 @@ public sealed partial class LoadingService(
         _state.IsCommonReady = true;
         RefreshProgress();
         times.RecordTime("After SaveAsCommonScene");
-        if (screen != null)
-        {
-            times.RecordTime("Before PlayHideAnim");
-            await screen.PlayHideAnim(isEntryPoint);
-            times.RecordTime("After PlayHideAnim");
-        }
+        if (screen != null) await times.RecordAround("PlayHideAnim", () => screen.PlayHideAnim(isEntryPoint));
         End();
         times.RecordTime("After ResetState");
         OnLoadingCompleted.Fire(target);

@@ -23,6 +23,14 @@ public sealed class TimeAnalyticsContext : IDisposable
         _step = Moment.Now;
     }
 
+    /// <summary>What leads to this step and the step itself are measured apart.</summary>
+    public async Task RecordAround(string key, Func<Task> step)
+    {
+        RecordTime("Before " + key);
+        await step();
+        RecordTime("After " + key);
+    }
+
     public void Dispose()
     {
         if (!IsFeatureEnabled) return;

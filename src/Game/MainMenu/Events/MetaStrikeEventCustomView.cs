@@ -53,7 +53,8 @@ public sealed class MetaStrikeEventCustomView : BaseMainMenuStrikeEventCustomVie
         Vector3 focus = AdvanceAnimationCameraPosition.Position;
         await town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), AdvanceAnimationCameraMoveDuration);
         if (_life.IsCancellationRequested) return;
-        var dust = new MetaBuildingAnimationHelper(AdvanceAnimationDuration, [AdvanceAnimationPosition], () => Show(winsToHide: 0), town.MetaBuildingAnimationControllerPool);
+        var dust = new MetaBuildingAnimationHelper(AdvanceAnimationDuration, [AdvanceAnimationPosition],
+            () => Show(winsToHide: 0), town.MetaBuildingAnimationControllerPool);
         await dust.PlayAnimation(_life.Token);
     }
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tillory.MainMenu;
 
-/// <summary>Somebody who lives on the farm, or in the town: does one thing after the other, takes a few steps now and then, and answers who taps them.</summary>
+/// <summary>
+/// Somebody who lives on the farm, or in the town: does one thing after the other, takes a few steps now and then, and answers who taps them.
+/// </summary>
 public sealed class FarmDweller : GameComponent, IClicked
 {
     private const float WalkChance = .3f, HopTime = .4f;

@@ -13,9 +13,14 @@ public sealed class TownFrame : GameComponent
     /// <summary>The view moves by as much so that one thing less is out of sight, or half hidden.</summary>
     private const float Unseen = 300, HalfSeen = 1000;
 
-    private readonly List<Rect> _waiting = [];
+    private const float RevealDuration = .3f;
+
+    /// <summary>What waits for a tap, and signs that nobody misses while they are out of sight.</summary>
+    private readonly List<Rect> _waiting = [], _signs = [];
 
     public required Camera Camera { get; init; }
+    public required MetaCameraAnimationController Flights { get; init; }
+    public required MetaCameraPositionRestrictor Restrictor { get; init; }
 
     /// <summary>As large as the buttons that they stand for.</summary>
     [NotNullOrEmptyCollection] public required List<Node> Parts { get; init; }
@@ -28,26 +33,39 @@ public sealed class TownFrame : GameComponent
     /// </summary>
     public void ShowWhatWaits(MetaCommonComponents town)
     {
-        _waiting.Clear();
-        foreach (Button button in town.Node.GetAllBelow<Button>()) _waiting.Add(AreaOf(button.Node.Rect!));
+        Forget();
+        foreach (Button button in town.Node.GetAllBelow<Button>())
+            (button.Node.GetAbove<MetaRegionView>() == null ? _waiting : _signs).Add(AreaOf(button.Node.Rect!));
         foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
             if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
-        // Nobody needs to see the sign of land that is far away.
-        foreach (MetaRegionView land in town.Node.GetAllBelow<MetaRegionView>())
-            if (land.Lock.Node is { ActiveInTree: true, Rect: { } sign } && AreaOf(sign) is var area && Camera.View.Overlaps(area)) _waiting.Add(area);
-        Rect? repair = town.Node.GetBelow<MetaRestorationIcon>()?.Area;
+        Camera.Node.Position += new Vector3(FindWay(town.Node.GetBelow<MetaRestorationIcon>()?.Area), 0);
+    }
+
+    /// <summary>Lets the camera glide on until it shows all of something, unless it is on its way to something else.</summary>
+    public void Reveal(Node node)
+    {
+        Rect area = AreaOf(node.Rect!);
+        if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
+        Forget();
         Vector3 place = Camera.Node.Position;
-        Vector2 way = FindWay(repair, town.Camera.Node.Get<MetaCameraPositionRestrictor>()?.Rect ?? new Rect(place.X, place.Y, 0, 0));
-        Camera.Node.Position = place + new Vector3(way, 0);
+        Flights.CenterCameraAsync(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
     }
 
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X - way.X, Y = area.Y - way.Y };
 
-    private Vector2 FindWay(Rect? repair, Rect places)
+    private void Forget()
+    {
+        _waiting.Clear();
+        _signs.Clear();
+    }
+
+    /// <param name="wanted">Must be in plain view, if that is possible.</param>
+    private Vector2 FindWay(Rect? wanted)
     {
         Vector3 from = Camera.Node.Position;
+        Rect places = Restrictor.Rect;
         Vector2 best = Vector2.Zero;
         float lowest = float.MaxValue;
         for (float x = MathF.Ceiling((places.X - from.X) / Step) * Step; x <= places.Right - from.X; x += Step)
@@ -55,10 +73,10 @@ public sealed class TownFrame : GameComponent
             for (float y = MathF.Ceiling((places.Y - from.Y) / Step) * Step; y <= places.Top - from.Y; y += Step)
             {
                 var way = new Vector2(x, y);
-                if (repair is { } hammer && !Shows(hammer, way)) continue;
+                if (wanted is { } whole && !Shows(whole, way)) continue;
                 float cost = way.Length();
-                foreach (Rect sign in _waiting)
-                    if (!Shows(sign, way)) cost += Camera.View.Overlaps(Moved(sign, way)) ? HalfSeen : Unseen;
+                foreach (Rect area in _waiting) cost += CostOf(area, way, Unseen);
+                foreach (Rect area in _signs) cost += CostOf(area, way, unseen: 0);
                 if (cost >= lowest) continue;
                 lowest = cost;
                 best = way;
@@ -66,6 +84,9 @@ public sealed class TownFrame : GameComponent
         }
         return best;
     }
+
+    private float CostOf(Rect area, Vector2 way, float unseen) =>
+        Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, way)) ? HalfSeen : unseen;
 
     /// <param name="area">In the world.</param>
     /// <param name="way">How far the camera would have moved.</param>

@@ -20,6 +20,9 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
     /// <summary>The sign. Its object is gone where land never opens.</summary>
     public required CanvasGroup Lock { get; init; }
 
+    /// <summary>The sign itself: it rises above land that is open, where other things would hear of the tap.</summary>
+    public required Button LockButton { get; init; }
+
     public required Label LockText { get; init; }
     public required PolygonCollider Collider { get; init; }
 
@@ -47,6 +50,8 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
         PlantTrees(trees);
         Lock.Node.Active = Collider.Enabled = region.IsUnlockable;
         LockText.Text = $"{region.UnlockBuildings}";
+        Listen(LockButton, OnTapped);
+        Listen(town.BuildManager.OnCurModeChanged, mode => Lock.TakesTaps = mode == MetaBuildManager.Mode.Idle);
         Collider.Outline = new Outline([.. new[] { near, new(near.X, far.Y), far, new(far.X, near.Y) }.Select(ToLocal)]);
         IsoObjectsContainer.Register(this);
     }

@@ -41,7 +41,8 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
             WindowContentType.MainMenu or WindowContentType.RateMe or WindowContentType.Sale or WindowContentType.StarterPack or WindowContentType.QuitGame =>
                 isMenu,
             WindowContentType.Farm => isFarm,
-            WindowContentType.Endless => isMenu && (state.ProgressController.IsLastRegularLevelWon || state.EndlessGameplayController.NeedShowEventFinishedWindow),
+            WindowContentType.Endless => isMenu
+                && (state.ProgressController.IsLastRegularLevelWon || state.EndlessGameplayController.NeedShowEventFinishedWindow),
             WindowContentType.StrikeMeta => isMenu || sceneName.Type == SceneType.StrikeEvent,
             WindowContentType.StrikeFarm => isFarm && state.StrikeEventController.HasActiveEvent && state.LevelController.CurLevelId is { IsStrikeEvent: true },
             WindowContentType.ForceUpdate => isMenu || state.VersionController.IsDeprecated,

@@ -33,7 +33,8 @@ public sealed class AdjustBehaviourWrapper : Component, IUpdate
         if (referrer.Length == 0) return null;
         try
         {
-            return JsonSerializer.Deserialize<FbInstallReferrer>(referrer) is { } names ? new AdjustAttribution(names.campaign_name, names.adgroup_name, "Facebook") : null;
+            return JsonSerializer.Deserialize<FbInstallReferrer>(referrer) is { } names
+                ? new AdjustAttribution(names.campaign_name, names.adgroup_name, "Facebook") : null;
         }
         catch (JsonException exception)
         {
