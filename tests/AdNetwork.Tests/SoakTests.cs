@@ -7,8 +7,7 @@ public sealed class SoakTests : AdNetworkTest
 
     private const int MostFiles = 10 + 4 + 2 + 4;
 
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Shows = 40 * (int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1);
+    private static readonly int Shows = 40 * Soak.Times;
 
     private readonly List<string> _broken = [];
 

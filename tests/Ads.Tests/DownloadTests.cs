@@ -20,7 +20,7 @@ public sealed class DownloadTests : AdSystemTest
         Assert.Equal(("news", false), (Ads.CollectDebugInfo().ConfigVersion, Ads.IsRewardedVideoReady()));
 
         Server.Mend("ads/goat.avi");
-        StepUntil(() => Ads.IsRewardedVideoReady(), 1);
+        StepUntil(() => Ads.IsRewardedVideoReady() && File.Exists(this["AdSystem/Cache/goat.png"]), 1);
         Assert.True(ShowFilm());
         Assert.Equal(300_000, new FileInfo(Windows.Shown!.VideoAd!.VideoUrl).Length);
         Assert.NotNull(Windows.Shown.AppMetadata.AppIcon);

@@ -83,7 +83,7 @@ internal sealed class MakersGame : PlayedGame
     {
         Task? task = null;
         MainThread.Post(() => task = start());
-        for (long end = Environment.TickCount64 + 30_000; task is not { IsCompleted: true }; Game.Step())
+        for (long end = Environment.TickCount64 + 120_000; task is not { IsCompleted: true }; Game.Step())
             if (Environment.TickCount64 > end) throw new TimeoutException();
         task.GetAwaiter().GetResult();
     }

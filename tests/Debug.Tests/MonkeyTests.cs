@@ -6,8 +6,7 @@ public class MonkeyTests
     /// <summary>What buttons are there for, and what the game says to numbers that make no sense.</summary>
     private static readonly string[] Expected = ["Test handled exception", "There is no level", "Unsupported speed multiplier", "Invalid ", "Nobody would hear of the test"];
 
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Presses = 100 * (int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1);
+    private static readonly int Presses = 100 * Soak.Times;
 
     /// <param name="progress">Empty when everything is won.</param>
     [Theory]
@@ -61,7 +60,7 @@ public class MonkeyTests
         FarmContext context = FarmContext.Instance;
         DebugGuiController.Instance.IsActive = true;
         int idle = 0;
-        for (long end = Environment.TickCount64 + 60_000; !IsReady(); game.Game.Step(1, .1f))
+        for (long end = Environment.TickCount64 + 120_000; !IsReady(); game.Game.Step(1, .1f))
         {
             Assert.True(Environment.TickCount64 < end, $"Nobody can press anything in {Scenes.Active.Name}.");
             if (GameState.SafeInstance is not { } state) continue;

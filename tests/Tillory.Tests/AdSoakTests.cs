@@ -9,9 +9,6 @@ public sealed class AdSoakTests : IDisposable
     private const float FrameTime = .1f;
     private const BoosterType Gift = BoosterType.Zen;
 
-    /// <summary>The variable TILLORY_SOAK makes it so many times as long: 50 for 2,000 ads.</summary>
-    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
-
     private static readonly string[] Places =
     [
         AdPlacementNames.LivesRefill, AdPlacementNames.DoubleLevelReward, AdPlacementNames.DoubleReward, AdPlacementNames.FarmUpgrade,
@@ -49,7 +46,7 @@ public sealed class AdSoakTests : IDisposable
             static () => FarmContext.Instance.LoadingService.LoadMainMenu(),
             () => _clock.Now = _clock.Now.Date.AddDays(1),
         ];
-        for (int i = 0; i < 40 * Length; i++)
+        for (int i = 0; i < 40 * Soak.Times; i++)
         {
             // So there is a film each time: eight a day, and forty a week.
             _clock.Now += TimeSpan.FromHours(5);
@@ -60,7 +57,7 @@ public sealed class AdSoakTests : IDisposable
             Assert.Equal((i, place, _shown, _coins, _boosters), (i, place, _answers, _game.State.BalanceController.Soft, Boosters.GetBoosterAmount(Gift)));
             Assert.Equal((i, false, true, true), (i, Scenes.FindAll("AdWindow").Count > 0, AudioSettings.IsAppVisible, EventSystem.Enabled));
         }
-        Assert.InRange(_shown, 35 * Length, 60 * Length);
+        Assert.InRange(_shown, 35 * Soak.Times, 60 * Soak.Times);
         Assert.Equal(_shown, counted);
     }
 

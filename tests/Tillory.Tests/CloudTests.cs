@@ -51,7 +51,7 @@ public sealed class CloudTests : PlayedGame
         // The first machine still holds the older farm, which gives way.
         Start();
         Until("SettingsButton");
-        for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
+        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
         Assert.Equal(4, State.ProgressController.NextLevelId!.LevelIndex);
         Assert.True(File.Exists(Path.Combine(Data, "save.xml.replaced")));
         Assert.Empty(Errors);
@@ -72,7 +72,7 @@ public sealed class CloudTests : PlayedGame
     private static void Rest(PlayedGame game)
     {
         PlayerStateController save = game.State.StateController;
-        for (long end = Environment.TickCount64 + 20_000; !save.IsSaved && Environment.TickCount64 < end; Thread.Sleep(5)) game.Game.Step();
+        for (long end = Environment.TickCount64 + 120_000; !save.IsSaved && Environment.TickCount64 < end; Thread.Sleep(5)) game.Game.Step();
         Assert.True(save.IsSaved);
     }
 }

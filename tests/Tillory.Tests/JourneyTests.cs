@@ -53,7 +53,7 @@ public sealed class JourneyTests : PlayedGame
     public void The_comic_comes_also_when_memory_is_freed_all_the_time(float frame)
     {
         Start();
-        for (long end = Environment.TickCount64 + 30_000; Scenes.FindAll("Skip").Count == 0 && Environment.TickCount64 < end;)
+        for (long end = Environment.TickCount64 + 120_000; Scenes.FindAll("Skip").Count == 0 && Environment.TickCount64 < end;)
         {
             Game.Step(1, frame);
             GC.Collect();

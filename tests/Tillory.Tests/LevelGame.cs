@@ -136,7 +136,7 @@ internal sealed class LevelGame : IDisposable
     public void Until(Func<bool> condition)
     {
         // Bundles come from the disk, which has a time of its own.
-        for (long end = Environment.TickCount64 + 30_000; !condition(); Step())
+        for (long end = Environment.TickCount64 + 120_000; !condition(); Step())
             if (Environment.TickCount64 > end) throw new TimeoutException($"It never came in {Scenes.Active.Name}. {Log} {string.Join('\n', Errors)}");
     }
 

@@ -7,9 +7,6 @@ namespace Tillory.Tests;
 /// <summary>A town that must stand whatever is done to it.</summary>
 public sealed class TownSoakTests : IDisposable
 {
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
-
     private static readonly string[] Buttons = ["Done/Button", "Cancel/Button", "Flip/Button", "Store/Button"];
     private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
 
@@ -31,7 +28,7 @@ public sealed class TownSoakTests : IDisposable
         _game = new TownGame(repairs);
         _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
         _game.OpenMenu();
-        for (int round = 0; round < 6 * Length; round++)
+        for (int round = 0; round < 6 * Soak.Times; round++)
         {
             for (int i = 0; i < 25; i++)
             {
@@ -54,7 +51,7 @@ public sealed class TownSoakTests : IDisposable
     {
         int worth = 0, saves = 0;
         DateTime lastSave = default;
-        for (int i = 0; i < 20 * Length; i++)
+        for (int i = 0; i < 20 * Soak.Times; i++)
         {
             if (i % Edits == 0) worth = BeginWithRuins();
             _game.LookAt(_chance.Next(0, 26), _chance.Next(-8, 5));
@@ -82,7 +79,7 @@ public sealed class TownSoakTests : IDisposable
             Assert.Equal(roads, _game.Roads);
             _game.CheckViews();
         }
-        Assert.InRange(saves, 10 * Length, int.MaxValue);
+        Assert.InRange(saves, 10 * Soak.Times, int.MaxValue);
         Assert.NotEqual(_firstRepair, _game.Meta.GetNextRestorationObject());
         Assert.Empty(_game.Errors);
     }

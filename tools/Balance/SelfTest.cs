@@ -18,7 +18,7 @@ public static class SelfTest
         using LocalServer server = LocalServer.Start(data).GetAwaiter().GetResult();
         server.Services.Add(new SessionService(data));
         using var game = new SelfPlayingGame();
-        (AutotestSettings.StartLevelIndex, AutotestSettings.LevelsToPlay) = 
+        (AutotestSettings.StartLevelIndex, AutotestSettings.LevelsToPlay) =
             (firstLevel, Math.Min(levels, GameState.Instance.FarmController.GetLastLevelId().GlobalIndex + 1 - firstLevel));
         var watch = Stopwatch.StartNew();
         // Ctrl+C ends the test, not the program: the report is written to its end. Pressed again it ends everything.

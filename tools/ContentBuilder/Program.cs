@@ -2,6 +2,7 @@ using Tillory.ContentBuilder;
 
 const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: "
     + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
+const int MostNames = 8;
 
 if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
 {
@@ -15,5 +16,9 @@ foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);
 if (isDone && build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
 if (isDone) ServedPictures.Write(args[0], args[1], build.Problems);
 if (!isDone) Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
-else if (build.Written.Count > 0) Console.WriteLine($"Built {string.Join(", ", build.Written)}; {build.Made} pictures, sounds and the like were new.");
+else if (build.Written.Count > 0)
+{
+    string bundles = build.Written.Count > MostNames ? $"{build.Written.Count} bundles" : string.Join(", ", build.Written);
+    Console.WriteLine($"Built {bundles}; {build.Made} pictures, sounds and the like were new.");
+}
 return isDone ? 0 : 1;

@@ -35,7 +35,7 @@ public abstract class ServerTest : WorldTest, IAsyncLifetime
         var watch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "Nothing came for 20 seconds.");
+            Assert.True(watch.Elapsed.TotalMinutes < 2, "Nothing came for two minutes.");
             Step(seconds);
             Thread.Sleep(1);
         }

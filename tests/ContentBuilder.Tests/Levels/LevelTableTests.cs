@@ -84,7 +84,7 @@ public sealed class LevelTableTests : IDisposable
     public void Won_levels_bring_what_the_next_repair_takes(string first, string second, string? brought)
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name='Hill'/></farms></root>")
-            .With("configs/Balance/FarmConfig_Hill.xml", 
+            .With("configs/Balance/FarmConfig_Hill.xml",
                 "<root><farm name='Hill'><upgrades><upgrade name='milk'/></upgrades><foods><food name='milk'/></foods></farm></root>")
             .With("levels/Hill.txt", string.Join('\n', Enumerable.Range(1, 4)
                 .Select(static number => $"{number} | 2 guests | 7 | 50 | Points 6 | | | Milk | milk")))

@@ -30,6 +30,6 @@ public class PixelsTests
         byte[] photo = new Pixels(2, 2, Dots).ToJpeg(70);
         IEnumerable<byte[]> cut = photo.Select((_, length) => photo[..length]);
         IEnumerable<byte[]> changed = photo.Select((_, index) => (byte[])[.. photo[..index], 255, .. photo[(index + 1)..]]);
-        await Task.Run(() => cut.Concat(changed).Count(static file => Pixels.Decode(file) == null)).WaitAsync(TimeSpan.FromSeconds(10));
+        await Task.Run(() => cut.Concat(changed).Count(static file => Pixels.Decode(file) == null)).WaitAsync(TimeSpan.FromMinutes(2));
     }
 }

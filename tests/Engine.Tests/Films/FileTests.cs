@@ -5,9 +5,6 @@ namespace Tillory.Engine.Tests.Films;
 /// <summary>Films from files, in a player on a page.</summary>
 public sealed class FileTests : InterfaceTest
 {
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
-
     private readonly string _path = Path.GetTempFileName();
     private readonly VideoPlayer _player;
     private int _seen = -1;
@@ -124,7 +121,7 @@ public sealed class FileTests : InterfaceTest
         byte[] whole = new TestFilm { Pictures = 6 }.Write();
         var random = new Random(20);
         int broken = 0;
-        for (int i = 0; i < 200 * Length; i++)
+        for (int i = 0; i < 200 * Soak.Times; i++)
         {
             byte[] film = i % 4 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
             for (int change = i % 4; change > 0; change--) film[random.Next(Math.Min(film.Length, i % 8 < 4 ? 400 : film.Length))] = (byte)random.Next(256);
@@ -134,7 +131,7 @@ public sealed class FileTests : InterfaceTest
             Assert.InRange(Log.Count, 1, 2);
             if (TakeLog()[^1] != "over") broken++;
         }
-        Assert.InRange(broken, 50 * Length, 199 * Length);
+        Assert.InRange(broken, 50 * Soak.Times, 199 * Soak.Times);
     }
 
     public override void Dispose()

@@ -5,9 +5,6 @@ public sealed class TownSoakTests : TownTest
 {
     private static readonly string[] Types = ["House", "House", "House", "Field", "Mill", "Bakery", "Cafe", "Market", "Tree", "Bench"];
 
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
-
     private readonly Chance _chance = new(1);
     private readonly DepthOrder _depth = new();
     private readonly Dictionary<BaseRuntimeMetaPlacedObjectState, DepthSpot> _spots = [];
@@ -18,7 +15,7 @@ public sealed class TownSoakTests : TownTest
         OpenFullTown();
         // How edits are saved is tried below.
         using UnsaveGroup soak = GameState.Instance.BeginUnsaveGroup(saveAnyways: false);
-        for (int i = 0; i < 1000 * Length; i++)
+        for (int i = 0; i < 1000 * Soak.Times; i++)
         {
             Grid.StartStateModifying(this);
             Edit();
@@ -36,7 +33,7 @@ public sealed class TownSoakTests : TownTest
     public void Whatever_the_moment_a_saved_town_goes_on_as_it_was()
     {
         OpenFullTown();
-        for (int i = 0; i < 100 * Length; i++)
+        for (int i = 0; i < 100 * Soak.Times; i++)
         {
             Live(_chance.Next(1, 300) / 10f);
             TownAudit saved = _chance.Next(3) switch

@@ -9,9 +9,6 @@ public sealed class TravelTests : EconomyTest, IDisposable
 {
     private const string Backend = "dispatcherv2";
 
-    /// <summary>The variable TILLORY_SOAK makes everything so many times as long.</summary>
-    private static readonly int Length = int.TryParse(Environment.GetEnvironmentVariable("TILLORY_SOAK"), out int times) ? times : 1;
-
     private readonly string _folder = AppPaths.Data;
     private readonly TempFolder _data = new();
     private readonly LocalServer _server;
@@ -49,7 +46,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         foreach (string machine in machines[1..]) File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machine, "player.key"));
 
         int furthest = 0;
-        for (int turn = 0; turn < 20 * Length; turn++)
+        for (int turn = 0; turn < 20 * Soak.Times; turn++)
         {
             string machine = machines[chance.Next(machines.Length)];
             BreakServer(chance.Next(6));
