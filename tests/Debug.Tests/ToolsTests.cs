@@ -38,6 +38,23 @@ public class ToolsTests
         Assert.Empty(game.Log.Errors);
     }
 
+    [Fact]
+    public void TheWaysOfAKitchenAreShownWithTheNamesOfTheirCells()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.EnterLevel();
+        using var wholeWidth = new DebugGuiUtils.ExpandedScope();
+        int column = DebugGuiUtils.MaxGridWidth - 6;
+        game.PressCell(column + 2, 1, 2);
+        int before = game.Game.Draw().VertexCount;
+        game.PressCell(column, 9, 4);
+        Assert.Contains(Scenes.FindAll<FarmAStarHelper>().Single().AllCells, static cell => cell.Node.Name == "c1");
+        Assert.True(game.Game.Draw().VertexCount > before + 100);
+        game.PressCell(column, 9, 4);
+        Assert.False(Scenes.FindAll<FarmAStarHelper>().Single().IsShown);
+        Assert.Empty(game.Log.Errors);
+    }
+
     /// <summary>To see an error arrive among the crash reports.</summary>
     [Theory]
     [InlineData(true)]

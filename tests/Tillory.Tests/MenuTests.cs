@@ -163,6 +163,10 @@ public sealed class MenuTests : PlayedGame
         Press("SecondBundle/Buy");
         while (AnswerWindow()) { }
         Assert.Equal((350, false), (State.BalanceController.Soft, State.ShopController.IsPayer));
+        Press("OpenShop");
+        Wait(1);
+        Press("SecondBundle/Buy");
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("You’ve had today’s"));
         Assert.Empty(Errors);
     }
 

@@ -46,6 +46,17 @@ public sealed class OrderBubbleTests
     }
 
     [Fact]
+    public void A_tap_on_a_guest_who_still_arrives_is_told_that_it_does_not_count()
+    {
+        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
+        game.Until(static () => Scenes.FindAll<VisitorPOI>().Exists(static seat => seat.VisitorPlace.IsPlaceActive));
+        VisitorPOI seat = Scenes.FindAll<VisitorPOI>().Single(static seat => seat.VisitorPlace.IsPlaceActive);
+        game.Tap(seat);
+        Assert.True(seat.Node.GetBelow<QueueIndGroup>()!.Refusal.Picture.Active);
+        Assert.Equal(Farmer.State.Idle, game.Level.Farmer.CurState);
+    }
+
+    [Fact]
     public void A_guest_refuses_the_wrong_dish_and_a_farmer_with_full_hands_says_so()
     {
         using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");

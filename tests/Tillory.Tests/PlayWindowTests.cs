@@ -142,6 +142,17 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Empty(Scenes.FindAll("Panel/AllDone"));
     }
 
+    [Fact]
+    public void A_booster_of_later_levels_answers_with_a_no()
+    {
+        Open(level: 5, "");
+        var ear = new Ear();
+        Audio.Device = ear;
+        _game.Press("Zen/Toggle");
+        Assert.Equal(["not_yet"], ear.Heard);
+        Assert.False(Button(BoosterType.Zen).IsActive || _game.Windows.HasActiveWindow<BuyBoosterWindow>());
+    }
+
     private static WindowBoosterButton Button(BoosterType type) => Scenes.FindAll<WindowBoosterButton>().Single(button => button.BoosterType == type);
 
     private void OpenLevelWithAd()

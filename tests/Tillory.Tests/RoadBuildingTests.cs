@@ -37,6 +37,16 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The building stands at the edge of the town, where not everybody looks.</summary>
+    [Fact]
+    public void The_menu_leads_to_its_next_level_too()
+    {
+        OpenRoad();
+        _game.Press("EventButtons/Road");
+        _game.Wait(1);
+        Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+    }
+
     [Fact]
     public void It_goes_with_the_time_of_the_road()
     {

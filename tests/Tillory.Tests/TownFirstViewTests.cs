@@ -45,7 +45,8 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.True(frame.Shows(new Rect(view.Center.X, view.Center.Y, 200, 100)));
         Assert.False(frame.Shows(new Rect(view.Right - 100, view.Center.Y, 200, 100)));
 
-        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>().Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
+        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
+            .Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
         for (int tries = 0; !speech.IsShowing; tries++)
         {
             Assert.True(tries < 1000);
@@ -63,10 +64,11 @@ public sealed class TownFirstViewTests : IDisposable
     public void The_sign_of_closed_land_tells_what_opens_it()
     {
         MetaRegionView land = Scenes.FindAll<MetaRegionView>().First(static view => view.Lock.Node.ActiveInTree);
-        Vector3 sign = land.LockButton.Node.ToWorld(new Vector3(land.LockButton.Node.Rect!.Local.Center, 0));
-        Town.Camera.Node.Position = sign with { Z = Town.Camera.Node.Position.Z };
+        Node sign = land.LockButton.Node;
+        var board = new Vector3(sign.Rect!.Local.Center, 0);
+        Town.Camera.Node.Position = sign.ToWorld(board) with { Z = Town.Camera.Node.Position.Z };
         _game.Game.Step(2);
-        _game.Game.Tap(Town.Camera.ToScreen(land.LockButton.Node.ToWorld(new Vector3(land.LockButton.Node.Rect.Local.Center, 0))));
+        _game.Game.Tap(Town.Camera.ToScreen(sign.ToWorld(board)));
         _game.Wait(1);
         Assert.NotNull(Scenes.Find<MetaRegionUnlockWindow>());
     }

@@ -85,10 +85,12 @@ public sealed class TownHomeTests : IDisposable
                 Meta.SetRestorationObjectStepUnlockShown(name, step.Name);
         Assert.True(IsSeenWhole("Mill"));
         RewardInfo reward = Meta.GetUnclaimedProgressReward()!;
+        Assert.True(Scenes.Find<TownGift>()!.Root.Node.Active);
         Town.Windows.TryShowMetaProgressRewardWindow();
         _game.Wait(1);
         _game.Press("Claim");
         Assert.Null(Meta.GetUnclaimedProgressReward());
+        Assert.False(Scenes.Find<TownGift>()!.Root.Node.Active);
         if (isClosed)
         {
             _game.Start();

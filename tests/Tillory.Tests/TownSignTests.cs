@@ -37,7 +37,7 @@ public sealed class TownSignTests : IDisposable
     {
         _game.LookAt("Bakery");
         _game.Game.Press(Screen.Size / 2);
-        _game.Wait(.25f);
+        _game.Wait(.35f);
         _game.Game.Release(Screen.Size / 2);
         _game.Game.Step();
         Assert.False(_game.Find("Bakery").Node.Find("Panel")!.Active);

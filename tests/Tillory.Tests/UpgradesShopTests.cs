@@ -9,9 +9,7 @@ public sealed class UpgradesShopTests : IDisposable
     [Fact]
     public void The_old_machine_turns_into_the_new_one_when_the_player_has_signed_for_it()
     {
-        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowFarmUpgradesShopWindow());
-        _game.Until("FarmUpgradesShopWindow");
-        _game.Wait(.6f);
+        Open();
         _game.Press("Buy");
         _game.Press("SoftSkip");
         _game.Until("UpgradesDeliveryWindow");
@@ -27,7 +25,26 @@ public sealed class UpgradesShopTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Half_a_second_less_can_be_seen()
+    {
+        _game.State.UpgradesController.TryUpgrade("America", "BreadOven");
+        Open();
+        FarmUpgradesShopWindow shop = Scenes.Find<FarmUpgradesShopWindow>()!;
+        shop.TrySelect(Scenes.FindAll<FarmUpgradeCompactView>().Single(static card => card.UpgradeName == "BreadOven"));
+        Assert.Equal(("4s", "2.5s"), (TextOf("CookingTime/Old"), TextOf("CookingTime/New")));
+    }
+
+    private static string TextOf(string name) => Scenes.FindAll(name)[0].Get<Label>()!.Text;
+
     private static bool IsThere(string name) => Scenes.FindAll(name).Count > 0;
 
     private static int CountNewMachines() => Scenes.FindAll("Icons/NewIcon").Count;
+
+    private void Open()
+    {
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowFarmUpgradesShopWindow());
+        _game.Until("FarmUpgradesShopWindow");
+        _game.Wait(.6f);
+    }
 }

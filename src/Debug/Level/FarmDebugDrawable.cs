@@ -10,6 +10,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     private bool _showDebugGui = Attendance.IsUnattended && AutotestSettings.Strategy != AutotestStrategyType.Cook;
     private IDisposable? _frozen;
     private TapZonesDrawer? _tapZones;
+    private FarmAStarHelper? _ways;
     private int _row;
 
     private Level Level => Starter.Level;
@@ -20,6 +21,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     {
         if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive) return;
         using var wholeWidth = new ExpandedScope();
+        _ways?.DrawNames();
         if (_showDebugGui) DrawColumn();
         else if (GridButton("Debug", MaxGridWidth - 4, TopRow, DefaultSmallControlSize)) _showDebugGui = true;
     }
@@ -36,6 +38,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (Button(_frozen == null ? "Freeze customers" : "Unfreeze customers")) ToggleFreeze();
         if (Button(PerformanceOverlayHelper.SwitchText)) PerformanceOverlayHelper.IsOverlayShown ^= true;
         if (Button("Photo mode (30s)")) TakePhotos();
+        if (Button(_ways is { IsShown: true } ? "Hide Ways" : "Draw Ways")) ToggleWays();
     }
 
     private void DrawTapZones()
@@ -71,6 +74,13 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         IDisposable? held = _frozen;
         _frozen = held == null ? Level.Pace.Hold(new Pace { Patience = 0 }) : null;
         held?.Dispose();
+    }
+
+    private void ToggleWays()
+    {
+        _ways ??= FarmAStarHelper.Create();
+        if (_ways.IsShown) _ways.Hide();
+        else _ways.Refresh();
     }
 
     private static void TakePhotos()

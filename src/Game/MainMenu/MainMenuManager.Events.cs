@@ -12,6 +12,9 @@ public sealed partial class MainMenuManager
     private bool _hasRoadGrown = Loading.Payload is AfterLevelLoadingPayload { LevelId.IsStrikeEvent: true, LevelResult: true };
 
     private StrikeEventController Road => state.StrikeEventController;
+    /// <summary>And its gift does not wait any more.</summary>
+    private bool HasRoadEnded => Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown && !Road.ActiveEventNeedClaimReward;
+
     private EndlessGameplayController Endless => state.EndlessGameplayController;
 
     private async Task<bool> TryShowEndlessEventFinished()
@@ -60,7 +63,7 @@ public sealed partial class MainMenuManager
     /// <summary>A road whose end the player has seen on its map goes without a word. Nothing is offered after it on this visit.</summary>
     private async Task<bool> TryShowStrikeEventFinished()
     {
-        if (Road.ActiveEventFinishReason == StrikeEventFinishReason.Unknown || Road.ActiveEventNeedClaimReward) return false;
+        if (!HasRoadEnded) return false;
         bool isTold = Road.EventFinishedWindowShown || Road.ActiveEventFinishReason == StrikeEventFinishReason.Win;
         if (!isTold) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
         Road.ResetActiveEventState();

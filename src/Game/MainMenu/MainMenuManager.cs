@@ -35,7 +35,7 @@ public sealed partial class MainMenuManager(
         }
         if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
         else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
-        else if (Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown) TryShowStrikeEventFinished().Forget(this);
+        else if (HasRoadEnded) TryShowStrikeEventFinished().Forget(this);
         else TryShowFinishedDeliveries().Forget(this);
     }
 

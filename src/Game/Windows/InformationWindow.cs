@@ -12,10 +12,11 @@ public sealed class InformationWindow : BaseWindow
     public required Button ContinueButton { get; init; }
 
     /// <param name="continueButtonTextId">Empty for the usual word.</param>
-    public void Init(string titleTextId, string messageTextId, string continueButtonTextId)
+    /// <param name="messageArguments">Take the places that the message has for them.</param>
+    public void Init(string titleTextId, string messageTextId, string continueButtonTextId, params object?[] messageArguments)
     {
         TitleText.SetText(titleTextId);
-        MessageText.SetText(messageTextId);
+        MessageText.SetTextFormat(messageTextId, messageArguments);
         ContinueButtonText.SetText(continueButtonTextId.Length > 0 ? continueButtonTextId : DefaultContinueButtonTextId);
         Listen(ContinueButton, OnHide);
         Controller.Show();

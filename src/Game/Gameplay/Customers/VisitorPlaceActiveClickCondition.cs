@@ -5,5 +5,8 @@ public sealed class VisitorPlaceActiveClickCondition : BaseClickCondition
 {
     public required VisitorPlace VisitorPlace { get; init; }
 
+    /// <summary>Somebody is about to sit down.</summary>
+    public override bool IsTooEarly => VisitorPlace.Visitor is { IsActive: false, IsLeaving: false };
+
     public override bool Check() => VisitorPlace.IsVisitorActive;
 }

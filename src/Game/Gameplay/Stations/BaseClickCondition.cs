@@ -5,5 +5,8 @@ public abstract class BaseClickCondition : BaseFarmComponent
 {
     public abstract bool Check();
 
+    /// <summary>The player sees something here, and is told that it is too early for a tap.</summary>
+    public virtual bool IsTooEarly => false;
+
     protected override void InitInternal(Level level) { }
 }

@@ -8,7 +8,7 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
     /// <summary>True when a tap waits to be answered here, false when one has been.</summary>
     public EventBus<bool> OnQueueIndChanged { get; } = new();
 
-    /// <summary>A tap that is one too many for the farmer.</summary>
+    /// <summary>A tap that is one too many for the farmer, or comes too early.</summary>
     public EventBus OnTapRefused { get; } = new();
 
     /// <summary>The farmer has come, and nothing came of it.</summary>
@@ -59,7 +59,11 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
 
     private void Call()
     {
-        if (ClickCondition is { } condition && !condition.Check()) return;
+        if (ClickCondition is { } condition && !condition.Check())
+        {
+            if (condition.IsTooEarly) OnTapRefused.Fire();
+            return;
+        }
         if (!_farmer.OnFarmerPOIClick(this))
         {
             if (_farmer.HasEnoughOrders) OnTapRefused.Fire();

@@ -1,11 +1,15 @@
 namespace Tillory.MainMenu;
 
-/// <summary>Leads to the map of the road that is open. One with a building in the town has no map.</summary>
+/// <summary>Leads to the map of the road that is open. One with a building in the town has no map: there the next level begins at once.</summary>
 public sealed class StrikeEventButton : MainMenuEventButton
 {
-    protected override DateTime? FindEnd() => State.StrikeEventController is { ActiveEventIsPlayable: true, ActiveEventHasCustomView: false } road
-        ? road.ActiveEventInfo?.CommonInfo.EndTime
-        : null;
+    private static StrikeEventController Road => State.StrikeEventController;
 
-    protected override void Open() => FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
+    protected override DateTime? FindEnd() => Road.ActiveEventIsPlayable ? Road.ActiveEventInfo?.CommonInfo.EndTime : null;
+
+    protected override void Open()
+    {
+        if (!Road.ActiveEventHasCustomView) FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
+        else if (Road.ActiveEventCurLevelId is { } level) Windows.TryShowPlayWindow(level);
+    }
 }

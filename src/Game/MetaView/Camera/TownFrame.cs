@@ -15,7 +15,8 @@ public sealed class TownFrame : GameComponent
 
     private const float RevealDuration = .3f;
 
-    private readonly List<Rect> _waiting = [];
+    /// <summary>What waits for a tap, and signs that nobody misses while they are out of sight.</summary>
+    private readonly List<Rect> _waiting = [], _signs = [];
 
     public required Camera Camera { get; init; }
     public required MetaCameraAnimationController Flights { get; init; }
@@ -32,13 +33,11 @@ public sealed class TownFrame : GameComponent
     /// </summary>
     public void ShowWhatWaits(MetaCommonComponents town)
     {
-        _waiting.Clear();
-        foreach (Button button in town.Node.GetAllBelow<Button>()) _waiting.Add(AreaOf(button.Node.Rect!));
+        Forget();
+        foreach (Button button in town.Node.GetAllBelow<Button>())
+            (button.Node.GetAbove<MetaRegionView>() == null ? _waiting : _signs).Add(AreaOf(button.Node.Rect!));
         foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
             if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
-        // Nobody needs to see the sign of land that is far away.
-        foreach (MetaRegionView land in town.Node.GetAllBelow<MetaRegionView>())
-            if (land.Lock.Node is { ActiveInTree: true, Rect: { } sign } && AreaOf(sign) is var area && Camera.View.Overlaps(area)) _waiting.Add(area);
         Camera.Node.Position += new Vector3(FindWay(town.Node.GetBelow<MetaRestorationIcon>()?.Area), 0);
     }
 
@@ -47,7 +46,7 @@ public sealed class TownFrame : GameComponent
     {
         Rect area = AreaOf(node.Rect!);
         if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
-        _waiting.Clear();
+        Forget();
         Vector3 place = Camera.Node.Position;
         Flights.CenterCameraAsync(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
     }
@@ -55,6 +54,12 @@ public sealed class TownFrame : GameComponent
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X - way.X, Y = area.Y - way.Y };
+
+    private void Forget()
+    {
+        _waiting.Clear();
+        _signs.Clear();
+    }
 
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
     private Vector2 FindWay(Rect? wanted)
@@ -68,10 +73,10 @@ public sealed class TownFrame : GameComponent
             for (float y = MathF.Ceiling((places.Y - from.Y) / Step) * Step; y <= places.Top - from.Y; y += Step)
             {
                 var way = new Vector2(x, y);
-                if (wanted is { } area && !Shows(area, way)) continue;
+                if (wanted is { } whole && !Shows(whole, way)) continue;
                 float cost = way.Length();
-                foreach (Rect sign in _waiting)
-                    if (!Shows(sign, way)) cost += Camera.View.Overlaps(Moved(sign, way)) ? HalfSeen : Unseen;
+                foreach (Rect area in _waiting) cost += CostOf(area, way, Unseen);
+                foreach (Rect area in _signs) cost += CostOf(area, way, unseen: 0);
                 if (cost >= lowest) continue;
                 lowest = cost;
                 best = way;
@@ -79,6 +84,9 @@ public sealed class TownFrame : GameComponent
         }
         return best;
     }
+
+    private float CostOf(Rect area, Vector2 way, float unseen) =>
+        Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, way)) ? HalfSeen : unseen;
 
     /// <param name="area">In the world.</param>
     /// <param name="way">How far the camera would have moved.</param>

@@ -12,7 +12,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public const float LongClickDuration = .4f;
 
     /// <summary>Whoever presses longer does not ask what something is. Seconds.</summary>
-    private const float MaxClickDuration = .2f;
+    private const float MaxClickDuration = .3f;
 
     /// <summary>How much more one sees for each pixel that two fingers come together, and for each notch of the wheel.</summary>
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;

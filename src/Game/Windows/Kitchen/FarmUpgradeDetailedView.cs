@@ -154,13 +154,14 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
         UpgradeLevelInfo now = levels[Math.Max(Level, 0)], first = levels[0];
         if (TotalLevels == Level + 1)
         {
-            if (levels.Exists(level => level.Time != first.Time)) UpgradeCookingTimeValueView.Show(FarmUpgradeValueView.TextOf(now.Time));
+            if (levels.Exists(level => level.Time != first.Time)) UpgradeCookingTimeValueView.Show(FarmUpgradeValueView.TextOfCookingTime(now.Time));
             if (levels.Exists(level => level.FoodPrice != first.FoodPrice)) UpgradeFoodPriceValueView.Show(FarmUpgradeValueView.TextOfMoney(now.FoodPrice));
             if (levels.Exists(level => level.Places != first.Places)) UpgradePlacesValueView.Show($"{now.Places}");
             return;
         }
         if (levels.ElementAtOrDefault(Math.Max(Level, 0) + 1) is not { } next) return;
-        if (next.Time < now.Time) UpgradeCookingTimeValueView.Show(FarmUpgradeValueView.TextOf(now.Time), FarmUpgradeValueView.TextOf(next.Time));
+        if (next.Time < now.Time)
+            UpgradeCookingTimeValueView.Show(FarmUpgradeValueView.TextOfCookingTime(now.Time), FarmUpgradeValueView.TextOfCookingTime(next.Time));
         if (next.FoodPrice > now.FoodPrice)
             UpgradeFoodPriceValueView.Show(FarmUpgradeValueView.TextOfMoney(now.FoodPrice), FarmUpgradeValueView.TextOfMoney(next.FoodPrice));
         if (next.Places > now.Places) UpgradePlacesValueView.Show($"{now.Places}", $"{next.Places}");

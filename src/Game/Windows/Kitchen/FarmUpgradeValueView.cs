@@ -15,6 +15,13 @@ public sealed class FarmUpgradeValueView : GameComponent
 
     public static string TextOf(TimeDelta time) => time.GetUnformattedPrettyTimeText(Locale);
 
+    /// <summary>Some machines are only half a second faster than others.</summary>
+    public static string TextOfCookingTime(TimeDelta time)
+    {
+        int tenths = (int)MathF.Round(time.Sec * 10);
+        return tenths % 10 == 0 || tenths >= 600 ? TextOf(time) : Locale.TransFormat("Common.TimeDelta.PrettyShortSecondsWithTenths", tenths / 10, tenths % 10);
+    }
+
     public static string TextOfMoney(int amount) => Locale.TransFormat(MoneyFormat, amount);
 
     public void Hide() => Node.Active = false;

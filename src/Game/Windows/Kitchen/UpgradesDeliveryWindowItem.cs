@@ -27,7 +27,7 @@ public sealed class UpgradesDeliveryWindowItem : GameComponent
         int price = now?.FoodPrice ?? 0;
         if (before == null && price < 1) price = upgrades.GetUpgradeInfo(farmName, upgradeName)?.DefaultFoodPrice ?? 0;
         Show(CookingTimeRoot, CookingTimeText, now != null && (before == null ? !now.Time.IsZero : now.Time < before.Time),
-            () => FarmUpgradeValueView.TextOf(now!.Time));
+            () => FarmUpgradeValueView.TextOfCookingTime(now!.Time));
         Show(FoodPriceRoot, FoodPriceText, price > (before?.FoodPrice ?? 0), () => FarmUpgradeValueView.TextOfMoney(price));
         Show(PlacesRoot, PlacesText, now?.Places > (before?.Places ?? 0), () => $"{now!.Places}");
     }

@@ -11,6 +11,11 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
     /// <summary>Answers when the player has what was bought, or has decided against it.</summary>
     public Task<bool> Buy(IProductInfo product)
     {
+        if (state.ShopController.GetWaitForGift(product) is { } wait)
+        {
+            windows.TryShowNextGiftWindow(product, wait);
+            return Task.FromResult(false);
+        }
         RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
         bool isGift = state.ShopController.IsGift(product);
         return Buy(product, reward, static () => { }, async id =>

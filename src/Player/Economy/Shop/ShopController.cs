@@ -72,8 +72,11 @@ public sealed class ShopController(
     }
 
     /// <summary>Where nobody can pay, the smallest basket is on the house once a day.</summary>
-    public bool IsGift(IProductInfo product) =>
-        !Store.HasCashDesk && product == Bundles.FirstOrDefault() && Saved.LastGift.Date != time.InterpolatedTime.Date;
+    public bool IsGift(IProductInfo product) => IsGivenAway(product) && Saved.LastGift.Date != time.InterpolatedTime.Date;
+
+    /// <summary>How long it takes until the product is a gift again. Null for one that is a gift now, and for those that never are.</summary>
+    public TimeDelta? GetWaitForGift(IProductInfo product) =>
+        IsGivenAway(product) && !IsGift(product) ? TimeDelta.FromSpan(time.InterpolatedTime.Date.AddDays(1) - time.InterpolatedTime) : null;
 
     /// <summary>The sale may show itself: it costs coins, or there is somebody who takes the money.</summary>
     public bool CanOffer(SaleInfo sale) => sale.PriceSoft > 0 || Store.HasCashDesk;
@@ -130,6 +133,8 @@ public sealed class ShopController(
         UnlimitedBoosters = bundle.UnlimitedBoosters,
         MetaObjects = metaObjects,
     }.Clone();
+
+    private bool IsGivenAway(IProductInfo product) => !Store.HasCashDesk && product == Bundles.FirstOrDefault();
 
     private void AddProducts(IEnumerable<IProductInfo> products)
     {

@@ -17,6 +17,12 @@ public sealed class WinWindowProgressModule : GameComponent
     public required CanvasGroup TitleCanvasGroup { get; init; }
     public required GiftAnimation GiftAnimation { get; init; }
 
+    /// <summary>What the player has reached. Stands there when the level brings nothing else.</summary>
+    public required Node GoalRoot { get; init; }
+
+    public required Image GoalIcon { get; init; }
+    public required Label GoalText { get; init; }
+
     /// <summary>What the bar does not count flies there.</summary>
     public required Node TitleRect { get; init; }
 
@@ -28,6 +34,8 @@ public sealed class WinWindowProgressModule : GameComponent
         _level = level;
         _windows = windows;
         _reward = reward;
+        GoalIcon.Sprite = level.SharedSpriteSetup.GetLevelTargetFlatSprite(level.LevelTargetType);
+        GoalText.Text = $"{windows.FarmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         SetupReward();
         WindowRoot.Active = false;
         if (level.LevelId.IsStrikeEvent) StrikeEventProgressBar.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
@@ -82,6 +90,7 @@ public sealed class WinWindowProgressModule : GameComponent
     {
         RewardInfo reward = _reward.Info;
         TitleCanvasGroup.Alpha = 1;
+        GoalRoot.Active = reward.IsEmpty;
         TitleText.SetText("Gameplay.WinWindow.Progress." + (reward.IsEmpty ? "GoalsTitle" : "RewardTitle"));
         int bonus = _level.DifficultyReward * (_reward.IsDoubled ? 2 : 1);
         if (reward.Soft == 0 || bonus == 0)

@@ -1,0 +1,36 @@
+namespace Tillory.Tests;
+
+public sealed class FilmPresentTests : IDisposable
+{
+    private readonly MenuGame _game = new("""farm="America" level="25" """);
+
+    private AdvertisementController Ads => _game.State.AdvertisementController;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Behind_the_last_present_of_a_set_waits_the_next_set()
+    {
+        Ads.ActiveProvider = new WatchedAds();
+        while (Ads.MetaAdvertisementCurStepIndex < Ads.MetaAdvertisementCurSetInfo.StepInfos.Count - 1) Ads.AdvanceMetaAd();
+        int set = Ads.MetaAdvertisementCurSetIndex;
+        MainThread.Post(() => Scenes.Find<MainMenuStarter>()!.WindowsHelper.TryShowMainMenuAdWindow());
+        _game.Until("MainMenuAdWindow");
+        _game.Wait(.6f);
+        Assert.Equal(Ads.MetaAdvertisementCurStepIndex, CountTaken());
+
+        _game.Press("Watch");
+        _game.PressKey(Key.Escape);
+        _game.Wait(3);
+        _game.Press("Claim");
+        _game.Wait(4);
+        Assert.NotEqual(set, Ads.MetaAdvertisementCurSetIndex);
+        Assert.Equal((0, 0), (Scenes.Find<MainMenuAdWindow>()!.ProgressBar.Value, CountTaken()));
+        IEnumerable<RewardInfo> presents = Ads.MetaAdvertisementCurSetInfo.StepInfos.Select(static step => step.RewardInfo);
+        Assert.Equal(presents.Select(static present => $"{present.Boosters.FirstOrDefault()?.Amount ?? present.Soft}"),
+            Scenes.FindAll<MainMenuAdWindowRewardView>().Select(static view => view.CounterText.Text));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static int CountTaken() => Scenes.FindAll<MainMenuAdWindowRewardView>().Count(static view => view.CounterFillRoot.Active);
+}
