@@ -35,9 +35,12 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         _folder.Dispose();
     }
 
-    [Fact]
-    public void A_postcard_can_be_closed_when_its_time_is_over_and_waits_for_who_looks_away()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // It stands in for a film that paid.
+    public void A_postcard_can_be_closed_when_its_time_is_over_and_waits_for_who_looks_away(bool isRewarded)
     {
+        _isRewarded = isRewarded;
         _timer = 3;
         Show(Postcard());
         _game.Step(2);
@@ -50,8 +53,9 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         // All that time may arrive in one frame.
         _game.Step(1, 10);
         Assert.Equal(("1", false), (Seconds, CanClose));
+        Assert.False(Find("Ending").ActiveInTree);
         _game.Step(125);
-        Assert.True(CanClose);
+        Assert.Equal((true, isRewarded), (CanClose, Find("Ending").ActiveInTree));
         _game.Tap("Close");
         Assert.Equal(["Completed", "released"], _told.Except(["sound"]));
         Assert.False(_windows.IsShowing);

@@ -12,7 +12,10 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
     public required Image Image { get; init; }
     public required Image TimerBackgroundImage { get; init; }
     public required Label TimerText { get; init; }
-    public required Node RewardTextRoot { get; init; }
+    public required Label RewardText { get; init; }
+
+    /// <summary>What can be read on each game's own pictures. The first is for games that are not listed.</summary>
+    [NotNullOrEmptyCollection] public required List<PromoTextColor> TextColors { get; init; }
 
     private static CrossPromoController Promotion => GameState.Instance.CrossPromoController;
 
@@ -33,7 +36,7 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         bool isRewardWaiting = Promotion.HavePendingPromo;
         PublicPromoInfo promo = isRewardWaiting ? Promotion.GetPendingPromoInfo() : Promotion.CurrentPromo;
         Button.Node.Active = promo.IsPromoValid;
-        RewardTextRoot.Active = isRewardWaiting;
+        RewardText.Node.Active = isRewardWaiting;
         TimerText.Node.Active = !isRewardWaiting;
         if (!promo.IsPromoValid) return;
         TimerText.Text = TimeDelta.FromSpan(promo.EndDate - GameState.Instance.TimeController.InterpolatedTime).Pretty;
@@ -42,6 +45,7 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
         Image.Sprite = pictures?.GetValueOrDefault("button");
         TimerBackgroundImage.Sprite = pictures?.GetValueOrDefault("timer");
+        TimerText.Color = RewardText.Color = (TextColors.Find(text => text.PromoProject == promo.PromoProject) ?? TextColors[0]).Color;
     }
 
     private void OnClick()
@@ -68,5 +72,11 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         }
         _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
         EventManager.Fire<IAnalyticsEvent>(new CrossPromoRewardReceived(project));
+    }
+
+    public sealed class PromoTextColor
+    {
+        public string PromoProject { get; init; } = "";
+        public Color Color { get; init; }
     }
 }

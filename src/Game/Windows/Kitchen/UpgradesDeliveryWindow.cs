@@ -36,7 +36,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     /// <summary>How wide the window is for each of them.</summary>
     public required List<float> ContentWidths { get; init; }
 
-    /// <summary>Where the machines fly, above everything else.</summary>
+    /// <summary>Where the machines fly, above everything else. Until they have arrived it keeps taps away from the scene.</summary>
     public required Node FlyRoot { get; init; }
 
     /// <summary>Each machine takes off in a shower of them.</summary>
@@ -67,6 +67,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         _windows = null;
         foreach (Node icon in _flying) icon.Destroy();
         _flying.Clear();
+        FlyRoot.Active = false;
         PenAnimation.Player.Clear();
     }
 
@@ -115,6 +116,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
             OnHide();
             return;
         }
+        FlyRoot.Active = true;
         Motion flights = Motion.Sequence(Node);
         foreach (UpgradesDeliveryWindowItem item in Layouts.Find(static layout => layout.Active)!.Children
             .Select(static child => child.Get<UpgradesDeliveryWindowItem>()!)
