@@ -73,6 +73,24 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whoever_achieves_something_is_told_once_nobody_waits_for_food()
+    {
+        ComeToTheMenu("");
+        var banner = Scenes.Find<AchievementBanner>()!;
+        State.LevelController.StartLevel(State.ProgressController.NextRegularLevelId, [], false);
+        State.BalanceController.AddSoft(State.AchievementsController.GetAchievementInfo(AchievementType.SoftCollected)!.TargetValue, "test");
+        Wait(1);
+        Assert.False(banner.Plate.Active);
+        State.LevelController.FinishLevel(false, 0);
+        Wait(1);
+        Assert.True(banner.Plate.Active);
+        Assert.Equal(State.LocaleController.Trans("Achievements.SoftCollected.Title"), banner.TitleText.Get<Label>()!.Text);
+        Wait(5);
+        Assert.False(banner.Plate.Active);
+        Assert.Empty(Errors);
+    }
+
     [Theory]
     [InlineData(0, 5)]
     [InlineData(-1, 2)]

@@ -41,6 +41,9 @@ public sealed class AchievementsController(
 
     public override string Name => "achievements";
 
+    /// <summary>Fired with what the player has just achieved. What counts from an older version comes without a word.</summary>
+    public EventBus<AchievementType> OnAchieved { get; } = new();
+
     private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
@@ -69,9 +72,7 @@ public sealed class AchievementsController(
 
     public void SetAchievement(AchievementType type)
     {
-        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return;
-        state.IsCompleted = true;
-        Owner.Save();
+        if (TryComplete(type)) OnAchieved.Fire(type);
     }
 
     public void AddAchievementProgress(AchievementType type, int amount)
@@ -87,6 +88,15 @@ public sealed class AchievementsController(
         if (more > 0 && !IsAchievementCompleted(type)) AddAchievementProgress(type, more);
     }
 
+    /// <summary>False when it was before.</summary>
+    private bool TryComplete(AchievementType type)
+    {
+        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        state.IsCompleted = true;
+        Owner.Save();
+        return true;
+    }
+
     private AchievementInfo? FindInfo(AchievementType type)
     {
         AchievementInfo? info = GetAchievementInfo(type);
@@ -100,15 +110,15 @@ public sealed class AchievementsController(
     {
         if (!IsOn || Owner.IsFirstSession) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        foreach ((string farmName, AchievementType type) in FinishedFarms) SetIfFinished(farmName, type);
-        foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) SetIfFinished(food.FarmName, food.Type);
+        foreach ((string farmName, AchievementType type) in FinishedFarms) CompleteIfFinished(farmName, type);
+        foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) CompleteIfFinished(food.FarmName, food.Type);
         if (town.IsMetaRestorationObjectName(MetaController.MainHouse) && town.IsAllRestorationObjectStepUnlocksShown(MetaController.MainHouse))
-            SetAchievement(AchievementType.MetaMainHouseFullyRestored);
-    }
+            TryComplete(AchievementType.MetaMainHouseFullyRestored);
 
-    private void SetIfFinished(string farmName, AchievementType type)
-    {
-        if (IsFarmFinished(farmName)) SetAchievement(type);
+        void CompleteIfFinished(string farmName, AchievementType type)
+        {
+            if (IsFarmFinished(farmName)) TryComplete(type);
+        }
     }
 
     private bool IsFarmFinished(string farmName)
@@ -128,8 +138,8 @@ public sealed class AchievementsController(
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         if (Used(BoosterType.Shield) && Used(BoosterType.Zen)) SetAchievement(AchievementType.LevelCompletedWithAllPreLevelBoosters);
         if (finished.LevelTries >= ManyTries && !finished.LevelId.IsStrikeEvent) SetAchievement(AchievementType.LevelCompletedWith5Attempts);
-        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(finished.LevelId.FarmName, out AchievementType type))
-            SetIfFinished(finished.LevelId.FarmName, type);
+        string farmName = finished.LevelId.FarmName;
+        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(farmName, out AchievementType type) && IsFarmFinished(farmName)) SetAchievement(type);
 
         bool Used(BoosterType type) => finished.UsedPreLevelBoosters.Any(booster => booster.BoosterType == type);
     }
