@@ -78,6 +78,8 @@ public sealed class LessonTests : IDisposable
         _game.Until("PlayButton");
         Assert.Equal((false, false), (RunningLesson.IsActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
         Assert.Empty(_errors);
+        OpenKitchen(2);
+        Assert.Equal("America_BreadOven", RunningLesson.Name);
     }
 
     [Fact]

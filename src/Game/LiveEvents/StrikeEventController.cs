@@ -101,6 +101,8 @@ public sealed partial class StrikeEventController(
 
     public bool IsLastAttemptFailed { get; internal set; }
 
+    public bool IsLastAttemptWon => LastAttemptLevelIndex != null && !IsLastAttemptFailed;
+
     private StrikeEventControllerActiveEventState? Active => Saved.ActiveEventState;
 
     private SceneType CurSceneType => scenes.GetScene(Scenes.Active.Name).Type;

@@ -106,6 +106,8 @@ public sealed class EndlessGameplayEventWindow : BaseWindow, IUpdate
         while (Endless is { CanAdvance: true, NextReward: { } reward })
         {
             await ProgressBar.PlayAdvanceAnim(cancel);
+            // The event has ended meanwhile, and paid this gift.
+            if (!Endless.CanAdvance) return;
             // A gift of which the player did not see the end waits in the menu.
             if (_state.RewardController.PendingRewardIds.Contains(Source)) return;
             _state.RewardController.Owe(Source, reward, Endless.Advance);

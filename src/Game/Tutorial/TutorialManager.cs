@@ -15,6 +15,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>The level that is open; null elsewhere.</summary>
     public Level? Farm { get; private set; }
 
+    /// <summary>Tells of a lesson whose scene has gone in the middle.</summary>
+    public EventBus<TutorialDesc> OnCutOff { get; } = new();
+
     private static TutorialController Controller => GameState.Instance.TutorialController;
 
     /// <summary>Another scene is on its way.</summary>
@@ -107,8 +110,13 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// </summary>
     private void EndWithScene()
     {
-        if (RunningLesson.Desc is { } lesson && lesson.Steps.ElementAtOrDefault(RunningLesson.StepIndex - 1)?.EventType != TutorialEventType.SceneChangeStarted)
-            End(forceSkip: true);
+        if (RunningLesson.Desc is not { } lesson
+            || lesson.Steps.ElementAtOrDefault(RunningLesson.StepIndex - 1)?.EventType == TutorialEventType.SceneChangeStarted)
+        {
+            return;
+        }
+        End(forceSkip: true);
+        OnCutOff.Fire(lesson);
     }
 
     private void End(bool forceSkip)

@@ -2,20 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tillory.Tutorial;
 
-/// <summary>
-/// Looks whether everything is as a lesson wants it before it begins. What the event of levels in a row would have to answer does not hold: there is
-/// none yet.
-/// </summary>
+/// <summary>Looks whether everything is as a lesson wants it before it begins.</summary>
 internal sealed class TutorialPrerequisites(TutorialManager manager)
 {
     private readonly GameState _state = GameState.Instance;
 
-    /// <summary>What a lesson asked for, and nobody can answer yet.</summary>
-    private readonly HashSet<TutorialPrerequisiteType> _unanswered = [];
-
     private readonly TownPrerequisites _town = new(GameState.Instance);
 
     private LevelId? NextLevel => _state.ProgressController.NextLevelId;
+    private StrikeEventController Road => _state.StrikeEventController;
 
     public bool AreMet(TutorialDesc lesson) => lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName));
 
@@ -54,11 +49,14 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.StartApplicationVersionIsLess => HasBegunBefore(needed),
+        TutorialPrerequisiteType.StrikeEventFirstWin => Road is { ActiveEventIsPlayable: true, ActiveEventCurLevelIndex: 1, IsLastAttemptWon: true },
+        TutorialPrerequisiteType.StrikeEventFirstLose => Road is { ActiveEventIsPlayable: true, IsLastAttemptFailed: true },
+        TutorialPrerequisiteType.StrikeEventCurLevelIndexEquals => TryReadNumber(needed, out int number)
+            && Road.ActiveEventIsPlayable && Road.ActiveEventCurLevelIndex == number,
         TutorialPrerequisiteType.CurrentSceneName => manager.CurrentSceneName.ToString() == needed.Param,
         TutorialPrerequisiteType.ActivePlayWindowRegularLevel => Scenes.Find<PlayWindow>() is { NextLevelId.IsRegular: true },
         >= TutorialPrerequisiteType.MetaCanRestoreRestorationStep => _town.IsMet(needed),
-        TutorialPrerequisiteType.Unknown => false,
-        _ => _unanswered.Add(needed.Type) && Fail("Lesson '{0}' cannot begin: nothing in the game answers '{1}' yet", lesson, needed.Type),
+        _ => false,
     };
 
     private static bool Fail([StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params ReadOnlySpan<object?> arguments)

@@ -5,6 +5,7 @@ namespace Tillory.Tutorial;
 /// <summary>Begins lessons when something happens. Of those that it could be the most important one begins.</summary>
 public sealed class TutorialTriggerWatcher : GameComponent
 {
+    /// <summary>Those that can begin. One that the player has skipped comes again only after the next start of the game.</summary>
     private readonly List<TutorialDesc> _tutorials = [];
 
     public required TutorialManager TutorialManager { get; init; }
@@ -18,6 +19,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
         Listen<EventMapOpened>(OnEventMapOpened);
         Listen<TutorialCacheUpdated>(_ => Refresh());
         Listen(GameState.Instance.TutorialController.OnTutorialReset, Refresh);
+        Listen(TutorialManager.OnCutOff, _tutorials.Add);
         Refresh();
     }
 

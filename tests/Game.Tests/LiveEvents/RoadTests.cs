@@ -102,6 +102,30 @@ public sealed class RoadTests : EconomyTest
         Assert.Equal(isOpen, Road.HasActiveEvent);
     }
 
+    /// <summary>The map explains what winning and losing does.</summary>
+    [Theory]
+    [InlineData("win", "FirstWin Equals 1")]
+    [InlineData("win win", "Equals 2")]
+    [InlineData("win win lose", "FirstLose Equals 0")]
+    [InlineData("win reopen", "Equals 1")]
+    [InlineData("win win win", "")]
+    public void Lessons_know_how_the_last_level_went(string way, string expected)
+    {
+        OpenRoad();
+        Walk(way);
+        var prerequisites = new TutorialPrerequisites(null!);
+        Assert.Equal(expected, string.Join(' ', new[]
+        {
+            ("FirstWin", TutorialPrerequisiteType.StrikeEventFirstWin, ""), ("FirstLose", TutorialPrerequisiteType.StrikeEventFirstLose, ""),
+            ("Equals 0", TutorialPrerequisiteType.StrikeEventCurLevelIndexEquals, "0"),
+            ("Equals 1", TutorialPrerequisiteType.StrikeEventCurLevelIndexEquals, "1"),
+            ("Equals 2", TutorialPrerequisiteType.StrikeEventCurLevelIndexEquals, "2"),
+        }.Where(needed => prerequisites.AreMet(new TutorialDesc
+        {
+            TutorialName = "", Prerequisites = [new TutorialPrerequisite { Type = needed.Item2, Param = needed.Item3 }],
+        })).Select(static needed => needed.Item1)));
+    }
+
     private static void EmbedRoads(string events) => EmbedGame(more:
     [
         ("Configs/Event/StrikeEventConfig", $"<root>{events}</root>"),

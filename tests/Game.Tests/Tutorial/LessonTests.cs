@@ -176,7 +176,8 @@ public sealed class LessonTests : EconomyTest
             "UpgradeNotAcquired Oven,0", "UpgradeAcquired Oven", "UpgradeNotAcquired Oven",
             "HasNonFirstRecommendedUpgrade", "PlayerBoughtUpgradesBefore", "FeatureEnabled Meta",
             "FarmerCanTakeItem", "CurLevelHasNotLimit NoBurn", "StartApplicationVersionIsLess 0.1.0", "StartApplicationVersionIsLess new",
-            "ActivePlayWindowRegularLevel", "Unknown", "MetaNotBuilt House", "StrikeEventFirstWin America", "StrikeEventFirstWin Sunny",
+            "ActivePlayWindowRegularLevel", "Unknown", "MetaNotBuilt House", "StrikeEventFirstWin", "StrikeEventFirstLose",
+            "StrikeEventCurLevelIndexEquals -1",
         ];
         Teach([.. met.Concat(missed).Select(static needed => (needed, $"""
             >{Manual}<prerequisites><TutorialPrerequisite type='{needed.Split(' ')[0]}' param='{needed.Split(' ').ElementAtOrDefault(1)}'/></prerequisites><steps>{Tap}</steps>
@@ -186,7 +187,6 @@ public sealed class LessonTests : EconomyTest
         Play(GameState.Instance, isWon: false);
         GameState.Instance.LevelController.StartLevel(new LevelId("America", 1), [], false);
         Assert.Equal(met, met.Concat(missed).Where(needed => _manager.CanStartTutorial(needed, checkPrerequisites: true)));
-        Assert.Single(Log.Records, static record => record.Text.EndsWith("nothing in the game answers 'StrikeEventFirstWin' yet", StringComparison.Ordinal));
     }
 
     [Fact]

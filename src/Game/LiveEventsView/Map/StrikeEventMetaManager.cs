@@ -104,9 +104,11 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     {
         await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
         await ShowAdAfterLevel();
-        ShowLastAttempt();
+        await ShowLastAttempt();
         if (Event.ActiveEventIsPlayable) await ShowHelp(windows);
         else if (Event.ActiveEventNeedClaimReward) await OpenGift(windows);
+        // Lessons about the map begin when the player looks at it.
+        await Frames.Until(() => !windows.HasWindows && !Loading.IsActive, _leaving.Token);
         EventManager.Fire(new EventMapOpened(StrikeEventController.EventName));
     }
 
@@ -119,10 +121,10 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
         _leaving.Token.ThrowIfCancellationRequested();
     }
 
-    private void ShowLastAttempt()
+    private async Task ShowLastAttempt()
     {
         if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed) DistrictViews[lost].ShowSad();
-        else if (WonDistrict is { } won) DrawRoadTo(won).Forget(this);
+        else if (WonDistrict is { } won) await DrawRoadTo(won);
     }
 
     /// <summary>Only then does the next level call: nobody should look at two places at once.</summary>
