@@ -39,7 +39,7 @@ public class ToolsTests
     }
 
     [Fact]
-    public void TheWaysOfAKitchenAreShownWithTheNamesOfTheirCells()
+    public void The_ways_of_a_kitchen_are_shown_with_the_names_of_their_cells()
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.EnterLevel();

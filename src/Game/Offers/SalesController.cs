@@ -28,6 +28,7 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
 
     public override void PostLoad()
     {
+        foreach (ActiveSaleState sale in ActiveSaleStates.Values) sale.StartNoLaterThan(time.InterpolatedTime);
         _pictures = new CdnResourcesManager(this, new CdnResourcesExternalSettings
         {
             ResourceNames = SaleCdnResourceNames.AllNecessaryResourcesNames,
@@ -142,8 +143,11 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     private bool IsOver(SaleInfo info)
     {
         if (!FinishedSaleStates.TryGetValue(info.Name, out FinishedSaleState? finished)) return false;
-        return info.Interval.IsZero || FindWindow(info, finished.StartTime) is not { } start
-            || start + info.Interval.Span <= finished.EndTime || time.InterpolatedTime < start + (info.EndTime - info.StartTime);
+        if (info.Interval.IsZero || FindWindow(info, finished.StartTime) is not { } start) return true;
+        // Whose game was closed meanwhile has noticed the end only later.
+        DateTime end = finished.StartTime + info.Duration.Span;
+        if (finished.EndTime < end) end = finished.EndTime;
+        return start + info.Interval.Span <= end || time.InterpolatedTime < start + (info.EndTime - info.StartTime);
     }
 
     /// <summary>When the sale's days had last begun at that time. Null when they never had.</summary>

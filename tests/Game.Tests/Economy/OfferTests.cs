@@ -57,6 +57,32 @@ public sealed class OfferTests : EconomyTest
             (fair.EndTime, fair.MaxShowTime, fair.FinishReason, fair.RewardInfo!.Soft));
     }
 
+    /// <summary>The player closes the game in the middle of a sale.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(7, true)]
+    [InlineData(24, false)]
+    [InlineData(28, true)]
+    public void A_sale_comes_again_however_long_the_player_was_away(int days, bool starts)
+    {
+        PutSales(Sale("start='2026-05-04 10-00' end='2026-05-05 20-00' interval='7d' duration='2h'"));
+        Open().SalesController.TryStartSales(SaleTriggerType.MetaEnter);
+        Clock.Now += TimeSpan.FromDays(days);
+        Assert.Equal(starts, Open().SalesController.TryStartSales(SaleTriggerType.MetaEnter));
+    }
+
+    [Fact]
+    public void Who_sets_the_clock_back_does_not_keep_a_sale_for_longer()
+    {
+        PutSales(Sale("duration='2h'"));
+        SalesController sales = Open().SalesController;
+        sales.TryStartSales(SaleTriggerType.MetaEnter);
+        sales.SetActiveSaleLastShown("Fair");
+        Clock.Now -= TimeSpan.FromDays(30);
+        ActiveSaleState sale = Open().SalesController.ActiveSaleStates["Fair"];
+        Assert.Equal((Clock.Now.AddHours(2), Clock.Now), (sale.EndTime, sale.LastShown));
+    }
+
     [Fact]
     public void A_sale_ends_when_it_is_sold_out_or_taken_back()
     {

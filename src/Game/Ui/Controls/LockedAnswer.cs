@@ -6,7 +6,7 @@ namespace Tillory.Ui;
 public sealed class LockedAnswer : GameComponent, IClicked
 {
     private const float ShakeTime = .4f;
-    private static readonly Vector2 ShakeStrength = new(14, 0);
+    private static readonly Vector2 ShakeStrength = new(20, 0);
 
     private Motion? _shake;
 
