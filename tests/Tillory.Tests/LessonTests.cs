@@ -103,16 +103,32 @@ public sealed class LessonTests : IDisposable
         Learn("Common_BurnedFood");
     }
 
+    /// <summary>Both levels also have a goal that is new: that is told first, and the booster right after it.</summary>
     [Theory]
-    [InlineData(BoosterType.Shield, 4)]
-    [InlineData(BoosterType.Zen, 6)]
-    public void Who_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level)
+    [InlineData(BoosterType.Shield, 4, "Common_TargetLikes")]
+    [InlineData(BoosterType.Zen, 6, "Common_TargetDishes")]
+    public void Who_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level, string goal)
     {
         Open(level, $"""<boosters><boosters><booster type="{type}" unlocked="true" shown_menu="true"/></boosters></boosters>""");
         _game.Press("PlayButton");
-        Learn("Manual_Booster_" + type);
+        Learn(goal);
+        Assert.True(_game.State.TutorialController.IsTutorialFinished("Manual_Booster_" + type));
         _game.Press("NextLevel/Play");
         Assert.Equal([new ActiveLevelBooster(LevelBoosterContextType.Tutorial, type)], _game.State.LevelController.ActiveLevelBoosters);
+    }
+
+    [Theory]
+    [InlineData(11, "Common_LimitNoLoseCustomer")]
+    [InlineData(13, "Common_LimitNoTrash")]
+    [InlineData(17, "Common_LimitNoBurn")]
+    [InlineData(9, "")]
+    public void A_new_rule_is_explained_before_its_level(int level, string lesson)
+    {
+        Open(level);
+        _game.State.TutorialController.FinishTutorial("Common_TargetLikes");
+        _game.Press("PlayButton");
+        if (lesson.Length > 0) Learn(lesson);
+        Assert.False(RunningLesson.IsActive);
     }
 
     [Fact]

@@ -56,6 +56,20 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Null(Look);
     }
 
+    [Fact]
+    public void Nobody_plays_for_a_road_that_has_closed()
+    {
+        OpenRoad();
+        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
+        _game.Wait(1);
+        Road.TryFinishEvent(StrikeEventFinishReason.Timer);
+        Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
+        _game.Press("NextLevel/Play");
+        _game.Wait(3);
+        Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
+        Assert.Null(_game.State.LevelController.CurLevelId);
+    }
+
     private void OpenRoad()
     {
         var road = new XmlDocument();

@@ -34,6 +34,22 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Such as when a saved game from another device arrives.</summary>
+    [Fact]
+    public void A_story_ends_with_its_scene()
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        _game.Start();
+        _game.Until("SkipDialog");
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        _game.Wait(1);
+        _game.Until("PlayButton");
+        _game.Wait(1);
+        Assert.Equal((false, false), (RunningStory.IsActive, Scenes.Find<DialogManager>()?.IsDialogActive ?? false));
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void Whoever_teaches_lets_others_finish_and_stays_at_home()
     {

@@ -10,7 +10,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
     private static GameState State => GameState.Instance;
     private static LoadingService Loading => FarmContext.Instance.LoadingService;
 
-    /// <summary>For testers: the story counts as told, and nothing follows from it.</summary>
+    /// <summary>The story counts as told, and nothing follows from it.</summary>
     public void BreakOff()
     {
         _isBrokenOff = true;
@@ -22,7 +22,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
         base.OnCreated();
         if (Instance != this) return;
         Listen<StoryWanted>(_ => TryShowStory());
-        Listen(Loading.OnSceneLeft, _ => DialogManager.Clear());
+        Listen(Loading.OnSceneLeft, _ => BreakOff());
     }
 
     private void TryShowStory()
@@ -42,13 +42,16 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
             {
                 if (_isBrokenOff) break;
                 if (told.Type != StoryLevelEventType.Dialog)
+                {
                     Log.TraceErrorFormat(FarmLogTag.Story, "StoryManager.NextEvent: unsupported StoryLevelEventType '{0}'", told.Type);
+                    _isBrokenOff = true;
+                }
                 else if (!State.DialogController.IsDialogFinished(told.Id))
                     await DialogManager.Hold(told.Id);
             }
             State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
             // Somebody else may have led the player away meanwhile.
-            if (!_isBrokenOff && story.Events[^1].StartLevelOnFinish && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
+            if (!_isBrokenOff && story.Events is [.., { StartLevelOnFinish: true }] && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
         }
         finally
         {

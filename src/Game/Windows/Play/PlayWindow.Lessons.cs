@@ -7,18 +7,27 @@ public sealed partial class PlayWindow
     {
         Listen<TutorialFinished>(OnTutorialFinished);
         if (!NextLevelId.IsRegular) return;
-        BoostersController boosters = _state.BoostersController;
-        if (boosters.ForceActiveTutorialBoosterType == BoosterType.Unknown && !RunningLesson.IsActive)
-        {
-            foreach ((BoosterType type, string lesson) in ManuallyStartedTutorialNames.PreLevelBoosterTutorialNames)
-            {
-                if (!boosters.IsBoosterUnlockLevel(type, NextLevelId) || boosters.IsUnlimitedBoosterActive(type)) continue;
-                _state.TutorialController.ResetTutorial(lesson);
-                EventManager.Fire(new TutorialWanted(lesson));
-            }
-        }
-        if (!boosters.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId) || _state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
+        OfferBoosterLesson(NextLevelId).Forget(this);
+        if (!_state.BoostersController.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId) || _state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
         foreach (string lesson in ManuallyStartedTutorialNames.PanicButtonTutorialNames) _state.TutorialController.ResetTutorial(lesson);
+    }
+
+    /// <summary>Comes after what the level itself has to explain.</summary>
+    private async Task OfferBoosterLesson(LevelId level)
+    {
+        if (RunningLesson.IsActive)
+        {
+            await Frames.Until(static () => !RunningLesson.IsActive);
+            if (!Controller.IsInteractable || NextLevelId != level) return;
+        }
+        BoostersController boosters = _state.BoostersController;
+        if (boosters.ForceActiveTutorialBoosterType != BoosterType.Unknown) return;
+        foreach ((BoosterType type, string lesson) in ManuallyStartedTutorialNames.PreLevelBoosterTutorialNames)
+        {
+            if (!boosters.IsBoosterUnlockLevel(type, level) || boosters.IsUnlimitedBoosterActive(type)) continue;
+            _state.TutorialController.ResetTutorial(lesson);
+            EventManager.Fire(new TutorialWanted(lesson));
+        }
     }
 
     /// <summary>Shows, once, what would have helped.</summary>

@@ -52,6 +52,12 @@ public sealed partial class PlayWindow : BaseWindow
     public void TryStartLevel()
     {
         if (NextLevelId.Type == LevelIdType.Unknown) return;
+        if (NextLevelId.IsStrikeEvent && !_state.StrikeEventController.ActiveEventIsPlayable)
+        {
+            // The road has closed meanwhile. Whoever opened this window tells it next.
+            OnHide();
+            return;
+        }
         if (!NextLevelId.IsStrikeEvent && !_state.LivesController.CanStartLevel)
         {
             _state.AnalyticsController.OnNotEnoughLives();
