@@ -34,12 +34,6 @@ public sealed class AchievementsController(
 
     private static readonly FoodAchievement[] Taken = [new(AchievementType.BeachBananasCollected, "Beach", 1, "Banana")];
 
-    private static readonly (string FarmName, AchievementType Type)[] OfFarms =
-    [
-        .. FinishedFarms.Select(static farm => (farm.Key, farm.Value)),
-        .. Cooked.Concat(Served).Concat(Taken).Select(static food => (food.FarmName, food.Type)),
-    ];
-
     private static readonly (string TownObject, AchievementType Type)[] Built =
         [("Bakery", AchievementType.MetaBakeryBuilt), ("BetaMarket", AchievementType.MetaBetaMarketBuilt)];
 
@@ -50,11 +44,7 @@ public sealed class AchievementsController(
     /// <summary>Fired with what the player has just achieved. What counts from an older version comes without a word.</summary>
     public EventBus<AchievementType> OnAchieved { get; } = new();
 
-    public bool IsOn => defs.GetFeature(FeatureNames.Achievements);
-
-    /// <summary>What there is to achieve. Farms that this game does not have are left out.</summary>
-    public IEnumerable<AchievementInfo> Attainable =>
-        _config.AchievementInfos.Where(info => !Array.Exists(OfFarms, ofFarm => ofFarm.Type == info.Type && farm.GetFarmOrder(ofFarm.FarmName) < 0));
+    private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
 
@@ -77,8 +67,6 @@ public sealed class AchievementsController(
     }
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
-
-    public int GetProgress(AchievementType type) => Saved.TryGetAchievementState(type)?.Progress ?? 0;
 
     public AchievementInfo? GetAchievementInfo(AchievementType type) => _config.GetAchievementInfo(type);
 
@@ -122,10 +110,15 @@ public sealed class AchievementsController(
     {
         if (!IsOn || Owner.IsFirstSession) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        foreach ((string farmName, AchievementType type) in OfFarms)
-            if (IsFarmFinished(farmName)) TryComplete(type);
+        foreach ((string farmName, AchievementType type) in FinishedFarms) CompleteIfFinished(farmName, type);
+        foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) CompleteIfFinished(food.FarmName, food.Type);
         if (town.IsMetaRestorationObjectName(MetaController.MainHouse) && town.IsAllRestorationObjectStepUnlocksShown(MetaController.MainHouse))
             TryComplete(AchievementType.MetaMainHouseFullyRestored);
+
+        void CompleteIfFinished(string farmName, AchievementType type)
+        {
+            if (IsFarmFinished(farmName)) TryComplete(type);
+        }
     }
 
     private bool IsFarmFinished(string farmName)
