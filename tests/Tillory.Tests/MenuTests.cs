@@ -73,6 +73,41 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whoever_achieves_something_is_told_once_nobody_waits_for_food()
+    {
+        ComeToTheMenu("");
+        var banner = Scenes.Find<AchievementBanner>()!;
+        State.LevelController.StartLevel(State.ProgressController.NextRegularLevelId, [], false);
+        State.BalanceController.AddSoft(State.AchievementsController.GetAchievementInfo(AchievementType.SoftCollected)!.TargetValue, "test");
+        Wait(1);
+        Assert.False(banner.Plate.Active);
+        State.LevelController.FinishLevel(false, 0);
+        Wait(1);
+        Assert.True(banner.Plate.Active);
+        Assert.Equal(State.LocaleController.Trans("Achievements.SoftCollected.Title"), banner.TitleText.Get<Label>()!.Text);
+        Wait(5);
+        Assert.False(banner.Plate.Active);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void The_settings_lead_to_what_there_is_to_achieve()
+    {
+        ComeToTheMenu("""<achievements><achievement name="SoftSpent" progress="70"/><achievement name="MetaBakeryBuilt" completed="true"/></achievements>""");
+        Press("SettingsButton");
+        Wait(1);
+        Press("Achievements");
+        Wait(1);
+        Dictionary<string, AchievementRow> rows = Scenes.FindAll<AchievementRow>().ToDictionary(static row => row.TitleText.Get<Label>()!.Text);
+        Assert.True(Row(AchievementType.MetaBakeryBuilt)!.Cup.Active);
+        Assert.StartsWith("70/", Row(AchievementType.SoftSpent)!.ProgressBar.ProgressBarText!.Text);
+        Assert.Null(Row(AchievementType.GreeceFinished)); // there is no such farm yet
+        Assert.Empty(Errors);
+
+        AchievementRow? Row(AchievementType type) => rows.GetValueOrDefault(State.LocaleController.Trans($"Achievements.{type}.Title"));
+    }
+
     [Theory]
     [InlineData(0, 5)]
     [InlineData(-1, 2)]

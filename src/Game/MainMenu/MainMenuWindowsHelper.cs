@@ -19,6 +19,9 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public void TryShowLanguageWindow() => ShowWindowAndContinue<LanguageWindow>(static window => window.Init(GameState.Instance.LocaleController));
 
+    public void TryShowAchievementsWindow() =>
+        ShowWindowAndContinue<AchievementsWindow>(static window => window.Init(GameState.Instance.AchievementsController));
+
     /// <param name="playerId">Empty for who is not logged in.</param>
     public void TryShowAboutWindow(string playerId) => ShowWindowAndContinue<AboutWindow>(window => window.Init(playerId));
 

@@ -34,6 +34,12 @@ public sealed class AchievementsController(
 
     private static readonly FoodAchievement[] Taken = [new(AchievementType.BeachBananasCollected, "Beach", 1, "Banana")];
 
+    private static readonly (string FarmName, AchievementType Type)[] OfFarms =
+    [
+        .. FinishedFarms.Select(static farm => (farm.Key, farm.Value)),
+        .. Cooked.Concat(Served).Concat(Taken).Select(static food => (food.FarmName, food.Type)),
+    ];
+
     private static readonly (string TownObject, AchievementType Type)[] Built =
         [("Bakery", AchievementType.MetaBakeryBuilt), ("BetaMarket", AchievementType.MetaBetaMarketBuilt)];
 
@@ -41,7 +47,14 @@ public sealed class AchievementsController(
 
     public override string Name => "achievements";
 
-    private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
+    /// <summary>Fired with what the player has just achieved. What counts from an older version comes without a word.</summary>
+    public EventBus<AchievementType> OnAchieved { get; } = new();
+
+    public bool IsOn => defs.GetFeature(FeatureNames.Achievements);
+
+    /// <summary>What there is to achieve. Farms that this game does not have are left out.</summary>
+    public IEnumerable<AchievementInfo> Attainable =>
+        _config.AchievementInfos.Where(info => !Array.Exists(OfFarms, ofFarm => ofFarm.Type == info.Type && farm.GetFarmOrder(ofFarm.FarmName) < 0));
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
 
@@ -65,13 +78,13 @@ public sealed class AchievementsController(
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
 
+    public int GetProgress(AchievementType type) => Saved.TryGetAchievementState(type)?.Progress ?? 0;
+
     public AchievementInfo? GetAchievementInfo(AchievementType type) => _config.GetAchievementInfo(type);
 
     public void SetAchievement(AchievementType type)
     {
-        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return;
-        state.IsCompleted = true;
-        Owner.Save();
+        if (TryComplete(type)) OnAchieved.Fire(type);
     }
 
     public void AddAchievementProgress(AchievementType type, int amount)
@@ -87,6 +100,15 @@ public sealed class AchievementsController(
         if (more > 0 && !IsAchievementCompleted(type)) AddAchievementProgress(type, more);
     }
 
+    /// <summary>False when it was before.</summary>
+    private bool TryComplete(AchievementType type)
+    {
+        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        state.IsCompleted = true;
+        Owner.Save();
+        return true;
+    }
+
     private AchievementInfo? FindInfo(AchievementType type)
     {
         AchievementInfo? info = GetAchievementInfo(type);
@@ -100,15 +122,10 @@ public sealed class AchievementsController(
     {
         if (!IsOn || Owner.IsFirstSession) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        foreach ((string farmName, AchievementType type) in FinishedFarms) SetIfFinished(farmName, type);
-        foreach (FoodAchievement food in Cooked.Concat(Served).Concat(Taken)) SetIfFinished(food.FarmName, food.Type);
+        foreach ((string farmName, AchievementType type) in OfFarms)
+            if (IsFarmFinished(farmName)) TryComplete(type);
         if (town.IsMetaRestorationObjectName(MetaController.MainHouse) && town.IsAllRestorationObjectStepUnlocksShown(MetaController.MainHouse))
-            SetAchievement(AchievementType.MetaMainHouseFullyRestored);
-    }
-
-    private void SetIfFinished(string farmName, AchievementType type)
-    {
-        if (IsFarmFinished(farmName)) SetAchievement(type);
+            TryComplete(AchievementType.MetaMainHouseFullyRestored);
     }
 
     private bool IsFarmFinished(string farmName)
@@ -128,8 +145,8 @@ public sealed class AchievementsController(
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         if (Used(BoosterType.Shield) && Used(BoosterType.Zen)) SetAchievement(AchievementType.LevelCompletedWithAllPreLevelBoosters);
         if (finished.LevelTries >= ManyTries && !finished.LevelId.IsStrikeEvent) SetAchievement(AchievementType.LevelCompletedWith5Attempts);
-        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(finished.LevelId.FarmName, out AchievementType type))
-            SetIfFinished(finished.LevelId.FarmName, type);
+        string farmName = finished.LevelId.FarmName;
+        if (finished.LevelId.IsRegular && FinishedFarms.TryGetValue(farmName, out AchievementType type) && IsFarmFinished(farmName)) SetAchievement(type);
 
         bool Used(BoosterType type) => finished.UsedPreLevelBoosters.Any(booster => booster.BoosterType == type);
     }

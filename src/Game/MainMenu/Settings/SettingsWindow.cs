@@ -13,6 +13,7 @@ public sealed class SettingsWindow : BaseWindow
     public required Toggle SoundToggle { get; init; }
     public required Toggle MusicToggle { get; init; }
     public required Button LanguageButton { get; init; }
+    public required Button AchievementsButton { get; init; }
     public required Button AboutButton { get; init; }
 
     /// <summary>There only if somebody would answer.</summary>
@@ -46,6 +47,8 @@ public sealed class SettingsWindow : BaseWindow
         SoundToggle.IsOn = state.SoundController.IsSoundEnabled;
         MusicToggle.IsOn = state.SoundController.IsMusicEnabled;
         Listen(LanguageButton, windows.TryShowLanguageWindow);
+        Listen(AchievementsButton, windows.TryShowAchievementsWindow);
+        AchievementsButton.Node.Active = state.AchievementsController.IsOn;
         Listen(AboutButton, () => windows.TryShowAboutWindow(_playerId));
         Listen(HelpButton, Help);
         HelpButton.Node.Active = Configs.Current is { SupportEmail.Length: > 0 } or { HelpshiftDesktopUrl.Length: > 0 };

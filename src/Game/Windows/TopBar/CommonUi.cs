@@ -21,6 +21,9 @@ public sealed class CommonUi : BaseCommonUi
     public required CollectManager CollectManager { get; init; }
     public required SoundClip OnBalanceChangeSound { get; init; }
 
+    /// <summary>Is there also where the bar is not.</summary>
+    public required Template AchievementBanner { get; init; }
+
     public BaseWindowsHelper WindowHelper { get; private set; } = null!;
 
     /// <summary>The scene wants the bar.</summary>
@@ -51,6 +54,7 @@ public sealed class CommonUi : BaseCommonUi
         LivesView.Init(WindowHelper, windowManager, state.SpriteSetupController.SharedSpriteSetup!, state.LivesController);
         StrikeEventTimerView.CommonInit(windowManager);
         CollectManager.Init(SoftCounterRootTarget, LivesCounterRootTarget, state.SpriteSetupController.SharedSpriteSetup!);
+        AchievementBanner.Create(Node.Parent).Get<AchievementBanner>()!.Init(state.AchievementsController, state.LevelController);
         _components = [SoftView, LivesView, StrikeEventTimerView];
         ForceHide();
         Listen<DialogStarted>(_ => Hide());
