@@ -22,6 +22,9 @@ public sealed partial class StrikeEventController(
 
     private StrikeEventConfig _config = new();
 
+    /// <summary>In a level, or on the way there.</summary>
+    private bool _isCooking;
+
     public override string Name => "strike_event";
 
     public EventBus OnEventStarted { get; } = new();
@@ -115,6 +118,7 @@ public sealed partial class StrikeEventController(
 
     public override void Init()
     {
+        Listen<SceneLoadingStarted>(started => _isCooking = started.SceneName.Type == SceneType.Farm);
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
         Listen<TutorialFinished>(OnTutorialFinished);
@@ -140,7 +144,7 @@ public sealed partial class StrikeEventController(
         if (!time.IsNewSecond) return;
         if (!HasActiveEvent) TryStartEvent();
         // Whoever cooks may finish.
-        else if (ActiveEventIsPlayable && IsOver(ActiveEventInfo) && CurSceneType is SceneType.MainMenu or SceneType.StrikeEvent)
+        else if (ActiveEventIsPlayable && !_isCooking && IsOver(ActiveEventInfo) && CurSceneType is SceneType.MainMenu or SceneType.StrikeEvent)
             TryFinishEvent(StrikeEventFinishReason.Timer);
     }
 

@@ -73,6 +73,17 @@ public sealed class RoadTests : EconomyTest
         Assert.Equal(reason == StrikeEventFinishReason.Unknown, Road.ActiveEventIsPlayable);
     }
 
+    [Fact]
+    public void Whoever_is_on_the_way_to_a_level_may_still_play_it()
+    {
+        OpenRoad();
+        Scenes.Load(Menu);
+        Step();
+        EventManager.Fire(new SceneLoadingStarted(new SceneName(SceneType.Farm, "Farm_America")));
+        Pass(TimeSpan.FromDays(7));
+        Assert.True(Road.ActiveEventIsPlayable);
+    }
+
     [Theory]
     [InlineData("", 3, StrikeEventFinishReason.Config)]
     [InlineData("enabled='false'", 3, StrikeEventFinishReason.Config)]

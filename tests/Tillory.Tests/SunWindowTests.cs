@@ -1,0 +1,35 @@
+using System.Xml;
+using Tillory.Events.Windows;
+
+namespace Tillory.Tests;
+
+/// <summary>The window of the suns, opened by a player who has won every level and gathered enough for the first gift.</summary>
+public sealed class SunWindowTests : IDisposable
+{
+    private readonly MenuGame _game = new(PlayedGame.Won);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_gift_comes_once_when_the_suns_end_while_its_chest_opens()
+    {
+        EndlessGameplayController suns = _game.State.EndlessGameplayController;
+        int soft = _game.State.BalanceController.Soft + suns.NextReward!.Soft;
+        suns.AddSuns(suns.CurPumpkinStagesSuns[0]);
+        Scenes.Find<MainMenuStarter>()!.WindowsHelper.TryShowEndlessGameplayEventInProgressWindow();
+        for (int i = 0; i < 100 && _game.Windows.CurrentWindow is not { IsVisible: true, Window: EndlessGameplayEventWindow }; i++) _game.Wait(.1f);
+        EndSuns();
+        Assert.True(suns.TryFinishEventByTimer());
+        _game.Wait(5);
+        Assert.Equal((soft, 0), (_game.State.BalanceController.Soft, suns.CurStageIndex));
+        Assert.Empty(_game.State.RewardController.PendingRewardIds);
+        Assert.IsType<EndlessGameplayEventWindow>(_game.Windows.CurrentWindow?.Window);
+    }
+
+    private void EndSuns()
+    {
+        var yesterday = new XmlDocument();
+        yesterday.LoadXml("""<common suns_per_level="10" stages_finish_mult="1.2" event_end_date="2026-05-03"/>""");
+        Assert.True(ConfigRecords.Parser.ParseConfig(_game.State.DefsController.EndlessConfig!.CommonInfo, yesterday.DocumentElement, 0));
+    }
+}
