@@ -1,9 +1,10 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish.</summary>
-public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>, IUpdate
+/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish. Who taps either of the two hears them.</summary>
+public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>, IUpdate, ITownTapped
 {
     public required Node Root { get; init; }
+    public required Button Button { get; init; }
     public required Image ResourceImage { get; init; }
 
     /// <summary>Empties until the next wish.</summary>
@@ -15,6 +16,12 @@ public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>,
     private bool CanShow => State.IsReady && State.IsConnectedToMainRoad && Town.BuildManager.IsIdle
         && (State.IsCurQuestCompleted || Town.State.DefsController.GetFeature(FeatureNames.MetaHouseProductIndicators));
 
+    public void OnTapped()
+    {
+        foreach (PlaceableMetaObjectDialogController voice in Thing.Node.GetAllBelow<PlaceableMetaObjectDialogController>())
+            Town.MetaDialogManager.TryLetSpeak(voice);
+    }
+
     public void Update()
     {
         Root.Active = CanShow;
@@ -23,6 +30,7 @@ public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>,
 
     protected override void Begin()
     {
+        Listen(Button, OnTapped);
         Listen(State.OnRequestedResourceTypeChanged, ShowWish);
         ShowWish(State.RequestedResourceType);
         Update();

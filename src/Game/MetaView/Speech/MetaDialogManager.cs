@@ -33,6 +33,12 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
         _candidates.Clear();
     }
 
+    /// <summary>Who is asked speaks at once, unless nobody could read it.</summary>
+    public void TryLetSpeak(BaseMetaDialogController speaker)
+    {
+        if (speaker.CanShowRandomDialog && CanBeRead(speaker)) speaker.ShowRandomDialog();
+    }
+
     protected override void InitInternal(MetaCommonComponents town)
     {
         _town = town.MetaController;
