@@ -30,9 +30,11 @@ public sealed partial class AdvertisementController
     /// <summary>Begins anew if it is time. To be called before looking at a set.</summary>
     public bool TryResetMetaAd()
     {
-        if (!IsMetaAdUnlocked || MetaAdNextResetTime > time.InterpolatedTime) return false;
+        DateTime now = time.InterpolatedTime, next = now + MetaAdvertisementInfo.ResetTime.Span;
+        // Who has further to wait than ever had a wrong clock the last time.
+        if (!IsMetaAdUnlocked || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
         BeginMetaAdAnew();
-        Saved.MetaAdNextResetTime = time.InterpolatedTime + MetaAdvertisementInfo.ResetTime.Span;
+        Saved.MetaAdNextResetTime = next;
         Owner.Save();
         return true;
     }

@@ -110,6 +110,20 @@ public sealed class AdvertisementTests : EconomyTest
         Assert.Equal([(1, 0, 0), (2, 0, 0), (3, 1, 1), (4, 2, 2)], seen);
     }
 
+    /// <param name="hours">Below 0: the clock was wrong the first time.</param>
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    [InlineData(-48, true)]
+    public void The_town_has_new_presents_every_eight_hours(int hours, bool areNew)
+    {
+        GameState state = OpenWithAds(FeatureNames.MetaAd);
+        DateTime next = state.AdvertisementController.MetaAdNextResetTime;
+        state.Save();
+        Clock.Now += TimeSpan.FromHours(hours);
+        Assert.Equal(areNew, OpenWithAds(FeatureNames.MetaAd).AdvertisementController.MetaAdNextResetTime != next);
+    }
+
     /// <summary>Whatever the player before has watched.</summary>
     [Fact]
     public void A_new_player_has_watched_nothing()
