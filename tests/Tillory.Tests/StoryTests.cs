@@ -9,15 +9,19 @@ public sealed class StoryTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Two dialogs, with all portraits. Then the kitchen opens; who has no life for it is shown what is missing.</summary>
+    /// <summary>
+    /// All portraits are there. A new farm's two dialogs end in the town. The one before the last level opens the kitchen; who has no life for it is shown
+    /// what is missing.
+    /// </summary>
     [Theory]
-    [InlineData("GoOn", "", "Farm_Sunny")]
-    [InlineData("SkipDialog", "", "Farm_Sunny")]
-    [InlineData("GoOn", """<lives lives="0" delivery_finish_time="9999999999"/>""", "MainMenu")]
-    public void A_story_of_two_dialogs_leads_into_the_kitchen(string button, string lives, string scene)
+    [InlineData("Sunny", 0, "GoOn", "", "MainMenu")]
+    [InlineData("Beach", 49, "GoOn", "", "Farm_Beach")]
+    [InlineData("Beach", 49, "SkipDialog", "", "Farm_Beach")]
+    [InlineData("Beach", 49, "GoOn", """<lives lives="0" delivery_finish_time="9999999999"/>""", "MainMenu")]
+    public void A_story_leads_to_where_it_should(string farm, int level, string button, string lives, string scene)
     {
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
-            $"""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/>{lives}</root>""");
+            $"""<root client="35000017" version="25"><progress farm="{farm}" level="{level}"/><comics shown="true"/>{lives}</root>""");
         _game.Start();
         _game.Until("SkipDialog");
         for (int press = 0; RunningStory.IsActive && !FarmContext.Instance.LoadingService.IsActive && press < 30; press++)
@@ -27,8 +31,8 @@ public sealed class StoryTests : IDisposable
             _game.Press(button);
         }
         _game.Wait(1);
-        if (scene == "MainMenu") Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
-        else _game.Until("Farmer");
+        if (lives.Length > 0) Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        else if (scene != "MainMenu") _game.Until("Farmer");
         Assert.StartsWith(scene, Scenes.Active.Name);
         Assert.False(RunningStory.IsActive);
         Assert.Empty(_game.Errors);
