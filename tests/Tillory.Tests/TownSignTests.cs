@@ -71,15 +71,10 @@ public sealed class TownSignTests : IDisposable
         Assert.Equal(market.OrderLogic.StoredCoins > 0, count.Node.ActiveInTree);
     }
 
-    /// <summary>Its wish hangs before whatever stands behind the house, which must not hear of the tap.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_taps_a_house_or_its_wish_hears_its_people(bool isWishTapped)
+    [Fact]
+    public void Who_taps_a_house_hears_its_people()
     {
-        _game.LookAt("House_0_1");
-        if (isWishTapped) _game.Game.Tap("House_0/Signs/Board/HouseWish/Wish");
-        else _game.TapOn("House_0_1");
+        _game.TapOn("House_0_1");
         Assert.Contains(Scenes.FindAll<MetaDialogView>(), static voice => voice.IsShowing);
     }
 

@@ -1,10 +1,9 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish. Who taps either of the two hears them.</summary>
+/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish. Who taps the house hears them.</summary>
 public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>, IUpdate, ITownTapped
 {
     public required Node Root { get; init; }
-    public required Button Button { get; init; }
     public required Image ResourceImage { get; init; }
 
     /// <summary>Empties until the next wish.</summary>
@@ -30,7 +29,6 @@ public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>,
 
     protected override void Begin()
     {
-        Listen(Button, OnTapped);
         Listen(State.OnRequestedResourceTypeChanged, ShowWish);
         ShowWish(State.RequestedResourceType);
         Update();
