@@ -26,17 +26,15 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
         if (_town == null) return;
         StartInterval(_town);
         foreach (BaseMetaDialogController speaker in _present)
-            if (speaker.CanShowRandomDialog && CanBeRead(speaker)) _candidates.Add(speaker);
-        if (_candidates.Count == 0) return;
-        _speaker = _candidates[Chance.Looks.Next(_candidates.Count)];
-        _speaker.ShowRandomDialog();
+            if (CanSpeak(speaker)) _candidates.Add(speaker);
+        if (_candidates.Count > 0) LetSpeak(_candidates[Chance.Looks.Next(_candidates.Count)]);
         _candidates.Clear();
     }
 
     /// <summary>Who is asked speaks at once, unless nobody could read it.</summary>
     public void TryLetSpeak(BaseMetaDialogController speaker)
     {
-        if (speaker.CanShowRandomDialog && CanBeRead(speaker)) speaker.ShowRandomDialog();
+        if (CanSpeak(speaker)) LetSpeak(speaker);
     }
 
     protected override void InitInternal(MetaCommonComponents town)
@@ -45,6 +43,14 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
         _frame = town.Frame;
         StartInterval(_town);
     }
+
+    private void LetSpeak(BaseMetaDialogController speaker)
+    {
+        _speaker = speaker;
+        speaker.ShowRandomDialog();
+    }
+
+    private bool CanSpeak(BaseMetaDialogController speaker) => speaker.CanShowRandomDialog && CanBeRead(speaker);
 
     /// <summary>All of the bubble is in view, and no button lies over it.</summary>
     private bool CanBeRead(BaseMetaDialogController speaker) => _frame?.Shows(speaker.MetaDialogView.Area) != false;
