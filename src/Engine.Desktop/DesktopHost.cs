@@ -13,9 +13,13 @@ public sealed class DesktopHost : Game
     /// <summary>A hitch must not make the game leap: frames never tell of more seconds than this.</summary>
     private const float LongestStep = 1 / 3f;
 
+    /// <summary>How often a game that nobody sees looks whether that has changed. Milliseconds.</summary>
+    private const int Nap = 100;
+
     private readonly DrawList _list = new();
     private readonly Action _start;
     private readonly Task<Speaker?> _speaker;
+    private readonly Task _ready;
     private readonly PosixSignalRegistration _terminated;
     private WindowEvents? _events;
     private FullScreen? _fullScreen;
@@ -26,7 +30,9 @@ public sealed class DesktopHost : Game
     private DesktopHost(Action start)
     {
         _start = start;
-        _speaker = Task.Run(Speaker.Open);   // while the window opens
+        // While the window opens:
+        _speaker = Task.Run(Speaker.Open);
+        _ready = Task.WhenAll(Task.Run(AuthoredTypes.Prepare), Task.Run(static () => DeviceStore.Main));
         DisplayMode display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         _ = new GraphicsDeviceManager(this)
         {
@@ -68,6 +74,7 @@ public sealed class DesktopHost : Game
     protected override void Initialize()
     {
         base.Initialize();
+        _ready.Wait();
         World.Start();
         Audio.Device = _speaker.Result?.Mix;
         Screen.Reader = ReadWindow;
@@ -81,6 +88,7 @@ public sealed class DesktopHost : Game
         TellSize();
         _start();
         ShowIcon().Forget();
+        GraphicsDevice.Present();   // Some drivers only then see that the window is no longer as small as it was made.
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
@@ -92,7 +100,7 @@ public sealed class DesktopHost : Game
         if (!App.IsPaused && !App.WantsToQuit) return;
         SuppressDraw();
         if (App.WantsToQuit) Exit();
-        else _pace!.Wait();
+        else Thread.Sleep(Nap);
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
@@ -124,8 +132,11 @@ public sealed class DesktopHost : Game
     /// <summary>The game's first frame is worth more than its picture in the task bar.</summary>
     private async Task ShowIcon()
     {
-        await Frames.Next();
-        if (Assets.Resource<Sprite>("icon") is { } icon && Pixels.Of(icon) is { } picture) NativeWindow.SetIcon(Window.Handle, picture);
+        await Frames.Until(static () => Time.Frame > 1);
+        if (Assets.Resource<Sprite>("icon") is not { } icon) return;
+        icon.Texture.PrepareAll();
+        await Frames.Until(() => icon.Texture.IsReady);
+        if (Pixels.Of(icon) is { } picture) NativeWindow.SetIcon(Window.Handle, picture);
     }
 
     private Pixels ReadWindow()

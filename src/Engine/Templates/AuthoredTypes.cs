@@ -8,7 +8,10 @@ public static class AuthoredTypes
     private static readonly string Family = NameOf(typeof(AuthoredTypes).Assembly).Split('.')[0] + ".";
     private static volatile ILookup<string, Type>? _byName;
 
-    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, _) => _byName = null;
+    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, load) =>
+    {
+        if (IsOfFamily(NameOf(load.LoadedAssembly))) _byName = null;
+    };
 
     /// <summary>The assemblies in which classes are looked for.</summary>
     public static IReadOnlyCollection<Assembly> Assemblies()
@@ -21,6 +24,9 @@ public static class AuthoredTypes
                     if (IsOfFamily(reference.Name!)) open.Enqueue(Assembly.Load(reference));
         return found.Values;
     }
+
+    /// <summary>Looks for all classes now, so that the first template need not.</summary>
+    public static void Prepare() => ByName();
 
     /// <summary>
     /// The classes of this name that can stand where <paramref name="wanted"/> is asked for. When there are several, authors write the name

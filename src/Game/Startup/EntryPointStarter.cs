@@ -16,6 +16,8 @@ public sealed class EntryPointStarter : GameComponent
 
     private static async Task Load()
     {
+        // The first picture waits for nothing of what follows.
+        await Frames.Next();
         if (_firstLoad)
         {
             LoadingService loading = FarmContext.Instance.LoadingService;
