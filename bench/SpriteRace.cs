@@ -48,7 +48,7 @@ internal sealed class SpriteRace : RaceWindow
         new Node("Camera").Add<Camera>();
         byte[] pixels = new byte[16 * 16 * 4];
         Array.Fill(pixels, (byte)255);
-        var sprite = new Sprite(new Tillory.Engine.Texture(16, 16, () => [pixels]), new Rect(0, 0, 1, 1))
+        var sprite = new Sprite(new Tillory.Engine.Texture(16, 16, () => new PixelLevels(16, 16, pixels)), new Rect(0, 0, 1, 1))
         {
             Size = new Vector2(Half * 2),
             Area = new Rect(0, 0, Half * 2, Half * 2),

@@ -22,7 +22,11 @@ internal sealed class GroundPicture(GraphicsDevice device) : IDisposable
     /// <summary>Whether the list has the same ground as the one before.</summary>
     public bool Knows(DrawList list, int textureChanges)
     {
-        if (list.Ground.IsEmpty) return false;
+        if (list.Ground.IsEmpty)
+        {
+            _batches.Clear();   // or the town's pictures would stay in memory during levels
+            return false;
+        }
         if (IsSame(list, textureChanges)) return true;
         _pass = list.Passes[0];
         _textureChanges = textureChanges;

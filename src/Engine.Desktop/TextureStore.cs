@@ -1,15 +1,21 @@
+using System.Numerics;
 using Microsoft.Xna.Framework.Graphics;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Tillory.Engine.Desktop;
 
 /// <summary>
-/// Brings textures to the graphics device when they are first drawn. Large ones come in half their size and get sharp a moment later, one a
-/// frame: so a new scene is there at once.
+/// Brings textures to the graphics device when they are first drawn. Large ones come in half their size: so a new scene is there at once. They get
+/// sharp, one a frame, only when something of them is drawn so large that it shows: in most windows that is seldom, and saves most of the memory.
 /// </summary>
 internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 {
-    private readonly Texture2D _white = Make(device, 1, 1, [[255, 255, 255, 255]]);
-    private readonly List<Texture> _halfSized = [];
+    private static readonly byte[] Band = new byte[1 << 20];
+
+    private readonly Texture2D _white = Make(device, 1, 1, new PixelLevels(1, 1, [255, 255, 255, 255]));
+
+    /// <summary>The frame in which a texture was last made.</summary>
+    private int _lastMade;
 
     /// <summary>Counts how often a texture was made or got other pixels.</summary>
     public int Changes { get; private set; }
@@ -19,13 +25,26 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     {
         for (int i = 0; i < list.Batches.Count; i++)
         {
+            if (list.Batches[i].Texture is not { ComesInHalfSize: true } large || IsWhole(large) || !IsBlurred(list, list.Batches[i])) continue;
+            // At once when a scene opens. Later it may be a window that jumps up, and is that large for a moment only.
+            if (large.Handle == null || Time.Frame - _lastMade < 3 || ++large.LargeShows > 30) large.PrepareAll();
+        }
+        bool isOneSharper = false;
+        for (int i = 0; i < list.Batches.Count; i++)
+        {
             if (list.Batches[i].Texture is not { } texture) continue;
             texture.Prepare();
+            if (!isOneSharper && texture is { Handle: not null, IsReady: true } && !IsWhole(texture))
+            {
+                texture.Handle.Dispose();
+                texture.Handle = null;
+                Of(texture);
+                isOneSharper = true;
+            }
             if (texture.TakeNext() is not { } next) continue;
             Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
             Changes++;
         }
-        SharpenNext();
     }
 
     /// <summary>What the device draws with; null when the texture is gone.</summary>
@@ -34,17 +53,11 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         if (texture == null) return _white;
         if (texture.Handle is Texture2D known) return known;
         if (texture.IsDestroyed) return null;
-        Texture2D made;
-        if (texture.ComesInHalfSize)
-        {
-            made = Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize());
-            _halfSized.Add(texture);
-        }
-        else
-        {
-            made = Make(device, texture.Width, texture.Height, texture.ReadPixels());
-        }
+        Texture2D made = texture.ComesInHalfSize
+            ? Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize())
+            : Make(device, texture.Width, texture.Height, texture.ReadPixels());
         texture.Handle = made;
+        _lastMade = Time.Frame;
         Changes++;
         return made;
     }
@@ -62,26 +75,46 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 
     public void Dispose() => _white.Dispose();
 
-    private void SharpenNext()
+    private static bool IsWhole(Texture texture) => texture.Handle is Texture2D known && known.Width == texture.Width;
+
+    /// <summary>Whether the device would use the full size for any of these triangles: it does so below 1.41 of its pixels for one that is seen.</summary>
+    private static bool IsBlurred(DrawList list, DrawBatch batch)
     {
-        for (int i = 0; i < _halfSized.Count; i++)
+        DrawPass pass = list.Passes[batch.Pass];
+        Vector2 scale = pass.Viewport.Size / pass.View.Size, size = new(batch.Texture!.Width, batch.Texture.Height);
+        ReadOnlySpan<Vertex> vertices = list.Vertices;
+        ReadOnlySpan<int> corners = list.Indices.Slice(batch.FirstIndex, batch.IndexCount);
+        for (; corners.Length >= 3; corners = corners[3..])
         {
-            Texture texture = _halfSized[i];
-            texture.PrepareAll();
-            if (!texture.IsDestroyed && !texture.IsReady) continue;
-            _halfSized.RemoveAt(i);
-            if (texture.IsDestroyed || texture.ReadPixels() is not { Length: > 0 } levels) return;
-            texture.Handle?.Dispose();
-            texture.Handle = Make(device, texture.Width, texture.Height, levels);
-            Changes++;
-            return;
+            ref readonly Vertex a = ref vertices[corners[0]], b = ref vertices[corners[1]], c = ref vertices[corners[2]];
+            Vector2 ab = (b.Position - a.Position) * scale, ac = (c.Position - a.Position) * scale;
+            Vector2 uvB = (b.Uv - a.Uv) * size, uvC = (c.Uv - a.Uv) * size;
+            float area = ab.X * ac.Y - ab.Y * ac.X;
+            float right = (uvB * ac.Y - uvC * ab.Y).LengthSquared(), up = (uvC * ab.X - uvB * ac.X).LengthSquared();
+            if (MathF.Max(right, up) < 2 * area * area) return true;
         }
+        return false;
     }
 
-    private static Texture2D Make(GraphicsDevice device, int width, int height, byte[][] levels)
+    /// <summary>The window library wants arrays, so the pixels go through a small one.</summary>
+    private static Texture2D Make(GraphicsDevice device, int width, int height, PixelLevels? levels)
     {
-        var made = new Texture2D(device, width, height, levels.Length > 1, SurfaceFormat.Color);
-        for (int i = 0; i < levels.Length; i++) made.SetData(i, null, levels[i], 0, levels[i].Length);
-        return made;
+        using (levels)
+        {
+            var made = new Texture2D(device, width, height, levels?.Count > 1, SurfaceFormat.Color);
+            for (int i = 0; i < levels?.Count; i++)
+            {
+                int row = Math.Max(1, width >> i) * 4, rows = Band.Length / row;
+                Span<byte> rest = levels[i];
+                for (int y = 0; rest.Length > 0; y += rows)
+                {
+                    int count = Math.Min(rest.Length, rows * row);
+                    rest[..count].CopyTo(Band);
+                    made.SetData(i, new Rectangle(0, y, row / 4, count / row), Band, 0, count);
+                    rest = rest[count..];
+                }
+            }
+            return made;
+        }
     }
 }

@@ -35,8 +35,8 @@ internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?>
     private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
     {
         (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
-        return new Texture(width, height, () => PackedPixels.Unpack(bundle.Read(entry)),
-            width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.Read(entry), 1) : null);
+        return new Texture(width, height, () => PackedPixels.Unpack(bundle.OpenLarge(entry)),
+            width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.OpenLarge(entry), 1) : null);
     }
 
     private static SoundClip ReadSound(Bundle bundle, BundleEntry entry)

@@ -6,6 +6,10 @@ public static class Assets
     private const string Resources = "resources";
 
     private static readonly List<Bundle> _loaded = [];
+
+    /// <summary>By their hashes, what was unloaded while something of it was still in use.</summary>
+    private static readonly Dictionary<string, WeakReference<Bundle>> _left = [];
+
     private static string _contentFolder = "";
 
     public static IReadOnlyList<Bundle> LoadedBundles => _loaded;
@@ -23,6 +27,7 @@ public static class Assets
     public static void Close()
     {
         foreach (Bundle bundle in _loaded.ToArray()) bundle.Unload(false);
+        _left.Clear();
         _contentFolder = "";
     }
 
@@ -52,7 +57,16 @@ public static class Assets
     /// <summary>Takes in a bundle, wherever its contents come from.</summary>
     public static Bundle Add(IBundleContents contents)
     {
-        var bundle = new Bundle(contents);
+        if (_left.Remove(contents.Hash, out WeakReference<Bundle>? left) && left.TryGetTarget(out Bundle? bundle))
+        {
+            // Else its pictures would be in memory twice.
+            contents.Dispose();
+            bundle.Return();
+        }
+        else
+        {
+            bundle = new Bundle(contents);
+        }
         _loaded.Add(bundle);
         return bundle;
     }
@@ -118,7 +132,11 @@ public static class Assets
 
     private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");
 
-    internal static void Forget(Bundle bundle) => _loaded.Remove(bundle);
+    internal static void Forget(Bundle bundle, bool isInUse)
+    {
+        _loaded.Remove(bundle);
+        if (isInUse && bundle.Hash.Length > 0) _left[bundle.Hash] = new WeakReference<Bundle>(bundle);
+    }
 
     private static Bundle? BundleOf(string address) => Loaded(address.AsSpan(0, Math.Max(0, address.IndexOf('/'))));
 

@@ -9,6 +9,7 @@ public sealed class Bundle
     private readonly ILookup<string, int> _indices;
     private readonly Asset?[] _loaded;
     private readonly bool[] _isBroken;
+    private Action? _keepLiving;
 
     internal Bundle(IBundleContents file)
     {
@@ -59,11 +60,22 @@ public sealed class Bundle
     {
         if (IsUnloaded) return;
         IsUnloaded = true;
-        Assets.Forget(this);
+        Assets.Forget(this, keepLoaded);
         // Kept pictures may still have to fetch their pixels: then the file closes when the last of them is gone.
-        if (keepLoaded) return;
+        if (keepLoaded)
+        {
+            _keepLiving = LetGo();
+            return;
+        }
         foreach (Asset? asset in _loaded) asset?.Destroy();
         _file.Dispose();
+    }
+
+    /// <summary>Goes on with what still lives of it.</summary>
+    internal void Return()
+    {
+        _keepLiving!();
+        IsUnloaded = false;
     }
 
     /// <summary>Stops keeping the loaded assets alive. What still lives when the returned action runs is kept again.</summary>
@@ -78,6 +90,8 @@ public sealed class Bundle
     }
 
     internal byte[] Read(BundleEntry entry) => _file.Read(entry);
+
+    internal Stream OpenLarge(BundleEntry entry) => _file.Open(entry);
 
     internal byte[] ReadStart(BundleEntry entry, int length) => _file.ReadStart(entry, length);
 

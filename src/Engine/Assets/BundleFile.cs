@@ -79,6 +79,8 @@ public sealed class BundleFile : IBundleContents
 
     public byte[] Read(BundleEntry entry) => Read(_contents + entry.Offset, entry.Length);
 
+    public Stream Open(BundleEntry entry) => new FilePart(_file, _contents + entry.Offset, entry.Length);
+
     /// <summary>Only the first bytes of an asset, for kinds that tell about themselves at their start.</summary>
     public byte[] ReadStart(BundleEntry entry, int length) => Read(_contents + entry.Offset, Math.Min(length, entry.Length));
 

@@ -12,6 +12,9 @@ public interface IBundleContents : IDisposable
 
     byte[] Read(BundleEntry entry);
 
+    /// <summary>The same for large assets, which then need not be in memory as a whole.</summary>
+    Stream Open(BundleEntry entry) => new MemoryStream(Read(entry));
+
     /// <summary>Only the first bytes of an asset, for kinds that tell about themselves at their start.</summary>
     byte[] ReadStart(BundleEntry entry, int length);
 }

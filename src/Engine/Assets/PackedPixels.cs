@@ -5,8 +5,6 @@ namespace Tillory.Engine;
 /// <summary>The form in which bundles hold a texture: width, height, then all levels in one compressed stream, the smallest first.</summary>
 public static class PackedPixels
 {
-    private const int BytesPerPixel = 4;
-
     /// <summary>How much of the packed bytes <see cref="ReadSize"/> needs.</summary>
     public const int StartLength = 12;
 
@@ -28,18 +26,15 @@ public static class PackedPixels
     public static (int Width, int Height) ReadSize(byte[] start) => (BitConverter.ToInt32(start), BitConverter.ToInt32(start, 4));
 
     /// <param name="first">The largest level that is wanted; without the very first, three quarters of the work are saved.</param>
-    public static byte[][] Unpack(byte[] packed, int first = 0)
+    public static PixelLevels Unpack(Stream packed, int first = 0)
     {
-        (int width, int height) = ReadSize(packed);
-        int count = BitConverter.ToInt32(packed, 8);
-        byte[][] levels = new byte[Math.Max(0, count - first)][];
-        using var stream = new DeflateStream(new MemoryStream(packed, StartLength, packed.Length - StartLength), CompressionMode.Decompress);
-        for (int i = count - 1; i >= first; i--)
-        {
-            byte[] level = GC.AllocateUninitializedArray<byte>(Math.Max(1, width >> i) * Math.Max(1, height >> i) * BytesPerPixel);
-            stream.ReadExactly(level);
-            levels[i - first] = level;
-        }
+        byte[] start = new byte[StartLength];
+        packed.ReadExactly(start);
+        (int width, int height) = ReadSize(start);
+        int count = BitConverter.ToInt32(start, 8);
+        var levels = new PixelLevels(width >> first, height >> first, count - first);
+        using var stream = new DeflateStream(packed, CompressionMode.Decompress);
+        for (int i = levels.Count - 1; i >= 0; i--) stream.ReadExactly(levels[i]);
         return levels;
     }
 }

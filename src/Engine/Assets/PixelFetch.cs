@@ -1,16 +1,18 @@
 namespace Tillory.Engine;
 
 /// <summary>Fetches the levels of a texture in the background. They are handed over once and not kept.</summary>
-internal sealed class PixelFetch(Func<byte[][]> read)
+internal sealed class PixelFetch(Func<PixelLevels> read)
 {
-    private Task<byte[][]>? _running;
+    private Task<PixelLevels>? _running;
+
+    public bool HasBegun => _running != null;
 
     public bool IsReady => _running is { IsCompleted: true };
 
     public void Begin() => _running ??= Background.Run(read);
 
-    /// <summary>Waits for the levels. None, after a report, when they cannot be read.</summary>
-    public byte[][] Take(Texture texture)
+    /// <summary>Waits for the levels, which the caller disposes. None, after a report, when they cannot be read.</summary>
+    public PixelLevels? Take(Texture texture)
     {
         Begin();
         try
@@ -20,7 +22,7 @@ internal sealed class PixelFetch(Func<byte[][]> read)
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
             Report.Error($"The pixels of {texture.Address} cannot be read: {error.Message}");
-            return [];
+            return null;
         }
         finally
         {

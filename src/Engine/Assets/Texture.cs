@@ -6,7 +6,7 @@ namespace Tillory.Engine;
 /// </summary>
 /// <param name="pixels">Reads the picture and its mipmaps, largest first; none for a texture that is drawn into.</param>
 /// <param name="halfSize">Reads the same without the largest, which takes a quarter of the time.</param>
-public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null, Func<byte[][]>? halfSize = null) : Asset
+public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = null, Func<PixelLevels>? halfSize = null) : Asset
 {
     private PixelFetch? _pixels = pixels == null ? null : new PixelFetch(pixels);
     private PixelFetch? _halfSize = halfSize == null ? null : new PixelFetch(halfSize);
@@ -18,27 +18,32 @@ public sealed class Texture(int width, int height, Func<byte[][]>? pixels = null
     /// <summary>What the host keeps for this texture.</summary>
     public IDisposable? Handle { get; set; }
 
-    /// <summary>It can be shown in half its size while the rest is on its way.</summary>
-    public bool ComesInHalfSize => _halfSize != null;
+    /// <summary>For the host: how often something of it was drawn so large that half its size is not enough.</summary>
+    public int LargeShows { get; set; }
+
+    /// <summary>Half its size is enough so far, see <see cref="PrepareAll"/>.</summary>
+    public bool ComesInHalfSize => _halfSize != null && _pixels is { HasBegun: false };
 
     /// <summary>All its pixels have been fetched.</summary>
     public bool IsReady => _pixels is { IsReady: true };
 
+    private PixelFetch? First => ComesInHalfSize ? _halfSize : _pixels;
+
     /// <summary>What will be drawn first has been fetched, or is already drawn.</summary>
-    public bool IsPrepared => Handle != null || (_halfSize ?? _pixels) is not { IsReady: false };
+    public bool IsPrepared => Handle != null || First is not { IsReady: false };
 
     /// <summary>Starts to fetch what will be drawn first in the background. Call it for all textures that will be needed, before reading the first.</summary>
     public void Prepare()
     {
-        if (Handle == null) (_halfSize ?? _pixels)?.Begin();
+        if (Handle == null) First?.Begin();
     }
 
     /// <summary>Starts to fetch all its pixels in the background.</summary>
     public void PrepareAll() => _pixels?.Begin();
 
-    public byte[][] ReadPixels() => _pixels?.Take(this) ?? [];
+    public PixelLevels? ReadPixels() => _pixels?.Take(this);
 
-    public byte[][] ReadHalfSize() => _halfSize?.Take(this) ?? [];
+    public PixelLevels? ReadHalfSize() => _halfSize?.Take(this);
 
     /// <summary>Shows another picture from now on. Nobody may change its bytes before there is a next one; there may be more than the texture needs.</summary>
     public void Replace(byte[] pixels) => _next = pixels;

@@ -18,11 +18,12 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     public static Pixels? Of(Sprite sprite)
     {
         Texture page = sprite.Texture;
-        if (page.ReadPixels() is not [var bytes, ..]) return null;
+        using PixelLevels? levels = page.ReadPixels();
+        if (levels == null) return null;
         int left = (int)MathF.Round(sprite.Uv.X * page.Width), top = (int)MathF.Round(sprite.Uv.Y * page.Height);
         int width = (int)MathF.Round(sprite.Uv.Width * page.Width), height = (int)MathF.Round(sprite.Uv.Height * page.Height);
         byte[] cut = new byte[width * height * 4];
-        for (int y = 0; y < height; y++) bytes.AsSpan(((top + y) * page.Width + left) * 4, width * 4).CopyTo(cut.AsSpan(y * width * 4));
+        for (int y = 0; y < height; y++) levels[0].Slice(((top + y) * page.Width + left) * 4, width * 4).CopyTo(cut.AsSpan(y * width * 4));
         for (int i = 0; i < cut.Length; i += 4)
             for (int part = i; part < i + 3 && cut[i + 3] > 0; part++) cut[part] = (byte)Math.Min(255, cut[part] * 255 / cut[i + 3]);
         return new Pixels(width, height, cut);
@@ -61,7 +62,8 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     public static Sprite? ToSprite(byte[] file)
     {
         if (ReadSize(file) is not { } size) return null;
-        var texture = new Texture((int)size.X, (int)size.Y, () => [(Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()]);
+        (int width, int height) = ((int)size.X, (int)size.Y);
+        var texture = new Texture(width, height, () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()));
         texture.Prepare();
         return new Sprite(texture, new Rect(0, 0, 1, 1)) { Size = size, Area = new Rect(0, 0, size.X, size.Y), Pivot = Vector2.Zero };
     }

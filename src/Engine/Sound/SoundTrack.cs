@@ -68,6 +68,7 @@ internal sealed class SoundTrack
     {
         if (GoOn(block)) return true;
         Voice = null;
+        _samples = null!;   // music is large
         return false;
     }
 

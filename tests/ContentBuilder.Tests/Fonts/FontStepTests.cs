@@ -23,7 +23,8 @@ public sealed class FontStepTests : IDisposable
         Assert.True(font.Kerning[('T', 'o')] < 0);
 
         GlyphImage[] images = [.. font.Glyphs.SelectMany(glyph => glyph.Images)];
-        byte[] pixels = images[0].Page.ReadPixels()[0];
+        using PixelLevels levels = images[0].Page.ReadPixels()!;
+        byte[] pixels = levels[0].ToArray();
         Assert.All(images, image =>
         {
             (int fill, int fillRim) = Cover(pixels, image.Page, image.Fill);
@@ -58,7 +59,7 @@ public sealed class FontStepTests : IDisposable
     private static Texture TextureOf(byte[] packed)
     {
         (int width, int height) = PackedPixels.ReadSize(packed);
-        return new Texture(width, height, () => PackedPixels.Unpack(packed));
+        return new Texture(width, height, () => PackedPixels.Unpack(new MemoryStream(packed)));
     }
 
     /// <summary>How much of a part of the page is painted, and how much of its outermost pixels.</summary>

@@ -54,8 +54,8 @@ public sealed class PictureStepTests : IDisposable
         Assert.Single(sprites.Select(sprite => sprite.Texture).Distinct());
 
         Texture page = sprites[0].Texture;
-        byte[][] levels = page.ReadPixels();
-        Assert.Equal(4, levels[^1].Length);
+        using PixelLevels levels = page.ReadPixels()!;
+        Assert.Equal(4, levels[levels.Count - 1].Length);
         foreach (Sprite sprite in sprites)
             for (int level = 0; level <= 2; level++)
             {
@@ -142,6 +142,7 @@ public sealed class PictureStepTests : IDisposable
     internal static byte[] PixelAt(Sprite sprite, int x, int y)
     {
         int left = (int)MathF.Round(sprite.Uv.X * sprite.Texture.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Texture.Height);
-        return sprite.Texture.ReadPixels()[0].AsSpan(((top + y) * sprite.Texture.Width + left + x) * 4, 4).ToArray();
+        using PixelLevels levels = sprite.Texture.ReadPixels()!;
+        return levels[0].Slice(((top + y) * sprite.Texture.Width + left + x) * 4, 4).ToArray();
     }
 }

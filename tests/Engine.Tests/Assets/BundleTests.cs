@@ -32,7 +32,8 @@ public sealed class BundleTests : WorldTest
         Sprite found = Assets.Find<Sprite>("ui/PANEL")!;
         Assert.Equal((sprite.Size, sprite.Area, sprite.Pivot, "ui/panel"), (found.Size, found.Area, found.Pivot, found.Address));
         Assert.Same(found, Assets.Loaded("ui")!.Load<Sprite>("panel"));
-        Assert.Equal([1, 2, 3, 4], found.Texture.ReadPixels()[0]);
+        using PixelLevels levels = found.Texture.ReadPixels()!;
+        Assert.Equal([1, 2, 3, 4], levels[0].ToArray());
         Assert.Equal(["page 0", "Panel", "panel"], Assets.Loaded("ui")!.LoadAll<Asset>().Select(asset => asset.Name));
     }
 
@@ -67,7 +68,8 @@ public sealed class BundleTests : WorldTest
 
         Assert.Empty(Assets.LoadedBundles);
         Assert.Equal((true, false), (kept.IsAlive(), gone.IsAlive()));
-        Assert.Equal((1, 0), (kept.ReadPixels().Length, gone.ReadPixels().Length));
+        Assert.Equal((1, null), (kept.ReadPixels()?.Count, gone.ReadPixels()?.Count));
+        Assert.Same(kept, Assets.LoadBundle("a")!.Load<Texture>("kept"));
     }
 
     [Fact]

@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+
+namespace Tillory.Engine;
+
+/// <summary>
+/// A picture and its mipmaps, largest first: many megabytes that are needed for a moment. The runtime would keep their room for minutes, the system has it
+/// back as soon as they are disposed.
+/// </summary>
+public sealed unsafe class PixelLevels : IDisposable
+{
+    private const int BytesPerPixel = 4;
+
+    /// <summary>Linux takes back at once only pieces that are larger than 32 MiB. What is never written to needs no memory.</summary>
+    private const int Large = 1 << 20, LargestKept = 32 << 20;
+
+    private readonly int _width, _height;
+    private byte* _bytes;
+
+    public PixelLevels(int width, int height, int count)
+    {
+        (_width, _height, Count) = (width, height, count);
+        int length = StartOf(count);
+        _bytes = (byte*)NativeMemory.Alloc((nuint)(length < Large ? length : Math.Max(length, LargestKept + 1)));
+    }
+
+    /// <summary>One picture without mipmaps.</summary>
+    public PixelLevels(int width, int height, ReadOnlySpan<byte> pixels) : this(width, height, 1) => pixels.CopyTo(this[0]);
+
+    ~PixelLevels() => Free();
+
+    public int Count { get; }
+
+    public Span<byte> this[int level] => new(_bytes + StartOf(level), StartOf(level + 1) - StartOf(level));
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    private void Free()
+    {
+        NativeMemory.Free(_bytes);
+        _bytes = null;
+    }
+
+    private int StartOf(int level)
+    {
+        int start = 0;
+        for (int i = 0; i < level; i++) start += Math.Max(1, _width >> i) * Math.Max(1, _height >> i) * BytesPerPixel;
+        return start;
+    }
+}
