@@ -41,6 +41,9 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     /// <summary>Without a slash at its end.</summary>
     public string Address => _server.Urls.First();
 
+    /// <summary>For tests. A server that runs for days has no room for them.</summary>
+    public bool KeepsAnswers { get; set; } = true;
+
     /// <summary>Everything that was asked for, in order.</summary>
     public IReadOnlyCollection<Answer> Answers => _answers;
 
@@ -80,6 +83,12 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
 
     private async Task Serve(HttpContext context)
     {
+        // Only pages in a browser name where they come from.
+        if (context.Request.Headers.ContainsKey(HeaderNames.Origin))
+        {
+            context.Response.StatusCode = 403;
+            return;
+        }
         Request request = await Read(context.Request);
         Fault? fault = _faults.GetValueOrDefault(request.Path);
         Reply reply = fault switch
@@ -90,7 +99,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         };
         if (reply.Tag != null && request.Headers.GetValueOrDefault(HeaderNames.IfNoneMatch) == reply.Tag) reply = reply with { Status = 304 };
         var answer = new Answer(request.Method, request.Path, reply.Status, request.Headers, request.Body);
-        _answers.Enqueue(answer);
+        if (KeepsAnswers) _answers.Enqueue(answer);
         Answered?.Invoke(answer);
         await Send(context, reply, fault);
     }

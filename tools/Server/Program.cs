@@ -20,6 +20,7 @@ if (args.Length is 0 or > 3 || !Directory.Exists(args[0]))
 string data = args.Length > 2 ? args[2] : Path.Combine("build", "server");
 ServerKeys keys = ServerKeys.Open(data);
 await using LocalServer server = await LocalServer.Start(args[0], args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 0);
+server.KeepsAnswers = false;
 server.Files.Locate = ContentFolder.Locate;
 var ads = new AdService(Path.Combine(args[0], "configs", "ad_network"));
 ads.Noted += static note => Console.WriteLine($"    {note}");

@@ -48,6 +48,7 @@ public sealed class PlayerKey(string folder)
         if (text.Length == 2 * Length && text.All(char.IsAsciiHexDigit))
         {
             _value = text.ToLowerInvariant();
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(Path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             return;
         }
         Log.TraceError(LogTag.BrainCloud,

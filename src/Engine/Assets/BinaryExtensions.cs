@@ -32,7 +32,9 @@ public static class BinaryExtensions
 
     public static T[] ReadArray<T>(this BinaryReader reader, Func<T> read)
     {
-        var items = new T[reader.ReadInt32()];
+        int count = reader.ReadInt32();
+        if ((uint)count > reader.BaseStream.Length - reader.BaseStream.Position) throw new InvalidDataException("A list is longer than its file.");
+        var items = new T[count];
         for (int i = 0; i < items.Length; i++) items[i] = read();
         return items;
     }

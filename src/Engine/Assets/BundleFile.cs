@@ -37,7 +37,12 @@ public sealed class BundleFile : IBundleContents
         Dependencies = dependencies;
         var entries = new List<BundleEntry>();
         for (int count = head.ReadInt32(); count > 0; count--)
-            entries.Add(new BundleEntry((AssetKind)head.ReadByte(), head.ReadString(), head.ReadInt64(), head.ReadInt32()));
+        {
+            var entry = new BundleEntry((AssetKind)head.ReadByte(), head.ReadString(), head.ReadInt64(), head.ReadInt32());
+            if (entry.Offset < 0 || entry.Length < 0 || entry.Offset > RandomAccess.GetLength(file) - _contents - entry.Length)
+                throw new InvalidDataException($"The bundle file does not hold all of {entry.Name}.");
+            entries.Add(entry);
+        }
         Entries = entries;
     }
 
@@ -61,7 +66,7 @@ public sealed class BundleFile : IBundleContents
         catch (Exception error)
         {
             file.Dispose();
-            if (error is EndOfStreamException) throw new InvalidDataException("The bundle file is damaged.", error);
+            if (error is EndOfStreamException or FormatException) throw new InvalidDataException("The bundle file is damaged.", error);
             throw;
         }
     }

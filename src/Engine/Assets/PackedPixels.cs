@@ -32,6 +32,7 @@ public static class PackedPixels
         packed.ReadExactly(start);
         (int width, int height) = ReadSize(start);
         int count = BitConverter.ToInt32(start, 8);
+        if (count != 1 && count != 1 + (int)Math.Log2(Math.Max(width, height))) throw new InvalidDataException($"A texture of {width} x {height} has no {count} levels.");
         var levels = new PixelLevels(width >> first, height >> first, count - first);
         using var stream = new DeflateStream(packed, CompressionMode.Decompress);
         for (int i = levels.Count - 1; i >= 0; i--) stream.ReadExactly(levels[i]);

@@ -18,7 +18,8 @@ public static class PackedSound
     public static int HeadLength => Unsafe.SizeOf<SoundShape>();
 
     public static SoundShape ReadHead(ReadOnlySpan<byte> packed) =>
-        packed.Length >= HeadLength ? MemoryMarshal.Read<SoundShape>(packed) : throw new InvalidDataException("The sound is cut off.");
+        packed.Length >= HeadLength && MemoryMarshal.Read<SoundShape>(packed) is { Channels: 1 or 2 } shape
+            ? shape : throw new InvalidDataException("The sound is damaged.");
 
     /// <param name="samples">16 bits each, the channels taking turns</param>
     public static byte[] Pack(SoundShape shape, ReadOnlySpan<short> samples)

@@ -12,6 +12,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {
     private const int PieceLength = 81920;
 
+    /// <summary>No answer that is read in memory is longer. Others go into files.</summary>
+    private const long LongestInMemory = 32 << 20;
+
     private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly List<KeyValuePair<string, string>> _headers = [];
@@ -222,7 +225,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             {
                 throw new HttpSaveException(exception);
             }
-            if (Interlocked.Add(ref _received, count) > LongestAnswer) throw new InvalidDataException($"The answer is longer than {LongestAnswer} bytes.");
+            long longest = SaveTo == null ? Math.Min(LongestAnswer, LongestInMemory) : LongestAnswer;
+            if (Interlocked.Add(ref _received, count) > longest) throw new InvalidDataException($"The answer is longer than {longest} bytes.");
             _cancel.CancelAfter(LongestSilence);
         }
     }

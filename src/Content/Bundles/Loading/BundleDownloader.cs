@@ -19,6 +19,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             using var request = new HttpExchange(System.Net.Http.HttpMethod.Get, cdnUtility.GetUrlFromCache(baseUrl, relativeUrl))
             {
                 SaveTo = file,
+                LongestAnswer = (long)Math.Min(info.Size, long.MaxValue),
                 AcceptsCertificate = settings.AcceptsCertificate,
             };
             request.Send();

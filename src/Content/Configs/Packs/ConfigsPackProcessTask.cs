@@ -11,6 +11,8 @@ namespace QN.Configs;
 /// </summary>
 public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsUtils<TPack> utils, TPack pack) where TPack : notnull
 {
+    private const long MostUnpacked = 32 << 20;
+
     private volatile State _state = new();
 
     public TPack Pack { get; } = pack;
@@ -62,6 +64,7 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
         {
             var configs = new List<ConfigProcessData>();
             using var archive = new ZipArchive(new MemoryStream(state.Data!), ZipArchiveMode.Read);
+            if (archive.Entries.Sum(static entry => entry.Length) > MostUnpacked) throw new InvalidDataException("The archive unpacks to too much.");
             foreach (ZipArchiveEntry entry in archive.Entries)
             {
                 if (entry.Name.Length == 0 || entry.Name.StartsWith('.') || !IsWanted(entry.Name)) continue;

@@ -38,5 +38,6 @@ public sealed class PromoInfo
 
     public TimeSpan GetTimeoutToNextPromo() => Parse(TimeoutToNextPromo);
 
-    private static TimeSpan Parse(string text) => TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out TimeSpan span) ? span : TimeSpan.Zero;
+    private static TimeSpan Parse(string text) => TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out TimeSpan span) && span > TimeSpan.Zero
+        ? TimeSpan.FromTicks(Math.Min(span.Ticks, TimeSpan.TicksPerDay * 365)) : TimeSpan.Zero;
 }

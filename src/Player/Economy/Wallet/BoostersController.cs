@@ -37,7 +37,7 @@ public sealed partial class BoostersController(
             Log.TraceErrorFormat(FarmLogTag.State, "Invalid 'addBooster' value '{0}'", amount);
             return;
         }
-        SetBoosterAmount(type, GetBoosterAmount(type) + amount);
+        SetBoosterAmount(type, (int)Math.Min(int.MaxValue, (long)GetBoosterAmount(type) + amount));
         OnBoosterAdded.Fire(new BoosterAdded(type, amount, source));
     }
 
