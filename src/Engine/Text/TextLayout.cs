@@ -99,7 +99,7 @@ public sealed class TextLayout
     private void Place()
     {
         FitLines();
-        if (Style.Align == HorizontalAlign.Center) BalanceLines();
+        BreakLines();
         Vector2 size = _lines.SizeWith(Style) * _scale;
         float top = Style.VerticalAlign switch
         {
@@ -160,21 +160,32 @@ public sealed class TextLayout
         _lines.Split(CollectionsMarshal.AsSpan(_letters), Style.Wrap && Box.Width > 0 ? Box.Width / _scale : float.PositiveInfinity);
     }
 
-    /// <summary>Makes the lines about equally long, so that no single word is left for the last one.</summary>
-    private void BalanceLines()
+    /// <summary>Keeps phrases whole where the box has the lines for it.</summary>
+    private void BreakLines()
     {
         int count = _lines.Count;
-        if (count < 2 || _lines.IsCut) return;
+        if (count < 2 || _lines.IsCut || !Style.Wrap || Box.Width <= 0) return;
         ReadOnlySpan<TextLetter> letters = CollectionsMarshal.AsSpan(_letters);
+        float width = Box.Width / _scale;
+        _lines.Split(letters, width, true);
+        bool keepPhrases = !_lines.IsCut && (_lines.Count <= count || _lines.SizeWith(Style).Y * _scale <= Box.Height + TextLines.Tolerance);
+        if (!keepPhrases) _lines.Split(letters, width);
+        if (Style.Align == HorizontalAlign.Center) BalanceLines(letters, keepPhrases);
+    }
+
+    /// <summary>Makes the lines about equally long, so that no single word is left for the last one.</summary>
+    private void BalanceLines(ReadOnlySpan<TextLetter> letters, bool keepPhrases)
+    {
+        int count = _lines.Count;
         float enough = _lines.SizeWith(Style).X, tooNarrow = 0;
         while (enough - tooNarrow > Style.Size / 4)
         {
             float middle = (enough + tooNarrow) / 2;
-            _lines.Split(letters, middle);
+            _lines.Split(letters, middle, keepPhrases);
             if (_lines.Count > count || _lines.IsCut) tooNarrow = middle;
             else enough = middle;
         }
-        _lines.Split(letters, enough);
+        _lines.Split(letters, enough, keepPhrases);
     }
 
     private void Draw()

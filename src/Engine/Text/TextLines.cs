@@ -19,7 +19,8 @@ internal sealed class TextLines
     /// <summary>True when a word was too long for a line and had to be cut.</summary>
     public bool IsCut { get; private set; }
 
-    public void Split(ReadOnlySpan<TextLetter> letters, float width)
+    /// <summary>With phrases kept whole, a line of Chinese or Japanese ends only where a reader would pause.</summary>
+    public void Split(ReadOnlySpan<TextLetter> letters, float width, bool keepPhrases = false)
     {
         _lines.Clear();
         IsCut = false;
@@ -37,7 +38,8 @@ internal sealed class TextLines
                 pen = filled = 0;
                 continue;
             }
-            if (filled > 0 && letter.Word != letters[i - 1].Word)
+            if (filled > 0 && letter.Word != letters[i - 1].Word
+                && (!keepPhrases || LineBreaks.BetweenPhrases(letters[i - 1].Character, letter.Character)))
             {
                 word = i;
                 filledBeforeWord = filled;
