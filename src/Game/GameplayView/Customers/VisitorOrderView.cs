@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>What a customer wants and how long they will wait for it: a bubble as wide as their wishes.</summary>
 public sealed class VisitorOrderView : GameComponent, ILateUpdate
 {
-    private const float SizeChangeAnimDuration = .3f, MiddlePatience = .5f, LittlePatience = .2f, ZenIdleTime = 5;
+    private const float SizeChangeAnimDuration = .3f, MiddlePatience = .5f, LittlePatience = .2f, ZenIdleTime = 5, PanicButtonInset = 28;
     private const float HurrySpeed = 9, HurryScale = .18f;
 
     private static readonly Color NormalColor = new(.05859375f, .76171875f, .05859375f);
@@ -242,6 +242,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     private void OnPanicButtonUsed()
     {
         PanicButtonAnimationRoot.Active = true;
+        PanicButtonAnimation.Node.LocalPosition = PanicButtonAnimation.Node.LocalPosition with { X = BubbleBackground.Size.X - PanicButtonInset };
         PanicLightAnimation.Player.Play(PanicButtonAnimationName);
         PanicButtonAnimation.Player.Play(PanicButtonAnimationName).Completed += () => PanicButtonAnimationRoot.Active = false;
     }
