@@ -17,9 +17,9 @@ public sealed class OrderBubbleTests
         Assert.Equal((125, bubble.Widths[0]), (left.Node.LocalPosition.X, bubble.BubbleBackground.Size.X));
 
         player.UntilServed(2);
-        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.MoneyGroup.Alpha == 1));
-        VisitorPayAnim paid = Scenes.FindAll<VisitorPayAnim>().Find(static pay => pay.MoneyGroup.Alpha == 1)!;
-        Assert.Equal((left.FoodName == "milk" ? "35" : "25", true), (paid.TotalPriceText.Text, paid.TipsRoot.Active));
+        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.TotalPriceText.Alpha == 1));
+        VisitorPayAnim paid = Scenes.FindAll<VisitorPayAnim>().Find(static pay => pay.TotalPriceText.Alpha == 1)!;
+        Assert.Equal((left.FoodName == "milk" ? "35" : "25", "pay_tips"), (paid.TotalPriceText.Text, paid.MoneyAnimation.Player.Current!.Name));
         Assert.Empty(game.Errors);
     }
 

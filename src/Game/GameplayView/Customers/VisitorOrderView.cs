@@ -174,8 +174,8 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         if (_visitor is not { } visitor || !OrderViewRoot.Active) return;
         float patience = visitor.WaitTimer;
         WaitProgressBar.FillAmount = patience;
-        if (IsLikesLevel) LikesProgressBar.Progress = patience;
-        WaitProgressBar.Color = IsCalm ? Color.White : GetColor(patience);
+        if (LikesProgressBarRoot.Active) LikesProgressBar.Progress = patience;
+        WaitProgressBar.Color = WaitProgressBarZenFX.Active ? Color.White : GetColor(patience);
         bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
         WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);
     }
