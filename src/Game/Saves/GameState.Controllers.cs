@@ -73,7 +73,7 @@ public sealed partial class GameState
         CloudController = Add(new CloudController(this, DefsController));
         StateController = Add(new PlayerStateController(this, CloudController, configs));
         VersionController = Add(new VersionController(this, configs));
-        LocaleController = Add(new LocaleController(this, configs));
+        LocaleController = Add(new LocaleController(this, configs, PlatformAccounts.FindTextSuffix));
         FarmController = Add(new FarmController(this, configs, DefsController));
         DialogController = Add(new DialogController(this, configs));
         LivesController = Add(new LivesController(this, DefsController, TimeController));
