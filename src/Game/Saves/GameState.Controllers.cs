@@ -85,7 +85,8 @@ public sealed partial class GameState
         BoostersController = Add(new BoostersController(this, TimeController, DefsController, FarmController, ProgressController, UpgradesController));
         BoosterSuggestionController = Add(new BoosterSuggestionController(this, DefsController));
         TutorialController = Add(new TutorialController(this, DefsController, BoostersController, UpgradesController));
-        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController));
+        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController,
+            adSystem.RegisterIAP));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
         ABTestController.Watch(ProgressController, PayerStatusController, FarmController);
         SpriteSetupController = Add(new SpriteSetupController(this, DefsController, FarmController, ProgressController, DialogController));
