@@ -75,7 +75,8 @@ public sealed class AchievementsController(
     public override void Save(XmlElement elem)
     {
         base.Save(elem);
-        AchievementService.SaveStats();
+        // The player's game is worth more than the store's copy.
+        SafeCallWrapper.Call(AchievementService.SaveStats, nameof(AchievementService));
     }
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
