@@ -49,6 +49,9 @@ public sealed class AchievementsController(
     /// <summary>Is told of everything that the player achieves.</summary>
     public IAchievementService AchievementService { get; private set; } = new DisabledAchievementService();
 
+    /// <summary>Somebody else keeps them too.</summary>
+    public bool IsFeatureActive => AchievementService is not DisabledAchievementService;
+
     private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
