@@ -8,6 +8,7 @@ namespace Tillory.Tests;
 public partial class FolderTests
 {
     [Theory]
+    [InlineData("Engine")]
     [InlineData("Player")]
     [InlineData("Game")]
     public void No_two_folders_need_each_other(string project)
@@ -48,14 +49,14 @@ public partial class FolderTests
 
     private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) : type.Name.Split('`')[0];
 
-    /// <summary>The folder in which each type is written.</summary>
+    /// <summary>The folder in which each type is written. What lies in none counts as a folder too.</summary>
     private static Dictionary<string, string> FindFolders(string project, [CallerFilePath] string file = "")
     {
-        string root = Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src", project);
-        return (from folder in Directory.GetDirectories(root)
-                from source in Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+        string root = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src", project));
+        return (from source in Directory.GetFiles(root, "*.cs", SearchOption.AllDirectories)
                 from Match type in Declaration().Matches(File.ReadAllText(source))
-                group Path.GetFileName(folder) by type.Groups[1].Value).ToDictionary(static type => type.Key, static type => type.First());
+                let path = Path.GetRelativePath(root, source).Split(Path.DirectorySeparatorChar)
+                group path.Length > 1 ? path[0] : project by type.Groups[1].Value).ToDictionary(static type => type.Key, static type => type.First());
     }
 
     [GeneratedRegex(@"^(?:public|internal) [a-z ]*(?:class|struct|interface|enum|record) (\w+)", RegexOptions.Multiline)]

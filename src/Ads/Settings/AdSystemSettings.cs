@@ -19,6 +19,10 @@ public sealed record AdSystemSettings
     public bool SendThirdPartyAdWatchEvents { get; init; }
 
     public bool IsRemoteAssetDownloadEnabled { get; init; }
+
+    /// <summary>The config is asked for as soon as the system begins. Otherwise not before the network was away and is back.</summary>
+    public bool DownloadRemoteConfigImmediately { get; init; } = true;
+
     public TimeSpan RemoteConfigFailRetryInterval { get; init; } = TimeSpan.FromMinutes(15);
     public TimeSpan RemoteConfigSuccessRetryInterval { get; init; } = TimeSpan.FromHours(1);
     public TimeSpan RemoteResourceFailRetryInterval { get; init; } = TimeSpan.FromMinutes(3);

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace QN.Analytics.Custom;
 
 // What travels between the client and the service. The names and their order are the service's.
@@ -20,4 +18,4 @@ public sealed record RawEventBatchResponse(Dictionary<Guid, Guid>? UserIds = nul
 public sealed record RawEventResponse(bool Success = false, List<ValidationFailure>? ValidationErrors = null);
 
 /// <summary>Only counted.</summary>
-public sealed record ValidationFailure(Dictionary<string, JsonElement>? Details = null);
+public sealed record ValidationFailure;
