@@ -32,6 +32,14 @@ public sealed partial class PlayWindow : BaseWindow
         OfferLessons();
     }
 
+    /// <summary>Offers the next level in the kitchen of the one that was won.</summary>
+    public void Init(FarmLevelExitWindowsManager exitWindows, BaseWindowsHelper windows, GameState state)
+    {
+        SetUp(state.ProgressController.LevelToPlay, windows, state, exitWindows, lost: null);
+        Controller.Show();
+        OfferLessons();
+    }
+
     /// <summary>Offers a lost level once more.</summary>
     /// <param name="preemptively">The player has left it before its end.</param>
     /// <param name="enabledBooster">The player has just decided to take this one along.</param>
