@@ -17,17 +17,18 @@ public sealed class FontStep : IBuildStep
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
         IReadOnlyList<string> fonts = FilesIn(assetsFolder, "fonts");
-        return fonts.Count > 0 ? [new BundlePart(Bundle, [.. fonts, .. FilesIn(assetsFolder, "texts"), .. FilesIn(assetsFolder, "bundles")])] : [];
+        if (fonts.Count == 0) return [];
+        IEnumerable<char> written = FilesIn(assetsFolder, "texts").Concat(FilesIn(assetsFolder, "bundles")).AsParallel().SelectMany(LettersOf).Distinct();
+        return [new BundlePart(Bundle, fonts, string.Concat(written.Order()))];
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        IReadOnlyList<string> files = FilesIn(build.AssetsFolder, "fonts");
-        HashSet<char> common = [.. Between(' ', '~'), .. Signs, .. part.Files.Except(files).SelectMany(File.ReadAllText).Where(IsVisible)];
+        HashSet<char> common = [.. Between(' ', '~'), .. Signs, .. part.Taken];
 
         Dictionary<string, Font> fonts = [];
         // A font that names a bold one is made after it.
-        foreach (FontSource source in files.Select(file => FontSource.Load(file, build.Problems))
+        foreach (FontSource source in part.Files.Select(file => FontSource.Load(file, build.Problems))
             .OfType<FontSource>()
             .OrderBy(source => source.Bold.Length > 0))
         {
@@ -56,6 +57,8 @@ public sealed class FontStep : IBuildStep
         build.Add(AssetKind.Font, source.Name, baked.Font.Write);
         return baked.Font;
     }
+
+    private static IEnumerable<char> LettersOf(string file) => File.ReadAllText(file).Distinct().Where(IsVisible);
 
     private static IReadOnlyList<string> FilesIn(string assetsFolder, string folder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, folder), ".xml");
 
