@@ -78,7 +78,7 @@ public sealed class DesktopHost : Game
         World.Start();
         Audio.Device = _speaker.Result?.Mix;
         Screen.Reader = ReadWindow;
-        SystemInfo.GraphicsCard = GraphicsAdapter.DefaultAdapter.Description;
+        Hardware.Graphics = NativeWindow.DescribeGraphics();
         Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
         Links.Opener = static link => Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         _events = new WindowEvents(Window);

@@ -33,11 +33,11 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    /// <summary>After the first suns, and for each gift.</summary>
+    /// <summary>After the first suns, for each gift, and for a new chest.</summary>
     private async Task<bool> TryShowEndlessEventInProgress()
     {
         bool isFirstWin = Endless is { FirstEndlessLevelWon: true, FirstInProgressWindowShown: false };
-        if (!Endless.IsActive || !isFirstWin && !Endless.CanAdvance) return false;
+        if (!Endless.IsActive || !isFirstWin && !Endless.CanAdvance && !Endless.NeedShowEventInProgressWindowAfterAdvance) return false;
         if (isFirstWin) Endless.OnInProgressWindowShown();
         await Closed(windows.TryShowEndlessGameplayEventInProgressWindow());
         return true;

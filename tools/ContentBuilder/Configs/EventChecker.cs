@@ -6,8 +6,8 @@ namespace Tillory.ContentBuilder.Configs;
 /// <summary>Finds what would spoil live events and offers: roads that do not fit the map, chests that never fill, sales that end all others.</summary>
 internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems problems)
 {
-    /// <summary>So many places has the map of a road, and so many presents the window of the films.</summary>
-    private const int Places = 8, Films = 5;
+    /// <summary>So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.</summary>
+    private const int Places = 8, Films = 5, Things = 6;
 
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -17,6 +17,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
         if (_configs.TryGetValue(nameof(EndlessConfig), out ConfigFile? suns)) CheckChests(suns);
         if (_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) CheckFilms(defs);
         if (_configs.TryGetValue(nameof(SalesConfig), out ConfigFile? sales)) CheckSales(sales);
+        if (_configs.TryGetValue(nameof(StarterPackConfig), out ConfigFile? packs))
+            foreach (XElement bundle in packs.Root.Descendants("bundle")) CheckThings(packs, bundle, townThings: 0);
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
@@ -88,9 +90,22 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
         string[] returning = [
             .. sales.Root.Descendants("sale").Where(static sale => ValueOf(sale, "interval").Length > 0).Select(static sale => ValueOf(sale, "name"))];
         foreach (XElement sale in sales.Root.Descendants("sale"))
+        {
+            CheckThings(sales, sale, townThings: 1);
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
                     $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
+        }
+    }
+
+    /// <summary>Players must see all that they pay for.</summary>
+    private void CheckThings(ConfigFile offers, XElement offer, int townThings)
+    {
+        int things = offer.DescendantsAndSelf().Sum(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible" ? 1 : 0)
+            + offer.DescendantsAndSelf().Attributes("unlimited_lives").Count();
+        if (things > Things) Tell(offers, offer, $"\"{ValueOf(offer, "product_id")}\" sells {things} things beside coins, but its window has places for {Things}");
+        if (offer.Descendants("meta_object").Count() > townThings)
+            Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" can show {townThings} things for the town");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

@@ -15,7 +15,9 @@ public sealed class StarterPackBundleView : WindowPart
     {
         SoftRoot.Active = bundle.RewardInfo.Soft > 0;
         SoftText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
-        ShopItemView.ShowAll(ItemViews, ShopItemView.GetItems(bundle.RewardInfo, state, isTight: true));
+        List<(Sprite? Icon, string Amount)> items = ShopItemView.GetItems(bundle.RewardInfo, state, isTight: true);
+        if (items.Count > ItemViews.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough ItemView '{0}'", ItemViews.Count + 1);
+        ShopItemView.ShowAll(ItemViews, items);
         LabelRoot.Active = bundle.Discount > 0;
         if (LabelRoot.Active) LabelText.SetTextFormat($"StarterPack.{pack.Name}.{bundle.DiscountType}", bundle.Discount);
         PriceText.Text = state.ShopController.GetPriceText(bundle);

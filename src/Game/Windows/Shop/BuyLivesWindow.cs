@@ -110,7 +110,6 @@ public sealed class BuyLivesWindow : BaseWindow
                 lives.AddLives(count, "restore_ad", ignoreCap: true);
                 return;
             }
-            OnHide();
             _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
         }
     }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) });

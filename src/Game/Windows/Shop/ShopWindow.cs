@@ -43,7 +43,11 @@ public sealed class ShopWindow : BaseWindow
         BigShopWindow.AppearAnim.Play();
     }
 
-    public void Buy(IProductInfo product) => BuyAsync(product).Forget(this);
+    public void Buy(IProductInfo product)
+    {
+        EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", BigShopWindow.Node.Active ? "BigShop" : "SmallShop", product.ProductId));
+        BuyAsync(product).Forget(this);
+    }
 
     private async Task BuyAsync(IProductInfo product)
     {
