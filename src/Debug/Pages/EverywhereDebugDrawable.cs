@@ -1,3 +1,5 @@
+using Tillory.Starter.DebugDrawables.Menus;
+
 namespace Tillory.Utils.DebugGUI;
 
 /// <summary>What makers want over any scene: the way out of a lesson or a story, and what a window knows but does not tell players.</summary>
@@ -16,6 +18,9 @@ public sealed class EverywhereDebugDrawable : IDebugDrawable
         {
             case ForceUpdateWindow window:
                 Draw(window);
+                break;
+            case SettingsWindow when MiscDebugMenu.ShowCurrencyTestButton:
+                if (GridButton("Currency test", 0, 0)) State.UpdateController.CheatConvertCurrency();
                 break;
             case PreLoseWindow when Level is { FarmManager: var result }:
                 GridLabel($"Total visitor served: {result.TotalVisitorServed}\nTotal dish served: {result.TotalDishesServed}", 0, 0);

@@ -12,9 +12,6 @@ public static class LookMotions
     public static Motion FadeTo(this SpriteView sprite, float end, float seconds) =>
         Motion.To(sprite, () => sprite.Alpha, alpha => sprite.Alpha = alpha, end, seconds);
 
-    public static Motion FadeTo(this FigureView figure, float end, float seconds) =>
-        Motion.To(figure, () => figure.Color.A, alpha => figure.Color = figure.Color.WithAlpha(alpha), end, seconds);
-
     public static Motion TintTo(this SpriteView sprite, Color end, float seconds) =>
         Motion.To(sprite, () => sprite.Color, color => sprite.Color = color, end, seconds);
 

@@ -82,13 +82,13 @@ public sealed class UiRect
     }
 
     /// <summary>The canvas that has drawn this object, and must draw anew when it changes.</summary>
-    internal Canvas? Page { get; set; }
+    internal IPage? Page { get; set; }
 
     /// <summary>What puts the objects directly below this one in order, if it works.</summary>
-    internal LayoutGroup? Layout { get; set; }
+    internal IArranger? Layout { get; set; }
 
     /// <summary>What decides this rectangle's own size, if it works.</summary>
-    internal RectFitter? Fitter { get; set; }
+    internal IArranger? Fitter { get; set; }
 
     internal bool IsLayoutChanged { get; set; }
 
@@ -98,7 +98,7 @@ public sealed class UiRect
     internal void MarkContentChanged()
     {
         Page?.MarkChanged();
-        if (Layout != null) Layouts.MarkChanged(this);
+        Layout?.MarkChanged();
     }
 
     /// <summary>Sets place and size along one axis, measured from the parent's left or upper edge.</summary>

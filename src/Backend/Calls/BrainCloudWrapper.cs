@@ -8,7 +8,7 @@ namespace QN.Backend;
 /// Speaks to the backend over HTTP. Each call is one request, signed with the program's secret, which itself never travels.
 /// An answer to a login begins a session, and an answer that the session is over ends it.
 /// </summary>
-public sealed class BrainCloudWrapper : Component, IBackendClient
+public sealed partial class BrainCloudWrapper : Component, IBackendClient
 {
     private const string ProfileIdKey = "backend_profile_id";
     private const string AuthenticationTypeKey = "backend_authentication_type";

@@ -20,9 +20,6 @@ public static class EventSystem
     /// <summary>Asked first at every point: who draws above everything, such as tools, tells what gets the taps there.</summary>
     public static Func<Vector2, Node?>? Above { get; set; }
 
-    /// <summary>The object that was pressed, as long as the pointer is held down.</summary>
-    public static Node? Pressed { get; private set; }
-
     /// <summary>
     /// Until what it answers is disposed, nobody hears of the pointer; <see cref="Pointer"/> itself goes on. Of several who block it at a time,
     /// the last one to end sets it free.
@@ -91,14 +88,14 @@ public static class EventSystem
         Node? target = Finger.Target;
         _clickable = Nearest<IClicked>(target);
         _draggable = Nearest<IDragged>(target, Nearest<IKeepsDrags>(target));
-        Pressed = Nearest<IPressed>(target) ?? _clickable;
-        Send<IPressed>(Pressed, static (handler, touch) => handler.OnPressed(touch));
+        Touch.Pressed = Nearest<IPressed>(target) ?? _clickable;
+        Send<IPressed>(Touch.Pressed, static (handler, touch) => handler.OnPressed(touch));
     }
 
     private static void Release()
     {
         if (_mayLook) Look();
-        Node? pressed = Pressed;
+        Node? pressed = Touch.Pressed;
         Node? clickable = _clickable;
         Node? dragged = Finger.IsDragging ? _draggable : null;
         Forget();
@@ -124,10 +121,10 @@ public static class EventSystem
     private static void BeginDrag()
     {
         Finger.IsDragging = true;
-        if (Pressed != _draggable)
+        if (Touch.Pressed != _draggable)
         {
-            Node? pressed = Pressed;
-            Pressed = null;
+            Node? pressed = Touch.Pressed;
+            Touch.Pressed = null;
             Send<IReleased>(pressed, static (handler, touch) => handler.OnReleased(touch));
         }
         Send<IDragBegun>(_draggable, static (handler, touch) => handler.OnDragBegun(touch));
@@ -167,7 +164,7 @@ public static class EventSystem
 
     private static void Forget()
     {
-        Pressed = _clickable = _draggable = null;
+        Touch.Pressed = _clickable = _draggable = null;
         Finger.IsDragging = false;
     }
 

@@ -80,6 +80,7 @@ public static class World
         Clipboard.Host = null;
         Graveyard.Reset();
         Assets.Close();
+        Fonts.Language = "";
         FrameWait.Reset();
         Routine.Reset();
         PromiseBase.Reset();
