@@ -15,7 +15,8 @@ internal sealed class TownPrerequisites(GameState state)
         TutorialPrerequisiteType.MetaNextRestorationObjectStepEquals => TryReadStep(needed, out MetaRestorationStep step)
             && Town.GetNextRestorationObject() == step,
         TutorialPrerequisiteType.MetaCanBuild => CanBuild(needed),
-        TutorialPrerequisiteType.MetaNotBuilt => Town.RuntimeMetaGridState != null && Placed.All(placed => placed.Type != needed.Param),
+        TutorialPrerequisiteType.MetaNotBuilt => Town.RuntimeMetaGridState != null
+            && Placed.All(placed => placed.Type != needed.Param || placed is BaseRuntimeMetaProductionState { IsRestorationComplete: false }),
         TutorialPrerequisiteType.MetaNotStored => Town.GetStoredObjectAmount(needed.Param) == 0,
         TutorialPrerequisiteType.MetaHasMarketWithStoredCoins => Placed.Any(static placed =>
             placed is RuntimeMetaPlacedMarketState { IsConnectedToGrid: true, IsConnectedToMainRoad: true, OrderLogic.StoredCoins: > 0 }),
