@@ -165,8 +165,8 @@ public sealed partial class PlayWindow : BaseWindow
         _recommendedBooster = _state.BoostersController.GetRecommendedBoosterBeforeLevel(NextLevelId);
         bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
-        UpgradesStoreButton.Init(NextLevelId, _windows, _state);
-        BoostersHelpScreen.Init(_state);
+        UpgradesStoreButton.Init(NextLevelId, _windows, _state.UpgradesController, _state.UpgradesDeliveryController, _state.DefsController);
+        BoostersHelpScreen.Init(_state.BoostersController, _state.SpriteSetupController);
         Listen(ShowBoostersHelpScreenButton, BoostersHelpScreen.Show);
     }
 

@@ -47,10 +47,10 @@ public sealed class WinWindow : BaseWindow
         _exitWindows = exitWindows;
         _state = state;
         UnlockModule.Init(level, windows.Kitchen, state);
-        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
-        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
+        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state.RewardController, farmManager);
+        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state.RewardController, farmManager);
         ShowTitle(level.LevelId);
-        ProgressModule.Init(level, windows, _levelReward);
+        ProgressModule.Init(level, windows, _levelReward, state.SpriteSetupController, state.LocaleController);
         ContinueButtonCanvasGroup.Alpha = 1;
         OfferToDouble();
         Controller.Show();

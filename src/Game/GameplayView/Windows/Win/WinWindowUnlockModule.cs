@@ -93,13 +93,14 @@ public sealed class WinWindowUnlockModule : WindowPart
         TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
         ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
         ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
-        GiftAnimation.PrepareShowAnim(state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo(), state);
+        RewardInfo reward = state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo();
+        GiftAnimation.PrepareShowAnim(reward, state.SpriteSetupController, state.LocaleController);
     }
 
     /// <summary>A machine that brings something to serve comes before a booster.</summary>
     private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
-        GiftAnimation.PrepareShowAnim(new RewardInfo(), state);
+        GiftAnimation.PrepareShowAnim(new RewardInfo(), state.SpriteSetupController, state.LocaleController);
         foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
         {
             if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
