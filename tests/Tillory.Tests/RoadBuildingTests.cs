@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml;
 using Tillory.Core.Controller.State;
 using Tillory.Events.Windows;
@@ -21,8 +22,7 @@ public sealed class RoadBuildingTests : IDisposable
     {
         OpenRoad();
         Assert.Equal("bandstand_1", Look);
-        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
-        _game.Wait(1);
+        TapBuilding();
         Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
         WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
         Assert.Equal("reward_sprite", Scenes.Find<StrikeEventProgressBar>()!.CustomRewardImage.Sprite?.Name);
@@ -32,19 +32,19 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal("bandstand_2", Look);
         Win();
         _game.Wait(8);
-        Assert.Equal("bandstand_8", Look);
+        Assert.Equal("bandstand_9", Look);
         Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The building stands at the edge of the town, where not everybody looks.</summary>
+    /// <summary>There is no map to which it could lead.</summary>
     [Fact]
-    public void The_menu_leads_to_its_next_level_too()
+    public void The_menu_has_no_button_for_it()
     {
         OpenRoad();
-        _game.Press("EventButtons/Road");
-        _game.Wait(1);
-        Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        _game.Wait(2);
+        Assert.Null(_game.Windows.CurrentWindow);
+        Assert.Empty(Scenes.FindAll("Road"));
     }
 
     [Fact]
@@ -60,8 +60,7 @@ public sealed class RoadBuildingTests : IDisposable
     public void Nobody_plays_for_a_road_that_has_closed()
     {
         OpenRoad();
-        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
-        _game.Wait(1);
+        TapBuilding();
         Road.TryFinishEvent(StrikeEventFinishReason.Timer);
         Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         _game.Press("NextLevel/Play");
@@ -86,6 +85,15 @@ public sealed class RoadBuildingTests : IDisposable
         ComeHome(null);
         WaitUntil(static () => Look != null);
         Assert.Equal("music", Road.ActiveEventId);
+    }
+
+    private void TapBuilding()
+    {
+        Vector3 wall = Scenes.Find<MetaStrikeEventCustomView>()!.AdvanceAnimationPosition.Position;
+        Scenes.Find<MetaCommonComponents>()!.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
+        _game.Game.Step();
+        _game.Game.Tap(Camera.Main!.ToScreen(wall));
+        _game.Wait(1);
     }
 
     /// <summary>Bundles come from the disk, which has a time of its own.</summary>
