@@ -153,6 +153,16 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void A_new_machine_arrives_before_anything_is_offered()
+    {
+        ComeToTheMenu("""<upgrades><farm name="America"><upgrade name="Stove"/></farm></upgrades>""", level: 9, build: BuildType.INT);
+        Wait(1);
+        Assert.True(Windows.HasActiveWindow<UpgradesDeliveryWindow>());
+        Assert.False(State.StarterPackController.HasActiveStarterPack);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The gift was opened on the map.</summary>
     [Fact]
     public void Who_comes_home_from_a_won_road_is_offered_nothing()

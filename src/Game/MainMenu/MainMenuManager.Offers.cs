@@ -7,6 +7,8 @@ public sealed partial class MainMenuManager
 {
     private async Task<bool> TryShowStarterPack()
     {
+        // What is new in the kitchen arrives before anybody cooks with it.
+        if (state.UpgradesController.NeedShowAnyUpgradeUnlock || state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
         if (!state.ShopController.Store.HasCashDesk || FindStarterPack() is not { } pack) return false;
         await Closed(windows.TryShowStarterPackWindowAsync(pack));
         return true;

@@ -20,8 +20,9 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         if (_configs.TryGetValue(nameof(EndlessConfig), out ConfigFile? suns)) CheckChests(suns);
         if (_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) CheckFilms(defs);
         if (_configs.TryGetValue(nameof(SalesConfig), out ConfigFile? sales)) CheckSales(sales);
-        if (_configs.TryGetValue(nameof(StarterPackConfig), out ConfigFile? packs))
-            foreach (XElement bundle in packs.Root.Descendants("bundle")) CheckThings(packs, bundle, townThings: 0);
+        foreach (string offers in (string[])[nameof(StarterPackConfig), nameof(ShopConfig)])
+            if (_configs.TryGetValue(offers, out ConfigFile? config))
+                foreach (XElement bundle in config.Root.Descendants("bundle")) CheckThings(config, bundle, townThings: 0);
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
@@ -121,6 +122,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         if (things > Things) Tell(offers, offer, $"\"{ValueOf(offer, "product_id")}\" sells {things} things beside coins, but its window has places for {Things}");
         if (offer.Descendants("meta_object").Count() > townThings)
             Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" can show {townThings} things for the town");
+        foreach (XAttribute hidden in offer.Elements("reward").Attributes().Where(static part => part.Name.LocalName is "lives" or "suns"))
+            Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" cannot show {hidden.Name}");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

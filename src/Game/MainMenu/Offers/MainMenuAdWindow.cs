@@ -4,7 +4,8 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.MainMenu)]
 public sealed class MainMenuAdWindow : BaseWindow, IUpdate
 {
-    private const string RewardSource = "town_gift";
+    /// <summary>The present waits under this name until the player has it.</summary>
+    private const string RewardId = "town_gift";
     private const float ProgressTime = .5f, ChangeDelay = .1f;
 
     private GameState _state = null!;
@@ -107,16 +108,17 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         int step = Ads.MetaAdvertisementCurStepIndex;
         List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
         RewardInfo reward = steps[step].RewardInfo;
-        _state.RewardController.Owe(RewardSource, reward, Ads.AdvanceMetaAd);
+        string source = Ads.GetAdPlacementAnalyticsName(AdPlacementNames.Meta);
+        _state.RewardController.Owe(RewardId, reward, Ads.AdvanceMetaAd);
         try
         {
             if (!Controller.IsAlive() || !Controller.IsVisible)
             {
-                new OwedReward(RewardSource, RewardSource, reward, _state, new CommonRewardProcessor(_state)).Pay();
+                new OwedReward(RewardId, source, reward, _state.RewardController, new CommonRewardProcessor(_state)).Pay();
                 return;
             }
             await ProgressBar.SlideTo((step + 1f) / steps.Count, ProgressTime).With(RewardViews[step].PlayTaken()).WhenOver();
-            await _windows.TryShowRewardWindowAsync(reward, "Common", RewardSource, RewardSource);
+            await _windows.TryShowRewardWindowAsync(reward, "Common", source, RewardId);
         }
         finally
         {
