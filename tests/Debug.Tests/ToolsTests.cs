@@ -171,8 +171,7 @@ public class ToolsTests
         game.Press("SettingsButton");
         game.Wait(1);
         game.PressCell(0, 0, 4);
-        game.Wait(1);
-        Assert.True(game.Windows.HasActiveWindow<NewCurrencyConversionWindow>());
+        game.Until("NewCurrencyConversionWindow");
         game.Windows.HideAllWindows(force: true);
         game.OpenPage("Misc");
         game.PressCell(4, 6, 4);
