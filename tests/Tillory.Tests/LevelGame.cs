@@ -199,6 +199,7 @@ internal sealed class LevelGame : IDisposable
         Note<FoodTrashed>();
         Note<BoosterActiveChanged>();
         Note<LoseBoosterUsed>();
+        Note<CoinsLanded>();
         Note<LevelFinished>();
         EventManager.Subscribe<LevelFinished>(this, finished => Result = finished);
     }
