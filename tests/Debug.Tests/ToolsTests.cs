@@ -169,6 +169,7 @@ public class ToolsTests
         game.PressCell(4, 6, 4);
         game.PressCell(0, 11, 4);
         game.Press("SettingsButton");
+        game.Until("SettingsWindow");
         game.Wait(1);
         game.PressCell(0, 0, 4);
         game.Until("NewCurrencyConversionWindow");
