@@ -62,7 +62,11 @@ internal sealed class MakersGame : PlayedGame
     /// <summary>Opens the pages in the menu, and this one of them.</summary>
     public void OpenPage(string name)
     {
-        for (; Windows.HasWindows; Wait(.1f)) Windows.HideAllWindows(force: true);
+        Until(() =>
+        {
+            Windows.HideAllWindows(force: true);
+            return !Windows.HasWindows;
+        }, "the end of all windows");
         var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
         pages.SetDebugGuiState(true);
         DebugGuiController.Instance.SetDrawables(new EverywhereDebugDrawable(), pages);
