@@ -66,6 +66,8 @@ public sealed class DesktopHost : Game
         }
         using MainThread.Scope scope = MainThread.Enter();
         host.Run(GameRunBehavior.Synchronous);
+        // The last save may still be on its way to a server.
+        NativeWindow.Hide(host.Window.Handle);
         // Not in OnExiting: the window library leaves it out when the player closes the window.
         World.Quit();
         return 0;

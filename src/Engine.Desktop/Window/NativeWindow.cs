@@ -46,6 +46,9 @@ internal static unsafe partial class NativeWindow
     /// <summary>The screen keeps its resolution; the window gets its old size and place back afterwards.</summary>
     public static void FillScreen(nint window, bool isFull) => SetFullScreen(window, isFull ? AsLargeAsScreen : 0);
 
+    [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
+    public static partial void Hide(nint window);
+
     /// <summary>Shows each frame for so many pictures of the screen.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int ShowEachFrame(int times);
