@@ -4,8 +4,9 @@ using QN.Utils.Encoding;
 namespace Tillory.Core.Controller;
 
 /// <content>
-/// Which farm stays when another machine has written to the cloud. The same farm is compared, and the better one stays: when they meet, and again
-/// when the cloud's is about to take the place, for the player may have won a level since. Of two different farms the player chooses one.
+/// Which farm stays when another machine has written to the cloud. Where nothing has happened since the last exchange, the cloud's does. Otherwise
+/// they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have won
+/// a level since. Of two different farms the player chooses one, and also when the better one lacks something that was paid for.
 /// </content>
 public sealed partial class PlayerStateController : IStateComparator<XmlDocument>
 {
@@ -63,9 +64,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     {
         int chosenAt = remote.SelectSingleNode($"root/{Name}")?.GetAttrValue("chosen_at", -1) ?? -1;
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
-        if (FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { IsWorthKeeping: true } there
-            && !here.IsSameFarm(there)) return Verdict.Ask;
-        return _comparator!.Compare(remote) == StateCompareResult.Remote ? Verdict.GiveWay : Verdict.Stay;
+        if (FarmGlance.Read(Owner.Describe()) is not { } here || FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
+        if (here.IsWorthKeeping && there.IsWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
+        if (here.Mark == Saved.Exchanged || _comparator!.Compare(remote) == StateCompareResult.Remote) return Verdict.GiveWay;
+        return here.Lacks(there) ? Verdict.Ask : Verdict.Stay;
     }
 
     private void Settle(StateUploadResult<string> result)
@@ -125,6 +127,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
         if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(farm) : farm)) return false;
+        Saved.Exchanged = FarmGlance.Read(Owner.Describe())!.Mark;
         SetLastUpdatedVersion(version, shouldReplace: true);
         return true;
     }

@@ -131,6 +131,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
+                    Saved.Exchanged = FarmGlance.Read(document)!.Mark;
                     SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }

@@ -95,25 +95,32 @@ public sealed class BuyLivesWindow : BaseWindow
         OnHide();
     }
 
-    private void WatchAd(GameState state) => state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
+    private void WatchAd(GameState state)
     {
-        LivesController lives = state.LivesController;
-        if (!isWatched)
+        const string Source = "restore_ad";
+        OwedReward? owed = null;
+        state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
         {
-            if (_state != null && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
-        }
-        else if (!lives.IsMaxLives)
-        {
-            int count = GetLivesForAd(lives);
             if (_state == null)
             {
-                lives.AddLives(count, "restore_ad", ignoreCap: true);
+                owed?.Pay();
                 return;
             }
-            OnHide();
-            _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
-        }
-    }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) });
+            if (owed != null)
+            {
+                OnHide();
+                _windows.TryShowRewardWindow(owed.Info, "Common", Source, Source);
+            }
+            else if (!isWatched && !InternetConnection.IsAvailable)
+            {
+                _windows.TryShowConnectionErrorWindow();
+            }
+        }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, onEarned: () =>
+        {
+            if (!state.LivesController.IsMaxLives)
+                owed = new OwedReward(Source, Source, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, state, new CommonRewardProcessor(state));
+        });
+    }
 
     /// <summary>Back to the level that asked for lives, or on to the next one.</summary>
     private void Play()
