@@ -91,9 +91,13 @@ public sealed class DesktopHost : Game
         base.Initialize();
         _ready.Wait();
         World.Start();
-        Audio.Device = _speaker.Result?.Mix;
+        if (_speaker.Result is { } speaker)
+        {
+            Audio.Device = speaker.Mix;
+            App.Paused += speaker.Pause;
+        }
         Screen.Reader = ReadWindow;
-        SystemInfo.GraphicsCard = GraphicsAdapter.DefaultAdapter.Description;
+        Hardware.Graphics = NativeWindow.DescribeGraphics();
         Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);
         Links.Opener = static link => Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         _events = new WindowEvents(Window);

@@ -63,6 +63,18 @@ public sealed class ExchangeTests : AdNetworkTest
     [InlineData("<VAST><Ad><InLine><Creatives><Creative/><Creative/></Creatives></InLine></Ad></VAST>")]
     public void A_list_with_anything_but_one_film_is_of_no_use(string list) => Assert.Null(new VastParser(Common).TryParse(list));
 
+    [Theory]
+    [InlineData(1000, 1, "390 390 220")]
+    [InlineData(4, 7000, "2 2")]
+    [InlineData(1, 16000, "")]
+    public void A_long_text_is_logged_in_parts(int lines, int length, string parts)
+    {
+        var counts = new List<int>();
+        var common = new AdCommonSettings { LogFormatCallback = (_, _, arguments) => counts.Add($"{arguments[3]}".Split('\n').Length) };
+        common.LogWithoutTruncation(TraceType.Log, "Request", string.Join('\n', Enumerable.Repeat(new string('a', length), lines)));
+        Assert.Equal(parts, string.Join(' ', counts));
+    }
+
     private static string Bid(string id, int format, string markup) => new JsonObject
     {
         ["impid"] = id,

@@ -52,7 +52,7 @@ public abstract class AdSystemTest : ServerTest
         GC.SuppressFinalize(this);
     }
 
-    internal IAdSystem Create(IAdNetwork? network = null)
+    internal IAdSystem Create(IAdNetwork? network = null, bool isConfigWanted = true)
     {
         var common = new AdCommonSettings
         {
@@ -69,6 +69,7 @@ public abstract class AdSystemTest : ServerTest
             SaveCallback = json => Saved = json,
             IsAdNetworkEnabledCallback = () => network != null,
             IsRemoteAssetDownloadEnabled = true,
+            DownloadRemoteConfigImmediately = isConfigWanted,
             RemoteUrlCallback = () => ServerFolder,
         }, Windows, network);
         ads.OnInterstitialAdClosedEvent += () => Heard.Add("closed");

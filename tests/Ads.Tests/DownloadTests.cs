@@ -37,11 +37,11 @@ public sealed class DownloadTests : AdSystemTest
 
         // Within the hour nobody asks, then a broken answer comes, then the server says that nothing has changed.
         Server.Break("ads/adconfig.json", new Fault.Status(500));
-        int asked = Server.Answers.Count;
+        int asked = CountConfigs();
         Step(60, 59);
-        Assert.Equal(asked, Server.Answers.Count);
+        Assert.Equal(asked, CountConfigs());
         Step(61);
-        StepUntil(() => Server.Answers.Count > asked);
+        StepUntil(() => CountConfigs() > asked);
         Step(frames: 5);
         Assert.Equal((true, true), (IsRemote, Ads.IsRewardedVideoReady()));
 
@@ -123,6 +123,26 @@ public sealed class DownloadTests : AdSystemTest
         Step(1, 2);
         StepUntil(() => IsRemote);
     }
+
+    [Fact]
+    public void A_game_that_cannot_wait_for_ads_gets_the_first_ones_later()
+    {
+        Serve("ads/adconfig.json", News);
+        ServerFolder = Server.Address + "/ads";
+        Ads.Destroy();
+        Ads = Create(isConfigWanted: false);
+        Ads.Init();
+        Step(1, 30);
+        Assert.Empty(Server.Answers);
+        IsOnline = false;
+        Step(1, 2);
+        IsOnline = true;
+        Step(1, 5);
+        StepUntil(() => IsRemote);
+    }
+
+    /// <summary>How often somebody asked for it.</summary>
+    private int CountConfigs() => Server.Answers.Count(static answer => answer.Path == "ads/adconfig.json");
 
     private bool IsRemote => Ads.CollectDebugInfo().ConfigType == "remote";
 

@@ -90,11 +90,29 @@ public sealed class EventClientTests : ServerTest, IAsyncLifetime
         JsonElement user = told.GetProperty("UserProperties");
         Assert.Equal(("German", "1", "1.2.3.0"), (Get("language"), Get("user_event_counter"), Get("start_version")));
 
+        Assert.Matches(@"^.*; \d+ MHz; x[1-9]\d*$", Get("cpu"));
+        Assert.Equal(("0", ""), (Get("vram"), Get("gpu")));
+
         _isEnabled = false;
         Tell(client, "level_won");
         Assert.Equal(1, client.QueueSize);
 
         string? Get(string name) => user.GetProperty(name).GetString();
+    }
+
+    /// <summary>The service says in words of its own why it refuses one.</summary>
+    [Fact]
+    public void A_refused_event_does_not_hold_the_others()
+    {
+        CustomAnalytics client = Open();
+        for (int i = 0; i < 31; i++) Tell(client, "level_start");
+        string[] events = [.. Directory.GetFiles(_device["Analytics/Cache"]).Select(static file => Path.GetFileName(file))];
+        object[] reasons = [new { Details = "Too short", Fields = new object[] { "a", 1 } }];
+        Server.Break(Backend, new Fault.Instead(JsonSerializer.SerializeToUtf8Bytes(
+            new { Results = events.ToDictionary(static id => id, id => new { Success = id != events[0], ValidationErrors = reasons }) })));
+        StepUntil(() => client.QueueSize < 31);
+        Assert.Equal(events[0], Path.GetFileName(Assert.Single(Directory.GetFiles(_device["Analytics/Cache"]))));
+        Assert.Empty(_reports);
     }
 
     [Theory]

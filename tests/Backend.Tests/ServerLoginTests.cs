@@ -1,4 +1,7 @@
 using System.Text;
+using QN.BrainCloudSupport.Chat;
+using QN.BrainCloudSupport.Dto;
+using QN.BrainCloudSupport.Events;
 using Tillory.Server.Players;
 
 namespace Tillory.Tests;
@@ -66,6 +69,36 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Equal("90200", Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
         Assert.Equal(asked, Server.Answers.Count);
         Assert.DoesNotContain(Server.Answers, answer => Encoding.UTF8.GetString(answer.RequestBody).Contains("guessed", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Players_hear_each_other_and_what_was_said_while_the_line_was_down()
+    {
+        BrainCloudWrapper first = Open(_first), second = Open(_second);
+        LogIn(first);
+        LogIn(second);
+        var told = new List<string?>();
+        EventManager.Subscribe<NewChatMessage>(this, message => told.Add(message.Message.content?.text));
+        BrainCloudWrapperHolder.Instance = first;
+        var chat = new ChatService(new BackendJsonSerializer(), first);
+        Promise<List<ChannelMessage>> history = chat.ConnectToChannel("market", 10);
+        StepUntil(() => !history.IsPending);
+        Assert.Empty(history.Value);
+        Say("Fresh bread!");
+        StepUntil(() => told.Count == 1);
+
+        ((PlayerService)Server.Services[^1]).HangUp();
+        StepUntil(() => !first.IsRttEnabled);
+        Say("Fresh soup!");
+        for (int frame = 0; frame < 1000 && told.Count < 2; frame++, Thread.Sleep(5))
+        {
+            Step(.1f);
+            chat.Update();
+        }
+        Assert.Equal(["Fresh bread!", "Fresh soup!"], told);
+
+        void Say(string text) => Call(second, "BrainCloudChat", "PostChatMessage",
+            new { channelId = "market", contentJson = $$"""{"text":"{{text}}"}""", recordInHistory = true });
     }
 
     private BrainCloudWrapper Open(TempFolder machine)

@@ -55,6 +55,20 @@ public class PageTests
         Assert.Empty(game.Log.Errors);
     }
 
+    /// <summary>Only games on a portal have its page.</summary>
+    [Fact]
+    public void A_portal_has_a_page_of_its_own()
+    {
+        using MakersGame game = MakersGame.OpenMenu("""farm="America" level="20" """);
+        var portal = new ScriptedPortal();
+        PlatformAccounts.Portal = portal;
+        Press(game,
+            ("AgRu", 0, 1, 6, () => portal.IsAuthorized, false, true),
+            ("AgRu", 0, 4, 6, () => portal.Campaign, "", "rewarded"),
+            ("AgRu", 0, 3, 6, () => portal.Campaign, "rewarded", "default"));
+        Assert.Empty(game.Log.Errors);
+    }
+
     private static void Press(MakersGame game, params (string Page, int X, int Y, int Width, Func<object> Find, object Before, object After)[] buttons)
     {
         foreach ((string page, int x, int y, int width, Func<object> find, object before, object after) in buttons)
@@ -66,5 +80,23 @@ public class PageTests
             Assert.Equal((page, x, y, after), (page, x, y, find()));
             if (FarmContext.Instance.LoadingService.IsActive) game.EnterMenu();
         }
+    }
+
+    private sealed class ScriptedPortal : IAgRuManager
+    {
+        public string Campaign { get; private set; } = "";
+        public bool IsInitialized => true;
+        public bool IsAuthorized => CurPlayerInfo != null;
+        public AgRuPlayerInfo? CurPlayerInfo { get; private set; }
+
+        public void Authorize() => CurPlayerInfo = new AgRuPlayerInfo("7", "secret", "farm", "9");
+
+        public void PrintSdkOptions() { }
+
+        public void ShowAd(string campaign) => Campaign = campaign;
+
+        public void RegisterSdkAdResponseHandler(IAgRuSdkAdResponseHandler handler) { }
+
+        public void ResetSdkAdResponseHandler() { }
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quarnel.AdSystem;
+using Tillory.Starter.DebugDrawables.Menus;
 
 namespace Tillory.Tests;
 
@@ -27,10 +29,12 @@ public class ToolsTests
         using var wholeWidth = new DebugGuiUtils.ExpandedScope();
         int column = DebugGuiUtils.MaxGridWidth - 6;
         game.PressCell(column + 2, 1, 2);
-        game.PressCell(column, 6, 4);
+        game.PressCell(column, 7, 4);
         Assert.Equal(0, level.Pace.Now.Patience);
-        game.PressCell(column, 6, 4);
+        game.PressCell(column, 7, 4);
         Assert.Equal(1, level.Pace.Now.Patience);
+        game.PressCell(column, 4, 4);
+        Assert.Equal((FarmVisitorType)1, level.VisitorsManager.ForceVisitorType);
         game.PressCell(column, 3, 4);
         Assert.False(level.FarmManager.IsLevelActive);
         game.Until("WinWindow");
@@ -47,10 +51,10 @@ public class ToolsTests
         int column = DebugGuiUtils.MaxGridWidth - 6;
         game.PressCell(column + 2, 1, 2);
         int before = game.Game.Draw().VertexCount;
-        game.PressCell(column, 9, 4);
+        game.PressCell(column, 10, 4);
         Assert.Contains(Scenes.FindAll<FarmAStarHelper>().Single().AllCells, static cell => cell.Node.Name == "c1");
         Assert.True(game.Game.Draw().VertexCount > before + 100);
-        game.PressCell(column, 9, 4);
+        game.PressCell(column, 10, 4);
         Assert.False(Scenes.FindAll<FarmAStarHelper>().Single().IsShown);
         Assert.Empty(game.Log.Errors);
     }
@@ -127,6 +131,53 @@ public class ToolsTests
         Assert.Equal((false, true), (result?.LevelWon, result?.Preemptively));
         game.Wait(3);
         Assert.False(game.Windows.HasWindows);
+    }
+
+    [Fact]
+    public void The_column_that_a_test_has_opened_goes_with_it()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        Attendance.IsUnattended = true;
+        game.EnterLevel();
+        Attendance.IsUnattended = false;
+        game.Wait(.1f);
+        using var wholeWidth = new DebugGuiUtils.ExpandedScope();
+        game.PressCell(DebugGuiUtils.MaxGridWidth - 6, 3, 4);
+        Assert.True(Scenes.Find<FarmStarter>()!.Level.FarmManager.IsLevelActive);
+    }
+
+    /// <summary>It is shown from the pages themselves.</summary>
+    [Fact]
+    public void Nothing_lies_above_an_ad()
+    {
+        using MakersGame game = MakersGame.OpenMenu(more: """<balance soft="500"/>""");
+        game.OpenPage("Gameplay");
+        IAdSystem ads = game.State.AdvertisementController.AdSystem;
+        ads.ForceShowRewardedVideo(ads.CollectDebugInfo().AdUnits.First(static unit => unit.Type == "rewarded_video").Id);
+        game.Wait(1);
+        Assert.True(ads.IsShowingAd);
+        game.PressCell(7, 0, 3);
+        Assert.Equal(500, game.State.BalanceController.Soft);
+        Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void The_settings_can_show_how_old_money_turns_into_new()
+    {
+        using MakersGame game = MakersGame.OpenMenu();
+        game.OpenPage("Misc");
+        game.PressCell(4, 6, 4);
+        game.PressCell(0, 11, 4);
+        game.Press("SettingsButton");
+        game.Until("SettingsWindow");
+        game.Wait(1);
+        game.PressCell(0, 0, 4);
+        game.Until("NewCurrencyConversionWindow");
+        game.Windows.HideAllWindows(force: true);
+        game.OpenPage("Misc");
+        game.PressCell(4, 6, 4);
+        Assert.False(MiscDebugMenu.ShowCurrencyTestButton);
+        Assert.Empty(game.Log.Errors);
     }
 
     [Fact]

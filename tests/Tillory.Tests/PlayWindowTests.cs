@@ -49,18 +49,24 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
 
+    /// <summary>Two for each film, and one when only one is missing.</summary>
     [Fact]
-    public void Lives_for_a_film_lead_back_to_the_level()
+    public void Films_bring_all_lives_and_lead_back_to_the_level()
     {
         Open(level: 9, """<lives lives="0"/>""");
         _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
         _game.Press("NextLevel/Play");
-        _game.Press("WatchAd/Watch");
-        Assert.True(_game.Windows.HasActiveWindow<RewardWindow>());
-        _game.Wait(2);
-        _game.Press("Claim");
-        _game.Wait(3);
-        Assert.Equal(_game.State.LivesController.LivesRestoreByAd, _game.State.LivesController.Lives);
+        foreach (int lives in (int[])[2, 4, 5])
+        {
+            _game.Press("WatchAd/Watch");
+            Assert.True(_game.Windows.HasActiveWindow<RewardWindow>());
+            _game.Wait(2);
+            _game.Press("Claim");
+            _game.Wait(3);
+            Assert.Equal(lives, _game.State.LivesController.Lives);
+            Assert.IsType<BuyLivesWindow>(_game.Windows.CurrentWindow?.Window);
+        }
+        _game.Press("BuyLivesWindow/Full/Play");
         Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
         Assert.Empty(_game.Errors);
     }
@@ -109,7 +115,7 @@ public sealed class PlayWindowTests : IDisposable
             """);
         _game.Press("NextLevel/Play");
         _game.Until("HideButton");
-        while (_game.Windows.HasWindows) _game.Press("HideButton");
+        _game.PressAway("HideButton");
         _game.Press("PauseButton");
         _game.Press("ExitButton");
         Assert.True(_game.Windows.HasActiveWindow<BoosterSuggestionWindow>());

@@ -27,6 +27,71 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Another building is on its way: only the market's builders hurry for free.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket)
+    {
+        ComeHome(level: 9, Materials(0));
+        BeginToBuild("House_0");
+        if (hasMarket) BeginToBuild("AlphaMarket");
+        ComeBack();
+        Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.Name);
+        if (hasMarket) return;
+        for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
+        {
+            if (!Town.BuildManager.IsPlacingBuilding)
+            {
+                Pupil.Tap(_game.Game);
+                continue;
+            }
+            foreach (GridCoords road in Meta.MainRoadInfo.Coords.Select(static road => road.Value).TakeWhile(static _ => !Town.BuildManager.MetaObjectPlacer.CanFinishPlacing))
+                Town.BuildManager.TryPlaceSelectedObject(road + new GridCoords(0, 1));
+            _game.Wait(.5f);
+            _game.Press("Done/Button");
+        }
+        Assert.False(Pupil.IsInLesson);
+        Assert.Equal([("AlphaMarket", true), ("House_0", false)], Meta.RuntimeMetaGridState!.PlacedStates.Values.OfType<BaseRuntimeMetaProductionState>()
+            .Where(static placed => !placed.IsRestorationObject).Select(static placed => (placed.Type, placed.IsBuildingComplete)).Order());
+        Assert.Equal(300 - Meta.GetObjectPriceInfo("AlphaMarket")!.Soft, _game.State.BalanceController.Soft);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_coins_are_shown_over_the_market_and_not_over_the_café()
+    {
+        ComeHome(level: 38, Materials(0));
+        while (Meta.GetNextRestorationObject() is { } next && Meta.IsRestorationObjectStepUnlocked(next.ObjectName, next.StepName))
+            Meta.SetRestorationObjectStepUnlockShown(next.ObjectName, next.StepName);
+        RuntimeMetaOrderLogic[] earning = [.. ((string[])["BurgerShop", "AlphaMarket"])
+            .Select(static id => ((IMetaOrderProvider)Meta.RuntimeMetaGridState!.PlacedStates[id]).OrderLogic!)];
+        foreach (RuntimeMetaOrderLogic till in earning) till.OnOrderCompleted();
+        ComeBack();
+        Assert.Equal("MetaMarketReward", RunningLesson.Name);
+        Pupil.Tap(_game.Game);
+        _game.Wait(1);
+        Assert.Equal((true, false, false), (earning[0].StoredCoins > 0, earning[1].StoredCoins > 0, Pupil.IsInLesson));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Nothing_covers_the_barn_that_a_lesson_has_just_opened()
+    {
+        ComeHome(level: 5, Materials(9));
+        foreach ((string name, string step) in (ReadOnlySpan<(string, string)>)[("MainHouse", "Walls"), ("MainHouse", "Roof"), ("Barn", "Walls")])
+            Meta.SetRestorationObjectStepUnlockShown(name, step);
+        ComeBack();
+        Assert.Equal("MetaBarnRestoration", RunningLesson.Name);
+        _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
+        _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", "BreadOven", isTutorial: true);
+        for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
+        Assert.Equal((false, true), (_game.Windows.HasWindows, Find("Barn").Node.GetBelow<MetaBarnView>()!.Root.Active));
+        _game.Wait(6);
+        Assert.True(_game.Windows.HasActiveWindow<UpgradesDeliveryWindow>());
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void One_ruin_after_the_other_becomes_a_house_and_then_the_land_opens()
     {
@@ -52,13 +117,13 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_house_when_it_stands()
+    public void Who_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_market_when_it_stands()
     {
-        Open(level: 12, """<balance soft="2000"/>""" + Materials(0));
+        Open(level: 22, """<balance soft="2000"/>""" + Materials(0), farm: "Sunny");
         _game.Press("Build");
-        _game.Press("House");
-        MetaShopWindowObjectItem card = Scenes.Find<MetaShopWindow>()!.ObjectItems.First(static item => item.ObjectType == "House_0");
-        MetaObjectPriceInfo price = Meta.GetObjectPriceInfo("House_0")!;
+        _game.Press("Social");
+        MetaShopWindowObjectItem card = Scenes.Find<MetaShopWindow>()!.ObjectItems.First(static item => item.ObjectType == "BetaMarket");
+        MetaObjectPriceInfo price = Meta.GetObjectPriceInfo("BetaMarket")!;
         int materials = price.CollectiblePriceInfos.Sum(static part => part.Amount * Meta.GetCollectiblePrice(part.Type));
 
         TapOn(card.Node);
@@ -158,10 +223,34 @@ public sealed class TownHomeTests : IDisposable
         return $"""<collectibles>{string.Concat(names.Select(name => $"<collectible name='{name}' amount='{each}' initial_given='true'/>"))}</collectibles>""";
     }
 
-    private void Open(int level, string more)
+    private void Open(int level, string more, string farm = "America")
     {
         _game.Dispose();
-        _game = new MenuGame($"""farm="America" level="{level}" """, more);
+        _game = new MenuGame($"""farm="{farm}" level="{level}" """, more);
+    }
+
+    /// <summary>Opens the game for somebody who knows what the kitchen is for, but not the town.</summary>
+    private void ComeHome(int level, string more)
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"), $"""
+            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/><balance soft="0"/>{MenuGame.Stories}{more}</root>
+            """);
+        _game.Start();
+        Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
+        _game.Until("PlayButton");
+        _game.Wait(1);
+    }
+
+    /// <summary>Once more, with money: now there is something to learn.</summary>
+    private void ComeBack()
+    {
+        _game.State.BalanceController.AddSoft(300, "test");
+        _game.State.UpgradesController.SetNeedToShowUnlockedUpgradesShown();
+        _game.Windows.HideAllWindows(force: true);
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        _game.Wait(.2f);
+        _game.Until("PlayButton");
+        _game.Wait(2);
     }
 
     /// <summary>A player's tap on one of many things with the same name.</summary>

@@ -1,6 +1,9 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.WebSockets;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using System.Threading.Channels;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -59,6 +62,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         }));
         WebApplication app = builder.Build();
         var server = new LocalServer(app, new FileService(folder));
+        app.UseWebSockets();
         app.Run(server.Serve);
         await app.StartAsync().ConfigureAwait(false);
         return server;
@@ -90,6 +94,11 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
             return;
         }
         Request request = await Read(context.Request);
+        if (context.WebSockets.IsWebSocketRequest)
+        {
+            await Tell(context, Services.Select(service => service.Listen(request)).FirstOrDefault(static texts => texts != null));
+            return;
+        }
         Fault? fault = _faults.GetValueOrDefault(request.Path);
         Reply reply = fault switch
         {
@@ -109,6 +118,30 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         foreach (IService service in Services)
             if (service.Answer(request) is { } reply) return reply;
         return Reply.NotFound;
+    }
+
+    private async Task Tell(HttpContext context, ChannelReader<string>? texts)
+    {
+        if (texts == null)
+        {
+            context.Response.StatusCode = 403;
+            return;
+        }
+        using WebSocket caller = await context.WebSockets.AcceptWebSocketAsync();
+        using var until = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, _end.Token);
+        // Nothing is expected; this way it is noticed when the caller hangs up.
+        Task end = caller.ReceiveAsync(new byte[1], until.Token).ContinueWith(_ => until.Cancel(), TaskScheduler.Default);
+        try
+        {
+            await foreach (string text in texts.ReadAllAsync(until.Token))
+                await caller.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, until.Token);
+            await caller.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, until.Token);
+            await end;
+        }
+        catch (Exception exception) when (exception is OperationCanceledException or WebSocketException)
+        {
+            // The caller is gone, or the server is about to be.
+        }
     }
 
     private static async Task<Request> Read(HttpRequest request)

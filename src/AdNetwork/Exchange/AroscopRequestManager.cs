@@ -10,7 +10,11 @@ internal sealed class AroscopRequestManager(AdCommonSettings common, AdNetworkSe
     public override async Task<AdResponse<BidResponse>> SendRequest(AdRequest request)
     {
         if (Common.InternetReachabilityCallback() == Reachability.None) return AdResponse<BidResponse>.NotSent(request, "NoConnection");
-        string url = endpoints.CreateRequestUrl(), json = NetworkJson.WriteReadable(factory.CreateCommonRequest(request));
+        BidRequest bid = factory.CreateCommonRequest(request);
+        string url = endpoints.CreateRequestUrl(), json = NetworkJson.WriteReadable(bid);
+        // Everything but who asks.
+        Common.LogWithoutTruncation(TraceType.Log, $"Quarnel.AroscopRequestManager.SendRequest(url = '{url}')",
+            NetworkJson.WriteReadable(bid with { device = bid.device with { ip = null, ifa = "" }, user = new User("") }));
         var headers = new Dictionary<string, string>(UserAgentProvider.Headers) { ["Content-Type"] = "application/json" };
         if (_settings.IsDebugModeCallback()) headers["KRITTER-DEBUG-SYSTEM"] = "TRUE";
         return await Ask(request, new FetchRequest(url) { Method = HttpMethod.Post, Body = Encoding.UTF8.GetBytes(json), Headers = headers }, json);
@@ -20,7 +24,7 @@ internal sealed class AroscopRequestManager(AdCommonSettings common, AdNetworkSe
     {
         if (!_settings.IsDebugModeCallback()) return base.Read(url, text);
         // In this mode the exchange explains itself, and has no ads.
-        Common.Warning("Quarnel.AroscopRequestManager.HandleRequestResult(url = '{0}')\n{1}", url, text);
+        Common.LogWithoutTruncation(TraceType.Warning, $"Quarnel.AroscopRequestManager.HandleRequestResult(url = '{url}')", text);
         return (ResponseStatus.Empty, null);
     }
 }

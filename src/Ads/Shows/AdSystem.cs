@@ -31,7 +31,7 @@ internal sealed partial class AdSystem(AdCommonSettings common, AdSystemSettings
     {
         Destroy();
         device.LoadDeviceState();
-        holder.State = new AdSystemRuntimeState { ShouldLoadRemoteConfig = true };
+        holder.State = new AdSystemRuntimeState { ShouldLoadRemoteConfig = settings.DownloadRemoteConfigImmediately };
         holder.Helper = AdSystemHelper.Initialize(Update);
         resources.LoadEmbeddedConfig();
         history.LoadGlobalStateFromDevice();

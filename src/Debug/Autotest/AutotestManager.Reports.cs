@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 using System.Text.Json;
 
 namespace Tillory.Autotest;
@@ -20,8 +19,9 @@ public sealed partial class AutotestManager
     /// <summary>Reports that the server has not answered yet.</summary>
     private int _onTheirWay;
 
+    /// <summary>Only the levels of farms have a number of their own.</summary>
     public void LogLevelComplete(LevelId levelId, LevelResult result) => SendLog(LevelCompletePath,
-        ("level", Write(AutotestUtils.NumberOf(levelId, State.ProgressController))), ("level_id", levelId.ToString()), ("metadata", result.ToJson()));
+        ("level", Write(levelId.IsRegular ? levelId.GlobalIndex : -1)), ("level_id", levelId.ToString()), ("metadata", result.ToJson()));
 
     public void LogPerformance(int levelIndex)
     {
@@ -33,7 +33,7 @@ public sealed partial class AutotestManager
     private static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private async Task<bool> StartSession() => _isStarted = await SendLogAsync(StartSessionPath, null,
-        ("device_model", RuntimeInformation.OSDescription), ("app_version", FarmContext.Version.ClientVerString));
+        ("device_model", Hardware.Model), ("app_version", FarmContext.Version.ClientVerString));
 
     /// <summary>Everything that was told has arrived by then, unless nobody listens any more.</summary>
     private async Task FinishSession()

@@ -37,10 +37,7 @@ public static class CheatHelper
     }
 
     /// <summary>The player has won the next level.</summary>
-    public static void SkipLevel()
-    {
-        if (CheckProduction()) WinNextLevel();
-    }
+    public static void SkipLevel() => SkipLevels(1);
 
     /// <summary>One save for all of them.</summary>
     public static void SkipLevels(int levelsNum)
@@ -52,6 +49,7 @@ public static class CheatHelper
             if (left == 1 && levelsNum > 1) SeeWhatIsNew();
             WinNextLevel();
         }
+        State.AnalyticsController.UpdateProgressProperties();
     }
 
     /// <param name="globalLevelIndex">Among the levels of all farms, counted from 0.</param>

@@ -23,6 +23,10 @@ public static class KitchenCheats
 
     extension(VisitorsManager visitors)
     {
+        /// <summary>The next kind, and one that has no name yet.</summary>
+        public void CheatForceNextVisitorType() =>
+            visitors.ForceVisitorType = (FarmVisitorType)(((int)visitors.ForceVisitorType + 1) % Enum.GetValues<FarmVisitorType>().Length);
+
         /// <summary>Fewer customers than there would be.</summary>
         public void TryCheatSetVisitorsLeft(int count)
         {

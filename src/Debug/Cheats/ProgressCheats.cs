@@ -25,9 +25,14 @@ public static class ProgressCheats
 
     extension(AchievementsController achievements)
     {
+        /// <summary>The store says that the player has it.</summary>
+        public bool CheatIsAchievementCompletedInSteam(AchievementType type) =>
+            achievements.GetAchievementInfo(type) is { } info && achievements.AchievementService.GetAchievementStatus(info);
+
         public void CheatResetAchievements()
         {
             achievements.Reset();
+            achievements.AchievementService.ResetAchievements();
             achievements.Owner.Save();
         }
     }

@@ -13,6 +13,16 @@ public static class WalletCheats
         }
     }
 
+    extension(UpdateController update)
+    {
+        /// <summary>The player comes from the time of two currencies, and is paid out.</summary>
+        public void CheatConvertCurrency()
+        {
+            update.Saved.NewCurrencyConversionInfo = new NewCurrencyConversionInfo { OldSoftAmount = 1000, OldHardAmount = 10, NewCurrencyAmount = 100 };
+            Scenes.Find<MainMenuStarter>()?.WindowsHelper.TryShowNewCurrencyConversionWindow(update.GetNewCurrencyConversionReward()!).Forget(update);
+        }
+    }
+
     extension(LivesController lives)
     {
         public void CheatResetUnlimitedLives()

@@ -7,7 +7,9 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     private const int TopRow = 1;
 
     /// <summary>Open during a test, unless that taps the kitchen behind the column.</summary>
-    private bool _showDebugGui = Attendance.IsUnattended && AutotestSettings.Strategy != AutotestStrategyType.Cook;
+    private bool _isOpenForTest = Attendance.IsUnattended && AutotestSettings.Strategy != AutotestStrategyType.Cook;
+
+    private bool _showDebugGui;
     private IDisposable? _frozen;
     private TapZonesDrawer? _tapZones;
     private FarmAStarHelper? _ways;
@@ -22,21 +24,24 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive) return;
         using var wholeWidth = new ExpandedScope();
         _ways?.DrawNames();
-        if (_showDebugGui) DrawColumn();
+        _isOpenForTest &= Attendance.IsUnattended;
+        if (_showDebugGui || _isOpenForTest) DrawColumn();
         else if (GridButton("Debug", MaxGridWidth - 4, TopRow, DefaultSmallControlSize)) _showDebugGui = true;
     }
 
     private void DrawColumn()
     {
         _row = TopRow;
-        if (Button("Hide debug GUI")) _showDebugGui = false;
+        if (Button("Hide debug GUI")) Close();
         if (Button("Finish level")) Finish();
         if (Button("Win level")) Win();
+        if (Button($"Visitors: {Level.VisitorsManager.ForceVisitorType}")) Level.VisitorsManager.CheatForceNextVisitorType();
         if (LevelType == LevelType.Time && Button("seconds_left_2")) Level.FarmManager.TryCheatSetTimeLeft(2);
         if (LevelType == LevelType.Visitors && Button("customer_left_1")) KeepLastVisitor();
         DrawTapZones();
         if (Button(_frozen == null ? "Freeze customers" : "Unfreeze customers")) ToggleFreeze();
         if (Button(PerformanceOverlayHelper.SwitchText)) PerformanceOverlayHelper.IsOverlayShown ^= true;
+        if (AutotestManager.Instance is { } test && Button("Stop autotest")) test.StopAutotest();
         if (Button("Photo mode (30s)")) TakePhotos();
         if (Button(_ways is { IsShown: true } ? "Hide Ways" : "Draw Ways")) ToggleWays();
     }
@@ -54,14 +59,16 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     private void Finish()
     {
         Level.FarmManager.StartCompleteLevel(forcePreemptively: true);
-        _showDebugGui = false;
+        Close();
     }
 
     private void Win()
     {
         Level.FarmManager.CheatWinLevel();
-        _showDebugGui = false;
+        Close();
     }
+
+    private void Close() => _showDebugGui = _isOpenForTest = false;
 
     private void KeepLastVisitor()
     {

@@ -16,6 +16,7 @@ public sealed class AchievementsDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu
         if (ScopedWideButton("Reset achievements", 0, 11)) achievements.CheatResetAchievements();
 
         string Describe(AchievementType[] types) =>
-            string.Join('\n', types.Select(type => $"{type.ConvertToString()}: '{achievements.IsAchievementCompleted(type)}'"));
+            string.Join('\n', types.Select(type => $"{type.ConvertToString()}: '{achievements.IsAchievementCompleted(type)}'"
+                + (achievements.IsFeatureActive ? $", steam: '{achievements.CheatIsAchievementCompletedInSteam(type)}'" : "")));
     }
 }

@@ -9,6 +9,9 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
 
     public override string Name => "Misc";
 
+    /// <summary>In the settings a button appears that shows how old money turns into new.</summary>
+    public static bool ShowCurrencyTestButton { get; private set; }
+
     private static FarmContext Context => FarmContext.Instance;
 
     public override void Draw()
@@ -19,6 +22,7 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
         if (ScopedButton("Reset All Progress", 0, 3)) ResetAllProgress();
         if (ScopedButton("Unload unused assets", 0, 4)) Assets.UnloadUnused();
         if (ScopedButton("GC.collect", 0, 5)) GC.Collect();
+        if (ScopedButton($"{(ShowCurrencyTestButton ? "Hide" : "Show")} currency test\nbutton in settings", 0, 6)) ShowCurrencyTestButton ^= true;
 
         DrawDownload();
         if (ScopedButton("Reload configs", 4, 4)) ReloadConfigs();
@@ -26,6 +30,7 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
         if (ScopedGridInputField(ref _afCampaign, "set af_campaign", 4, 6)) SetCampaign();
 
         if (ScopedButton("Photo mode (30s)", 8, 2)) TakePhotos();
+        if (ScopedButton("Native crash", 8, 3)) Environment.FailFast("This is a test crash, ignore.");
         if (ScopedButton("Handled exception\n(Engine)", 8, 4)) EngineConsole.WriteException(new Exception("Test handled exception (Engine)"));
         if (ScopedButton("Handled exception\n(Log)", 8, 5)) Log.TraceException(new Exception("Test handled exception (Log)"), important: true);
         if (ScopedButton("Unhandled exception", 8, 6)) throw new Exception("Test handled exception (Engine)");
@@ -47,8 +52,8 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
             ? $"{Math.Round((Time.Calendar.GetLocalNow().DateTime - last).TotalSeconds)}s" : "never";
         string id = cloud.UserId.Length > 0 ? cloud.UserId[..Math.Min(6, cloud.UserId.Length)] + "..." : "none";
         return $"""
-            <b>Auth:</b> Logged in: {cloud.IsAuthorizedLoggedIn}, in progress: {cloud.AuthorizedLoginStatus != LoginStatus.None}
-            <b>Anon:</b> Logged in: {cloud.IsAnonymousLoggedIn}
+            <b>Auth:</b> Logged in: {cloud.IsAuthorizedLoggedIn}, in progress: {cloud.IsAuthorizedLoginInProgress}
+            <b>Anon:</b> Logged in: {cloud.IsAnonymousLoggedIn}, in progress: {cloud.IsAnonymousLoginInProgress}
             Upload ip: {upload.IsInProgress}, has result: {upload.HasResult}, since last upload: {sinceUpload}
             ID: {id}
             <i>(tap to copy)</i>

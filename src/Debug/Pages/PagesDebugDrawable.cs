@@ -2,7 +2,7 @@ using Tillory.Starter.DebugDrawables.Menus;
 
 namespace Tillory.Starter.DebugDrawables;
 
-/// <summary>Pages of tools: their names on the left, the chosen one beside them. Makes way for windows and comics.</summary>
+/// <summary>Pages of tools: their names on the left, the chosen one beside them. Makes way for windows, comics and ads.</summary>
 public abstract class PagesDebugDrawable<T> : BaseStarterDebugDrawable<T>, IDebugMenuOwner where T : CommonStarter
 {
     private const int TabColumns = 2, TabsWidth = 4;
@@ -43,7 +43,7 @@ public abstract class PagesDebugDrawable<T> : BaseStarterDebugDrawable<T>, IDebu
     public override void Draw()
     {
         if (!Starter.IsAlive() || !_running.IsCompleted) return;
-        if (Context.LoadingService.IsActive || Context.WindowManager.HasWindows || ComicsService.IsComicsActive) return;
+        if (Context.LoadingService.IsActive || Context.WindowManager.HasWindows || ComicsService.IsComicsActive || Context.AdSystem.IsShowingAd) return;
         if (!_showDebugGui)
         {
             if (GridButton("Show debug GUI", 2, BottomRowIndex, (3, 1))) ToggleDebugGuiState();

@@ -9,6 +9,9 @@ internal static unsafe partial class NativeWindow
     private const string Library = "SDL2";
     private const uint AsLargeAsScreen = 0x1001;
 
+    /// <summary>Names of OpenGL: what can be asked as text, and two drivers' own ways to tell their card's memory in kilobytes, whole and free.</summary>
+    private const int Vendor = 0x1F00, Renderer = 0x1F01, Version = 0x1F02, WholeMemory = 0x9048, FreeMemory = 0x87FC;
+
     static NativeWindow() => NativeLibrary.SetDllImportResolver(typeof(NativeWindow).Assembly, Find);
 
     public delegate int EventWatch(nint data, NativeEvent* happened);
@@ -59,6 +62,27 @@ internal static unsafe partial class NativeWindow
     [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
     public static partial void Hide(nint window);
 
+    /// <summary>To be asked while there is a window.</summary>
+    public static GraphicsCard? DescribeGraphics()
+    {
+        var getText = (delegate* unmanaged<int, nint>)FindFunction("glGetString");
+        var getNumbers = (delegate* unmanaged<int, int*, void>)FindFunction("glGetIntegerv");
+        var getError = (delegate* unmanaged<int>)FindFunction("glGetError");
+        if (getText == null || getNumbers == null || getError == null) return null;
+        int memory = Number(WholeMemory) is > 0 and { } whole ? whole : Number(FreeMemory);
+        return new GraphicsCard(Text(Vendor), Text(Renderer), Text(Version), "OpenGL", memory / 1024);
+
+        string Text(int name) => Marshal.PtrToStringUTF8(getText(name)) ?? "";
+
+        // 0 from a driver that does not know the name.
+        int Number(int name)
+        {
+            int* answer = stackalloc int[4];
+            getNumbers(name, answer);
+            return getError() == 0 ? *answer : 0;
+        }
+    }
+
     /// <summary>Shows each frame for so many pictures of the screen.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int ShowEachFrame(int times);
@@ -83,6 +107,9 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     private static partial int GetTouchDeviceType(long touchDevice);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindFunction(string name);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();

@@ -1,49 +1,16 @@
-using System.Text;
-
 namespace Tillory.Engine;
 
-/// <summary>Makes an asset of one kind from a bundle. A new kind is one more line in the table.</summary>
+/// <summary>Makes an asset of one kind from a bundle.</summary>
 /// <param name="Gives">The type of the assets it makes.</param>
 /// <param name="Read">Reads one entry of a bundle; none when it has told itself what is wrong.</param>
 /// <param name="Holds">What such an asset can be asked for besides itself, see <see cref="Asset.As"/>.</param>
 internal sealed record AssetReader(Type Gives, Func<Bundle, BundleEntry, Asset?> Read, Type? Holds = null)
 {
-    /// <summary>Textures of so many pixels are shown in half their size until they are all there.</summary>
-    private const int LargeTexture = 512 * 512;
+    /// <summary>All kinds that the engine knows: <c>AssetReaders</c> lists them, which stands above everything that can be an asset.</summary>
+    public static IReadOnlyDictionary<AssetKind, AssetReader> All { private get; set; } = new Dictionary<AssetKind, AssetReader>();
 
-    private static readonly Dictionary<AssetKind, AssetReader> _all = new()
-    {
-        [AssetKind.Text] = new(typeof(TextAsset), (bundle, entry) => new TextAsset(ReadText(bundle, entry))),
-        [AssetKind.Texture] = new(typeof(Texture), ReadTexture),
-        [AssetKind.Sprite] = new(typeof(Sprite), (bundle, entry) => Sprite.Read(bundle.Open(entry), bundle.Load<Texture>)),
-        [AssetKind.Figure] = new(typeof(FigureData), (bundle, entry) => FigureData.Read(bundle.Open(entry), bundle.Load<Sprite>)),
-        [AssetKind.Font] = new(typeof(Font), (bundle, entry) => Font.Read(bundle.Open(entry), bundle.Load<Asset>)),
-        [AssetKind.BundleTable] = new(typeof(BundleTable), (bundle, entry) => BundleTable.Read(bundle.Open(entry))),
-        [AssetKind.Sound] = new(typeof(SoundClip), ReadSound),
-        [AssetKind.Template] = new(typeof(Template), (bundle, entry) => new Template(ReadText(bundle, entry)), typeof(Component)),
-        [AssetKind.Scene] = new(typeof(SceneTemplate), (bundle, entry) => new SceneTemplate(ReadText(bundle, entry))),
-        [AssetKind.Record] = new(typeof(Record), (bundle, entry) => Record.Read($"{bundle.Name}/{entry.Name}", ReadText(bundle, entry))),
-    };
-
-    public static AssetReader? Of(AssetKind kind) => _all.GetValueOrDefault(kind);
+    public static AssetReader? Of(AssetKind kind) => All.GetValueOrDefault(kind);
 
     public bool MayGive(Type wanted) =>
         Gives.IsAssignableTo(wanted) || wanted.IsAssignableTo(Gives) || (Holds != null && (wanted.IsAssignableTo(Holds) || wanted.IsInterface));
-
-    private static string ReadText(Bundle bundle, BundleEntry entry) => Encoding.UTF8.GetString(bundle.Read(entry));
-
-    private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
-    {
-        (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
-        if (width is < 1 or > 8192 || height is < 1 or > 8192) throw new InvalidDataException($"No texture is {width} x {height}.");
-        return new Texture(width, height, () => PackedPixels.Unpack(bundle.OpenLarge(entry)),
-            width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.OpenLarge(entry), 1) : null);
-    }
-
-    private static SoundClip ReadSound(Bundle bundle, BundleEntry entry)
-    {
-        var clip = new SoundClip(PackedSound.ReadHead(bundle.ReadStart(entry, PackedSound.HeadLength)), () => bundle.Read(entry));
-        Audio.Device?.Prepare(clip);
-        return clip;
-    }
 }

@@ -34,9 +34,6 @@ public static class SystemInfo
     /// <summary>The language in two letters.</summary>
     public static string LanguageCode => Languages.CodeOf(Language);
 
-    /// <summary>The graphics card, in its driver's words. Empty without a window.</summary>
-    public static string GraphicsCard { get; set; } = "";
-
     /// <summary>32 digits that stay the same on one machine, even when the data folder is deleted. They tell nothing of the machine or its owner.</summary>
     public static string DeviceId
     {

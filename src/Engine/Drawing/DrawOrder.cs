@@ -11,6 +11,7 @@ internal static class DrawOrder
     private static readonly List<Drawable> Ungrouped = [];
     private static DrawKey[] _keys = new DrawKey[256];
     private static bool _changed;
+    private static int _treeOrder;
 
     /// <summary>Counts the drawings, to know what was seen in the last one.</summary>
     public static int Round { get; private set; }
@@ -43,8 +44,9 @@ internal static class DrawOrder
     public static void BeginRound()
     {
         Round++;
-        if (!_changed) return;
+        if (!_changed && _treeOrder == Node.OrderChanges) return;
         _changed = false;
+        _treeOrder = Node.OrderChanges;
         Sorted.Clear();
         if (Groups == 0)
         {

@@ -32,6 +32,8 @@ public sealed class FigureView : Drawable, IAnimate, IFigure
 
     public bool IsManual { get; set; }
 
+    public Motion FadeTo(float end, float seconds) => Motion.To(this, () => Color.A, alpha => Color = Color.WithAlpha(alpha), end, seconds);
+
     public void Animate()
     {
         if (!IsManual) Player.Advance(Time.Delta * TimeScale);

@@ -11,7 +11,6 @@ public static class Gui
 {
     private const float BarWidth = 12;
 
-    private static readonly StepList<IDrawGui> Pages = new(Draw);
     private static readonly List<GuiArea> Areas = [];
     private static readonly List<GuiText> Texts = [];
     private static readonly TextEntry Entry = new();
@@ -92,13 +91,9 @@ public static class Gui
         _list.Clip = Areas.Count > 1 ? Upright(Area.Seen) : null;
     }
 
-    internal static void Add(IDrawGui page) => Pages.Add(page);
-
-    internal static void Remove(IDrawGui page) => Pages.Remove(page);
-
     internal static void DrawAll(DrawList list)
     {
-        if (Pages.IsEmpty) return;
+        if (!Hooks.HasGuiPages) return;
         _list = list;
         if (_font == null || _language != Fonts.Language) (_font, _language) = (Fonts.Plain, Fonts.Language);
         _control = _text = 0;
@@ -107,7 +102,7 @@ public static class Gui
         _lastFrame = Time.Frame;
         _hasFocused = false;
         list.BeginPass(new DrawPass(new Rect(0, 0, Screen.Width, Screen.Height), new Rect(0, 0, Screen.Width, Screen.Height)));
-        Pages.Run();
+        Hooks.DrawGui(Draw);
         if (!_takesInput) return;
         if (!Pointer.IsHeld()) _pressed = 0;
         if (!_hasFocused) _focused = 0;
@@ -117,7 +112,6 @@ public static class Gui
 
     internal static void Reset()
     {
-        Pages.Clear();
         Areas.Clear();
         _font = null;
         _pressed = _focused = _lastFrame = 0;

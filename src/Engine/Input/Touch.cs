@@ -29,6 +29,9 @@ public sealed class Touch
     /// <summary>The object it is on: the topmost one that takes taps.</summary>
     public Node? Target { get; internal set; }
 
+    /// <summary>The object that was pressed, as long as the pointer is held down.</summary>
+    public static Node? Pressed { get; internal set; }
+
     /// <summary>The same place in the world that the main camera shows.</summary>
     public Vector3 WorldPosition => ToWorld(Position);
 

@@ -6,7 +6,7 @@ namespace Tillory.Engine;
 /// A page of the interface: shows the graphics below it, in tree order. It fills the main camera's view and stands in its space, so that
 /// interface and world share world positions. What it shows is put together only after something on it has changed.
 /// </summary>
-public sealed class Canvas : Drawable
+public sealed class Canvas : Drawable, IPage
 {
     // In front of the scene, whose objects lie at greater depths.
     private const float Distance = 50;
@@ -77,7 +77,9 @@ public sealed class Canvas : Drawable
         node?.Rect!.Page?.MarkChanged();
     }
 
-    internal void MarkChanged() => _changed = true;
+    void IPage.MarkChanged() => MarkChanged();
+
+    private void MarkChanged() => _changed = true;
 
     internal override void Join(Node node)
     {

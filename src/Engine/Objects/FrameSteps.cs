@@ -23,3 +23,9 @@ public interface ILateUpdate
 {
     void LateUpdate();
 }
+
+/// <summary>Draws tools and debug pages with <c>Gui</c> above everything else. Called while the component works.</summary>
+public interface IDrawGui
+{
+    void DrawGui();
+}

@@ -3,11 +3,14 @@ namespace Tillory.Engine;
 /// <summary>Brings components to life and to rest, and keeps the lists of those that take part in each frame.</summary>
 internal static class Hooks
 {
-    private static readonly StepList<IEarlyUpdate> EarlyUpdates = new(static step => step.EarlyUpdate());
-    private static readonly StepList<IUpdate> Updates = new(static step => step.Update());
-    private static readonly StepList<IAnimate> Animations = new(static step => step.Animate());
-    private static readonly StepList<ILateUpdate> LateUpdates = new(static step => step.LateUpdate());
+    private static readonly StepList<IEarlyUpdate> EarlyUpdates = new();
+    private static readonly StepList<IUpdate> Updates = new();
+    private static readonly StepList<IAnimate> Animations = new();
+    private static readonly StepList<ILateUpdate> LateUpdates = new();
+    private static readonly StepList<IDrawGui> GuiPages = new();
     private static readonly List<Component> Unstarted = [];
+
+    public static bool HasGuiPages => !GuiPages.IsEmpty;
 
     /// <summary>Subtrees became active: first everybody is created, then everybody enabled.</summary>
     public static void Wake(params ReadOnlySpan<Node> roots)
@@ -47,21 +50,23 @@ internal static class Hooks
         component.IsDestroyed = true;
     }
 
-    public static void EarlyUpdate() => EarlyUpdates.Run();
+    public static void EarlyUpdate() => EarlyUpdates.Run(static step => step.EarlyUpdate());
 
     public static void Update()
     {
         Start();
-        Updates.Run();
+        Updates.Run(static step => step.Update());
     }
 
     public static void Animate()
     {
         Start();
-        Animations.Run();
+        Animations.Run(static step => step.Animate());
     }
 
-    public static void LateUpdate() => LateUpdates.Run();
+    public static void LateUpdate() => LateUpdates.Run(static step => step.LateUpdate());
+
+    public static void DrawGui(Action<IDrawGui> draw) => GuiPages.Run(draw);
 
     public static void Reset()
     {
@@ -69,6 +74,7 @@ internal static class Hooks
         Updates.Clear();
         Animations.Clear();
         LateUpdates.Clear();
+        GuiPages.Clear();
         Unstarted.Clear();
     }
 
@@ -112,7 +118,7 @@ internal static class Hooks
         if (component is IUpdate update) Updates.Add(update);
         if (component is IAnimate animate) Animations.Add(animate);
         if (component is ILateUpdate late) LateUpdates.Add(late);
-        if (component is IDrawGui page) Gui.Add(page);
+        if (component is IDrawGui page) GuiPages.Add(page);
     }
 
     private static void Rest(Component component)
@@ -123,7 +129,7 @@ internal static class Hooks
         if (component is IUpdate update) Updates.Remove(update);
         if (component is IAnimate animate) Animations.Remove(animate);
         if (component is ILateUpdate late) LateUpdates.Remove(late);
-        if (component is IDrawGui page) Gui.Remove(page);
+        if (component is IDrawGui page) GuiPages.Remove(page);
         Guard(component, static c => c.OnDisabled());
     }
 

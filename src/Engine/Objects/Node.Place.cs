@@ -15,6 +15,9 @@ public sealed partial class Node
     /// <summary>The object's rectangle, if it belongs to the interface.</summary>
     public UiRect? Rect { get; private set; }
 
+    /// <summary>Grows when an object changes its depth or leaves its place in the tree. Something else may then be in front.</summary>
+    internal static int OrderChanges { get; private set; }
+
     /// <summary>Relative to the parent; y is up, a smaller z is nearer.</summary>
     public Vector3 LocalPosition
     {
@@ -25,7 +28,7 @@ public sealed partial class Node
         }
         set
         {
-            if (value.Z != _position.Z) DrawOrder.MarkChanged();
+            if (value.Z != _position.Z) OrderChanges++;
             if (Rect is { } rect)
             {
                 Refresh();

@@ -155,7 +155,7 @@ public sealed partial class Node : EngineObject
 
     private void Leave()
     {
-        DrawOrder.MarkChanged();
+        OrderChanges++;
         if (Parent is { } parent)
         {
             parent._children.Remove(this);

@@ -1,7 +1,7 @@
 namespace Tillory.Engine;
 
 /// <summary>Steps in the order in which they joined. Steps may join and leave while the list runs; newcomers run from the next time on.</summary>
-internal sealed class StepList<T>(Action<T> step) where T : class
+internal sealed class StepList<T> where T : class
 {
     private readonly List<T?> _items = [];
     private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
@@ -22,7 +22,7 @@ internal sealed class StepList<T>(Action<T> step) where T : class
         _holes++;
     }
 
-    public void Run()
+    public void Run(Action<T> step)
     {
         if (_holes > 0 && !_running) Close();
         _running = true;

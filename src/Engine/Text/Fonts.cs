@@ -3,9 +3,7 @@ namespace Tillory.Engine;
 /// <summary>The two sets of letters that come with the game.</summary>
 public static class Fonts
 {
-    static Fonts() => World.Cleared += static () => Language = "";
-
-    /// <summary>The language of the texts. It can have letters of its own: in Russian "Main_Russian" takes the place of "Main".</summary>
+    /// <summary>The language of the texts. It can have letters of its own: in Greek "Main_Greek" takes the place of "Main".</summary>
     public static string Language { get; set; } = "";
 
     /// <summary>For headings, buttons and most texts.</summary>

@@ -109,6 +109,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
             Tell(new UnlimitedBoosterReceived(change.BoosterType, change.TimeAddedMinutes, change.Source, change.Source == "strike" ? Road : null)));
         Listen(_progress.OnNextLevelChanged, next =>
         {
+            CustomCrashlyticsLogger.Current?.SetLevelId(next);
             if (next.IsRegular) GameAnalytics.Instance.DevToDev.OnLevelUp(next.GlobalIndex);
         });
         Listen(_advertisement.OnAdWatched, OnAdWatched);
@@ -126,6 +127,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
     {
         UserProperty.Tell("crashlytics_id", SystemInfo.DeviceId);
         CustomCrashlyticsLogger.Current?.SetUserId(SystemInfo.DeviceId);
+        CustomCrashlyticsLogger.Current?.SetLevelId(_progress.NextLevelId);
         foreach (IAnalyticsSubController group in _subControllers)
         {
             group.PostLoad();

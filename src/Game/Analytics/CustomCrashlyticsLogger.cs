@@ -11,10 +11,8 @@ public sealed class CustomCrashlyticsLogger(ICrashlytics service) : CrashlyticsL
 
     private readonly ConcurrentDictionary<string, string> _keys = new();
 
-    static CustomCrashlyticsLogger() => World.Cleared += static () => Current = null;
-
     /// <summary>Null in builds without a crash service.</summary>
-    public static CustomCrashlyticsLogger? Current { get; set; }
+    public static CustomCrashlyticsLogger? Current => (ProjectContextResolver.Logger as CrashLogger)?.GetLogger<CustomCrashlyticsLogger>();
 
     public void SetUserId(string id) => _keys[UserIdKey] = id;
 

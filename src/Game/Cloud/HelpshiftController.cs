@@ -34,11 +34,13 @@ public sealed class HelpshiftController(
         return true;
     }
 
-    /// <summary>Lets the player write to us.</summary>
-    public void ShowConversation()
+    /// <summary>Lets the player write to us there. False when this build does without our support's pages.</summary>
+    public bool ShowConversation()
     {
-        if (Sdk == null) OpenPage();
-        else _helpshift?.ShowConversation(IntroducePlayer());
+        if (Sdk == null) return OpenPage();
+        if (!IsActive) return false;
+        _helpshift!.ShowConversation(IntroducePlayer());
+        return true;
     }
 
     /// <summary>Writes to us in the player's name. False when that did not get there.</summary>

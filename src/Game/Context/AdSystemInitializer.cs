@@ -63,5 +63,6 @@ public static class AdSystemInitializer
         IsTestModeCallback = static () => State.AdvertisementController.AdNetworkTestMode,
         IsDebugModeCallback = static () => State.AdvertisementController.AdNetworkDebugMode,
         AlwaysResolveIp = true,
+        OnIpResolved = static address => GameAnalytics.Instance.Amplitude.OnIpDetected($"{address}"),
     };
 }

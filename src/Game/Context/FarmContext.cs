@@ -1,3 +1,5 @@
+using QN.CrashlyticsSupport;
+
 namespace Tillory.Context;
 
 /// <summary>Builds the services that the whole game works with, once, and hands them out. Needs neither a window, nor a network, nor the game state.</summary>
@@ -41,6 +43,20 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
 
     public static EnumSettings EnumSettings { get; } = new();
     public static IDeviceStorage DeviceStorage { get; } = new PersistentDeviceStorage();
+
+    /// <summary>For the platform to hand in its crash service, before the saved game is there. A desktop has none.</summary>
+    public static void ReportCrashesTo(ICrashlytics service)
+    {
+        var logger = new CustomCrashlyticsLogger(service);
+        Logger.Add(logger);
+        World.Cleared += Forget;
+
+        void Forget()
+        {
+            Logger.Remove(logger);
+            World.Cleared -= Forget;
+        }
+    }
 
     /// <summary>Loads the saved game, unless that is done.</summary>
     public static GameState OpenSavedGame() => GameState.TryCreate(Instance.ConfigsLoader, Instance.RequestManager, Instance.AdSystem);

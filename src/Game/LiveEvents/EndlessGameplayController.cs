@@ -44,6 +44,9 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>The event goes on after its last day, until the saved game is loaded anew.</summary>
     public bool IgnoreEventTimer { get; set; }
 
+    /// <summary>A chest is full, and the player has not seen the next one yet.</summary>
+    public bool NeedShowEventInProgressWindowAfterAdvance { get; set; }
+
     public bool IsActive => Saved.IsActive;
     public int PumpkinIndex => Saved.PumpkinIndex;
     public int TotalSuns => Saved.TotalSuns;
@@ -87,7 +90,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     public override void Reset()
     {
         base.Reset();
-        IgnoreEventTimer = false;
+        IgnoreEventTimer = NeedShowEventInProgressWindowAfterAdvance = false;
     }
 
     public override void Init()
@@ -143,6 +146,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>Goes on to the next stage, or the next chest. What this one has brought must be handed over in the same save.</summary>
     public void Advance()
     {
+        NeedShowEventInProgressWindowAfterAdvance |= IsLastStage;
         Change(saved =>
         {
             if (!IsLastStage)

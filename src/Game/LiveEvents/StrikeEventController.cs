@@ -45,8 +45,8 @@ public sealed partial class StrikeEventController(
 
     public string? ActiveEventId => Active?.EventId;
 
-    /// <summary>How often the player has begun it.</summary>
-    public int ActiveEventTries => Active?.Tries ?? 0;
+    /// <summary>How often the player has begun it. -1 without an event.</summary>
+    public int ActiveEventTries => Active?.Tries ?? -1;
 
     /// <summary>Unknown as long as it is not over.</summary>
     public StrikeEventFinishReason ActiveEventFinishReason => Active?.EventFinishReason ?? StrikeEventFinishReason.Unknown;
@@ -233,8 +233,14 @@ public sealed partial class StrikeEventController(
         Owner.Save();
     }
 
-    /// <summary>How often a level was lost.</summary>
-    public int GetActiveEventLevelTries(int levelIndex) => Active?.LevelTries.GetValueOrDefault(KeyOf(levelIndex)) ?? 0;
+    /// <summary>How often a level was lost. -1 for a level that the event does not have.</summary>
+    public int GetActiveEventLevelTries(int levelIndex)
+    {
+        if (Active is { } active && levelIndex >= 0 && levelIndex < ActiveEventLevelsCount) return active.LevelTries.GetValueOrDefault(KeyOf(levelIndex));
+        if (HasActiveEvent) Log.TraceErrorFormat(FarmLogTag.StrikeEvent, "GetActiveEventLevelTries: invalid level index '{0}'", levelIndex);
+        else Log.TraceError(FarmLogTag.StrikeEvent, "GetActiveEventLevelTries: no active event");
+        return -1;
+    }
 
     public void SetEventFinishedWindowShown() => Change(static active => active.EventFinishedWindowShown = true);
 

@@ -35,6 +35,7 @@ public sealed class EndlessGameplayEventWindow : BaseWindow, IUpdate
     public void InitEventInProgress(BaseWindowsHelper windows, GameState state)
     {
         ProgressBar.Init(state.EndlessGameplayController);
+        state.EndlessGameplayController.NeedShowEventInProgressWindowAfterAdvance = false;
         ShowTip(state.LocaleController);
         Show(windows, state, isInProgress: true, "Play");
     }
@@ -112,6 +113,7 @@ public sealed class EndlessGameplayEventWindow : BaseWindow, IUpdate
             if (_state.RewardController.PendingRewardIds.Contains(Source)) return;
             _state.RewardController.Owe(Source, reward, Endless.Advance);
             await _windows.TryShowRewardWindowAsync(reward, "Common", Source, Source).WaitAsync(cancel);
+            Endless.NeedShowEventInProgressWindowAfterAdvance = false;
         }
     }
 

@@ -10,6 +10,7 @@ public sealed class CrossPromoWindow : BaseWindow
     public required Image CloseButtonImage { get; init; }
     public required Image PromoImage { get; init; }
     public required LocaleTextDynamic PromoText { get; init; }
+    [NotNullOrEmptyCollection] public required List<PromoTextColor> TextColors { get; init; }
     public required Button StartPromoButton { get; init; }
 
     public void Init(CrossPromoController promotion)
@@ -22,6 +23,7 @@ public sealed class CrossPromoWindow : BaseWindow
         }
         if (promotion.GetCurrentPromoReward() is { } reward) PromoText.SetTextFormat(Texts + "Desc", reward.Soft);
         else PromoText.SetText(Texts + "DescFallback");
+        PromoText.Get<Label>()!.Color = PromoTextColor.Find(TextColors, promotion.CurrentPromo);
         Listen(StartPromoButton, () =>
         {
             EventManager.Fire<IAnalyticsEvent>(new CrossPromoClicked(promotion.CurrentPromo.PromoProject));

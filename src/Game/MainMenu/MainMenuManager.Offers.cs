@@ -7,6 +7,8 @@ public sealed partial class MainMenuManager
 {
     private async Task<bool> TryShowStarterPack()
     {
+        // What is new in the kitchen arrives before anybody cooks with it.
+        if (state.UpgradesController.NeedShowAnyUpgradeUnlock || state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
         if (!state.ShopController.Store.HasCashDesk || FindStarterPack() is not { } pack) return false;
         await Closed(windows.TryShowStarterPackWindowAsync(pack));
         return true;
@@ -96,10 +98,13 @@ public sealed partial class MainMenuManager
         var context = new RateMeContext();
         await Closed(windows.TryShowRateMeWindow(context));
         EventManager.Fire<IAnalyticsEvent>(new RateMeWindowShown($"{context.CurInitialChoice}"));
-        if (context.CurInitialChoice == PlayerChoice.Rate) Links.OpenPage(rateMe.RateUrl);
-        else if (context.CurInitialChoice == PlayerChoice.Feedback) state.HelpshiftController.ShowConversation();
-        else return true;
-        await Closed(windows.TryShowInformationWindowAsync("MainMenu.RateMeWindow.Thanks.Title", "MainMenu.RateMeWindow.Thanks.Message"));
+        bool hasAnswered = context.CurInitialChoice switch
+        {
+            PlayerChoice.Rate => Links.OpenPage(rateMe.RateUrl),
+            PlayerChoice.Feedback => state.HelpshiftController.ShowConversation() || CustomerSupport.TryWriteLetter(state),
+            _ => false,
+        };
+        if (hasAnswered) await Closed(windows.TryShowInformationWindowAsync("MainMenu.RateMeWindow.Thanks.Title", "MainMenu.RateMeWindow.Thanks.Message"));
         return true;
     }
 }

@@ -7,9 +7,13 @@ namespace Tillory.MainMenu;
 public sealed partial class MainMenuManager(
     MainMenuWindowsHelper windows, Node adBlock, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
 {
+    /// <summary>Seconds in which no window covers what a lesson or a repair has just shown.</summary>
+    private const float TimeToLook = 5;
+
     private readonly CommonRewardProcessor _rewards = new(state);
     private readonly CancellationTokenSource _leaving = new();
     private bool _isWatching;
+    private double _lastShow = double.NegativeInfinity;
 
     private static LoadingService Loading => FarmContext.Instance.LoadingService;
 
@@ -28,13 +32,14 @@ public sealed partial class MainMenuManager(
 
     public void Update()
     {
+        if (RunningLesson.IsActive || !EventSystem.Enabled) _lastShow = Time.UnscaledNow;
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
-            || Loading.IsActive || RunningLesson.IsActive || RunningStory.IsActive)
+            || Loading.IsActive || RunningStory.IsActive || Time.UnscaledNow - _lastShow < TimeToLook)
         {
             return;
         }
         if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
-        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStarted().Forget(this);
         else if (HasRoadEnded) TryShowStrikeEventFinished().Forget(this);
         else TryShowFinishedDeliveries().Forget(this);
     }

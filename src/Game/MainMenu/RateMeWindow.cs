@@ -7,6 +7,8 @@ namespace Tillory.MainMenu;
 public sealed class RateMeWindow : BaseWindow
 {
     public required Button RateButton { get; init; }
+
+    /// <summary>There only if somebody would read it.</summary>
     public required Button FeedbackButton { get; init; }
 
     public void Init(RateMeContext context, RateMeController rateMe)
@@ -17,6 +19,7 @@ public sealed class RateMeWindow : BaseWindow
             rateMe.SetStopped();
             Answer(PlayerChoice.Rate);
         });
+        FeedbackButton.Node.Active = CustomerSupport.IsThere;
         Listen(FeedbackButton, () => Answer(PlayerChoice.Feedback));
         Controller.Show();
 

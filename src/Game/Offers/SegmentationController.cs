@@ -128,5 +128,5 @@ public sealed class SegmentationController(
         _ => false,
     };
 
-    private int GetDaysSince(DateTime moment) => (int)MathF.Round((float)(time.InterpolatedTime - moment).TotalDays, MidpointRounding.AwayFromZero);
+    private int GetDaysSince(DateTime moment) => (int)MathF.Round((float)(time.InterpolatedTime - moment).TotalDays);
 }

@@ -73,7 +73,7 @@ public sealed partial class GameState
         CloudController = Add(new CloudController(this, DefsController));
         StateController = Add(new PlayerStateController(this, CloudController, configs));
         VersionController = Add(new VersionController(this, configs));
-        LocaleController = Add(new LocaleController(this, configs));
+        LocaleController = Add(new LocaleController(this, configs, PlatformAccounts.FindTextSuffix));
         FarmController = Add(new FarmController(this, configs, DefsController));
         DialogController = Add(new DialogController(this, configs));
         LivesController = Add(new LivesController(this, DefsController, TimeController));
@@ -85,7 +85,8 @@ public sealed partial class GameState
         BoostersController = Add(new BoostersController(this, TimeController, DefsController, FarmController, ProgressController, UpgradesController));
         BoosterSuggestionController = Add(new BoosterSuggestionController(this, DefsController));
         TutorialController = Add(new TutorialController(this, DefsController, BoostersController, UpgradesController));
-        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController));
+        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController,
+            adSystem.RegisterIAP));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
         ABTestController.Watch(ProgressController, PayerStatusController, FarmController);
         SpriteSetupController = Add(new SpriteSetupController(this, DefsController, FarmController, ProgressController, DialogController));

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using System.Xml;
 using QN.Bundles;
 using Tillory.Server;
 using Tillory.Core.Common;
@@ -32,6 +33,21 @@ public sealed class ConfigStepTests : IDisposable
         ConfigPacks.Write(_files.Output);
         using ZipArchive locales = ZipFile.OpenRead(Path.Combine(_files.Output, "configs", "locales.zip"));
         Assert.Equal("LocaleConfig_English.xml", Assert.Single(locales.Entries).FullName);
+    }
+
+    [Fact]
+    public void What_a_language_lacks_is_English()
+    {
+        _files.With("texts/English/a.xml", """<root><group name="A"><text name="One" text="one"/><text name="Two" text="two"/></group><text name="B" text="b"/></root>""")
+            .With("texts/German/a.xml", """<root><group name="A"><text name="One" text="eins"/></group></root>""");
+        Assert.Equal(["assets/texts/German: warning: still English: A.Two, B"], _files.Build(new ConfigStep()).Problems.Lines());
+
+        using BundleFile built = _files.Open("resources");
+        var german = new XmlDocument();
+        german.LoadXml(Encoding.UTF8.GetString(built.Read(built.Entries.Single(entry => entry.Name.EndsWith("German")))));
+        var read = new LocaleConfig();
+        read.Load(german.DocumentElement!);
+        Assert.Equal(new Dictionary<string, string> { ["A.One"] = "eins", ["A.Two"] = "two", ["B"] = "b" }, read.Translations);
     }
 
     [Fact]

@@ -13,9 +13,7 @@ public sealed class FontStepTests : IDisposable
     {
         _files.With("fonts/Test.xml", $"""<Font sizes="20 30 40" edge="0.08">{Faces}</Font>""").With("texts/Czech/a.xml", """<text text="Čeština"/>""");
         Assert.Equal(0, _files.Build(new FontStep()).Problems.Errors);
-        using BundleFile bundle = _files.Open(FontStep.Bundle);
-        Dictionary<string, byte[]> contents = bundle.Entries.ToDictionary(entry => entry.Name, bundle.Read);
-        Font font = Font.Read(new BinaryReader(new MemoryStream(contents["Test"])), name => TextureOf(contents[name]));
+        Font font = Read("Test");
 
         Assert.Equal([20, 30, 40], font.Find('Č').Images.Select(image => image.Size));
         Assert.Equal([20, 30], font.Find('ý').Images.Select(image => image.Size));
@@ -32,6 +30,20 @@ public sealed class FontStepTests : IDisposable
             Assert.Equal((0, 0), (fillRim, edgeRim));
             Assert.InRange(fill, 1, edge - 1);
         });
+    }
+
+    [Fact]
+    public void Who_reads_a_language_with_a_font_of_its_own_has_its_letters_and_English_ones_and_nobody_else_has_them()
+    {
+        _files.With("fonts/Test.xml", $"""<Font sizes="20">{Faces}</Font>""")
+            .With("fonts/Test_East.xml", $"""<Font sizes="20" languages="Greek Russian">{Faces}</Font>""")
+            .With("texts/English/a.xml", """<text text="Smørrebrød ☺"/>""").With("texts/Czech/a.xml", """<text text="ř"/>""")
+            .With("texts/Greek/a.xml", """<text text="ω"/>""").With("texts/Russian/a.xml", """<text text="ж"/>""")
+            .With("resources/QuarnelAdCommon/Locales/Greek.json", "\"λ\"");
+        Assert.Equal(0, _files.Build(new FontStep()).Problems.Errors);
+
+        string Known(string font) => string.Concat("☺řωλж".Where(letter => Read(font).Find(letter).Character == letter));
+        Assert.Equal(["☺ř", "☺ωλ", "☺ж"], [Known("Test"), Known("Test_Greek"), Known("Test_Russian")]);
     }
 
     [Theory]
@@ -54,6 +66,13 @@ public sealed class FontStepTests : IDisposable
 
         Assert.Equal(["assets/fonts/Test.xml: none of its faces is installed on this computer; install Nowhere.ttf"],
             _files.Build(new FontStep()).Problems.Lines());
+    }
+
+    private Font Read(string name)
+    {
+        using BundleFile bundle = _files.Open(FontStep.Bundle);
+        Dictionary<string, byte[]> contents = bundle.Entries.ToDictionary(entry => entry.Name, bundle.Read);
+        return Font.Read(new BinaryReader(new MemoryStream(contents[name])), page => TextureOf(contents[page]));
     }
 
     private static Texture TextureOf(byte[] packed)

@@ -191,6 +191,10 @@ public sealed class OutsideAdsTests : GameTest
         public bool IsAuthorized => false;
         public AgRuPlayerInfo? CurPlayerInfo => null;
 
+        public void Authorize() { }
+
+        public void PrintSdkOptions() { }
+
         public void ShowAd(string campaign) { }
 
         public void RegisterSdkAdResponseHandler(IAgRuSdkAdResponseHandler handler) => Handler = handler;

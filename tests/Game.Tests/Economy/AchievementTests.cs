@@ -61,19 +61,46 @@ public sealed class AchievementTests : EconomyTest
         static ActiveLevelBooster Used(BoosterType booster) => new(LevelBoosterContextType.Regular, booster);
     }
 
+    /// <summary>The store counts along, and gets what it missed.</summary>
+    [Fact]
+    public void The_store_hears_of_every_achievement()
+    {
+        GameState state = Open();
+        state.BalanceController.AddSoft(1500, "test");
+        var store = new ScriptedStore();
+        PlatformAccounts.Steam = store;
+        state.Reload();
+        state.BalanceController.TrySubSoft(5, "test");
+        Assert.Equal((5, 5), (store.Stats["spent"], store.StoredStats["spent"]));
+        state.AchievementsController.SetAchievement(AchievementType.SoftCollected);
+        Play(state);
+        Play(state);
+        Play(state);
+        Assert.Equal(["rich"], store.Achievements);
+        Assert.True(state.AchievementsController.CheatIsAchievementCompletedInSteam(AchievementType.SoftCollected));
+        state.AchievementsController.CheatResetAchievements();
+        Assert.Empty(store.Achievements);
+    }
+
     [Fact]
     public void Without_the_feature_nothing_is_achieved()
     {
         Embed("Comics");
-        Open().BalanceController.AddSoft(5000, "test");
+        GameState state = Open();
+        var store = new ScriptedStore();
+        PlatformAccounts.Steam = store;
+        state.Reload();
+        state.BalanceController.AddSoft(5000, "test");
         Assert.False(IsCompleted(AchievementType.SoftCollected));
+        Assert.Empty(store.Stats);
     }
 
     private static bool IsCompleted(AchievementType type) => GameState.Instance.AchievementsController.IsAchievementCompleted(type);
 
     private static void Embed(string feature) => EmbedGame(feature: feature, more: ("Configs/Main/AchievementsConfig", """
         <root><achievements>
-          <achievement type="SoftCollected" target_value="1000"/><achievement type="SunnyOilProduced" target_value="2"/><achievement type="SoftSpent" target_value="9"/>
+          <achievement type="SoftCollected" steam_id="rich" target_value="1000"/><achievement type="SunnyOilProduced" target_value="2"/>
+          <achievement type="SoftSpent" steam_stat_name="spent" target_value="9"/>
           <achievement type="AmericaFinished"/><achievement type="LevelCompletedWith5Attempts"/><achievement type="LevelCompletedWithAllPreLevelBoosters"/>
         </achievements></root>
         """));

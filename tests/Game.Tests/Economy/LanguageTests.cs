@@ -7,7 +7,10 @@ public class LanguageTests : GameTest
     public LanguageTests()
     {
         Embed(
-            ("Configs/Locales/LocaleConfig_English", """<root><text name="Hello" text="Hello {0}"/><text name="List" text="&lt;bullet&gt; one"/></root>"""),
+            ("Configs/Locales/LocaleConfig_English", """
+                <root><text name="Hello" text="Hello {0}"/><text name="List" text="&lt;bullet&gt; one"/>
+                <text name="Press" text="Click"/><text name="Press__SteamDeck" text="Press A"/></root>
+                """),
             ("Configs/Locales/LocaleConfig_Russian", """<root><text name="Hello" text="Привет {0}"/></root>"""));
         _locale = Start().LocaleController;
         _locale.CurrentLocale = SystemLanguage.English;
@@ -32,6 +35,16 @@ public class LanguageTests : GameTest
     {
         _locale.CurrentLocale = language;
         Assert.Equal((expected, "Hello Ann"), (_locale.CurrentLocaleString, _locale.TransFormat("Hello", "Ann")));
+    }
+
+    [Theory]
+    [InlineData(true, "Press A")]
+    [InlineData(false, "Click")]
+    public void Some_texts_differ_where_the_game_comes_from_a_store(bool isDeck, string text)
+    {
+        PlatformAccounts.Steam = new ScriptedStore { IsSteamDeck = isDeck };
+        GameState.Instance.Reload();
+        Assert.Equal((text, "Hello Ann"), (_locale.Trans("Press"), _locale.TransFormat("Hello", "Ann")));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Tillory.MainMenu;
+
 namespace Tillory.Tests.Economy;
 
 public sealed class PromptTests : EconomyTest
@@ -44,6 +46,21 @@ public sealed class PromptTests : EconomyTest
         Assert.Equal("all", Offer());
 
         string? Offer() => state.InterviewController.GetCurrentInterview(state.ProgressController.NextRegularLevelId)?.Id;
+    }
+
+    /// <summary>A letter tells what support would ask first. Where nobody would read it, none is opened.</summary>
+    [Theory]
+    [InlineData("help@example.org", true)]
+    [InlineData("", false)]
+    public void Who_has_something_to_say_writes_a_letter(string support, bool isThere)
+    {
+        Environment.SetEnvironmentVariable("TILLORY_SupportEmail", support);
+        GameState state = OpenAt("America", 2, "", 3);
+        string? opened = null;
+        Links.Opener = link => opened = Uri.UnescapeDataString(link.AbsoluteUri);
+        Assert.Equal((isThere, isThere), (CustomerSupport.IsThere, state.HelpshiftController.ShowConversation() || CustomerSupport.TryWriteLetter(state)));
+        Assert.Equal(isThere ? $"mailto:{support}?subject=Tillory: (v{ProjectContextResolver.Version.ClientVerString}),(cv),(L2)" : null, opened);
+        Environment.SetEnvironmentVariable("TILLORY_SupportEmail", null);
     }
 
     private GameState OpenAt(string farm, int level, string defs, int americanLevels, string saved = "")

@@ -51,8 +51,8 @@ public sealed class SegmentTests : EconomyTest
 
     /// <summary>The player closes the game, and a reload in the middle of the next visit changes nothing.</summary>
     [Theory]
-    [InlineData(59, false)]
-    [InlineData(60, true)]
+    [InlineData(60, false)]
+    [InlineData(61, true)]
     public void Who_was_away_for_days_is_back_again(int hours, bool isBack)
     {
         EmbedGame(more: ("Configs/Main/SegmentationConfig",

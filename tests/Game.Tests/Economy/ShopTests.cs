@@ -176,6 +176,23 @@ public sealed class ShopTests : EconomyTest
         bool CanShow() => state.NoAdsOfferController.CanShowNoAdsOfferWindow;
     }
 
+    [Fact]
+    public async Task Whoever_shows_ads_hears_what_was_paid()
+    {
+        GameState state = Open();
+        var payments = new List<double>();
+        var shop = new ShopController(state, FarmContext.Instance.ConfigsLoader, state.LocaleController, state.TimeController, state.BalanceController,
+            state.LivesController, state.BoostersController, payments.Add) { Store = _store };
+        shop.TryRefreshConfig();
+        foreach (PurchaseFailReason answer in (PurchaseFailReason[])[PurchaseFailReason.Cancelled, PurchaseFailReason.None])
+        {
+            Task<PurchaseFailReason> purchase = shop.Buy(shop.GetProductInfo("fair")!);
+            _store.Answer(answer);
+            await purchase;
+        }
+        Assert.Equal([1.99], payments);
+    }
+
     private ShopController OpenShop(out GameState state)
     {
         state = Open();

@@ -26,6 +26,7 @@ public sealed class SunTests : EconomyTest
         for (int i = 0; i < 2; i++)
         {
             Open();
+            Assert.Equal(i == 0 && place.EndsWith('1'), Suns.NeedShowEventInProgressWindowAfterAdvance);
             Assert.Equal((soft, place), (GameState.Instance.BalanceController.Soft - before, $"{Suns.CurStageIndex} in {Suns.PumpkinsCompleted}"));
         }
     }

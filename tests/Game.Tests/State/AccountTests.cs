@@ -15,7 +15,7 @@ public sealed class AccountTests : EconomyTest
     {
         using var settings = new CloudSettings("http://127.0.0.1:9");
         GameState state = Open();
-        PlatformAccounts.Steam = new Store();
+        PlatformAccounts.Steam = new ScriptedStore();
         BrainCloudWrapperHolder.Instance = _cloud.Answer("SmartSwitchAuthenticateSteam", Player).Answer("AuthenticateSteam", Player)
             .Answer("ReadSingleton", ReasonCodes.NoSuchEntity).Answer("UpdateSingleton", Saved);
         CheatHelper.ResetProfile();
@@ -46,12 +46,5 @@ public sealed class AccountTests : EconomyTest
             cloud.AuthorizedLogout();
             Step(frames: 3);
         }
-    }
-
-    private sealed class Store : ISteamService
-    {
-        public string SteamUserId => "me";
-        public string AuthSessionTicket => "ticket";
-        public bool HasAuthSessionTicket => true;
     }
 }

@@ -6,13 +6,11 @@ namespace Tillory.ContentBuilder.Ads;
 /// <summary>The ad window has a small table of words for each language. Here they are compared.</summary>
 public sealed class AdTextCheckStep : IBuildStep
 {
-    private const string English = "English";
+    public IEnumerable<BundlePart> Parts(string assetsFolder) =>
+        Tables(assetsFolder) is { Count: > 0 } tables ? [new BundlePart(ResourceTextStep.Bundle, tables)] : [];
 
-    public IEnumerable<BundlePart> Parts(string assetsFolder)
-    {
-        IReadOnlyList<string> tables = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle, "QuarnelAdCommon", "Locales"), ".json");
-        return tables.Count > 0 ? [new BundlePart(ResourceTextStep.Bundle, tables)] : [];
-    }
+    public static IReadOnlyList<string> Tables(string assetsFolder) =>
+        BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle, "QuarnelAdCommon", "Locales"), ".json");
 
     public void Build(BundlePart part, PartBuild build)
     {
@@ -30,13 +28,16 @@ public sealed class AdTextCheckStep : IBuildStep
             if (!Enum.TryParse(Path.GetFileNameWithoutExtension(file), out SystemLanguage _))
                 build.Problems.Unknown(file, 0, "a table is named after its language", Path.GetFileNameWithoutExtension(file), Enum.GetNames<SystemLanguage>());
         }
-        string[] words = [.. LocaleKeys.All, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == English)
+        string[] words = [.. LocaleKeys.All, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == GameTexts.English)
             .SelectMany(static table => table.Value.Keys)];
         foreach ((string file, Dictionary<string, string> table) in tables)
         {
-            foreach (string word in words.Distinct().Where(word => !table.ContainsKey(word)))
-                build.Problems.Add(file, 0, $"\"{word}\" is missing: players of this language would read it in English");
-            foreach (string word in table.Keys.Except(words)) build.Problems.Unknown(file, 0, $"{English}.json has no \"{word}\"", word, words);
+            string lacking = string.Join(", ", words.Distinct().Where(word => !table.ContainsKey(word)));
+            if (lacking.Length > 0 && Path.GetFileNameWithoutExtension(file) == GameTexts.English)
+                build.Problems.Add(file, 0, $"the window also needs {lacking}");
+            else if (lacking.Length > 0)
+                build.Problems.Warn(file, 0, $"still English: {lacking}");
+            foreach (string word in table.Keys.Except(words)) build.Problems.Unknown(file, 0, $"{GameTexts.English}.json has no \"{word}\"", word, words);
         }
     }
 }

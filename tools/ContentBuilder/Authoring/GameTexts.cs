@@ -6,7 +6,11 @@ namespace Tillory.ContentBuilder;
 /// <summary>The texts of the game in its own language; assets/texts/English/README.md describes them.</summary>
 internal static class GameTexts
 {
-    public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", "English"), ".xml");
+    public const string English = nameof(SystemLanguage.English);
+
+    public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", English), ".xml");
+
+    public static IEnumerable<XElement> In(XElement root) => root.Descendants().Where(static element => element.Attribute("text") != null);
 
     /// <summary>The names from the outside in.</summary>
     public static string IdOf(XElement text) =>
@@ -19,8 +23,7 @@ internal static class GameTexts
         {
             try
             {
-                foreach (XElement text in XElement.Load(file).Descendants().Where(element => element.Attribute("text") != null))
-                    ids.Add(IdOf(text));
+                ids.UnionWith(In(XElement.Load(file)).Select(IdOf));
             }
             catch (XmlException)
             {

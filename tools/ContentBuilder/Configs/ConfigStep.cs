@@ -23,7 +23,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
             .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
                 ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
-                .Where(static file => file.Contains("dialog_character_")) : []];
+                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -40,12 +40,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
         if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
-        foreach (IGrouping<string, string> language in files["texts"]
-            .GroupBy(file => Path.GetRelativePath(Path.Combine(build.AssetsFolder, "texts"), file).Split('/', '\\')[0]))
-        {
-            AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language.Key}",
-                Merge(language, build.Problems).ToString(SaveOptions.DisableFormatting), build);
-        }
+        AddTexts(files["texts"], build);
     }
 
     /// <summary>None when the file is no XML.</summary>
@@ -115,7 +110,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
         new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
-        new EventChecker(configs, problems).Check();
+        new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();
         foreach (ConfigFile places in configs.Where(static config => config.Class == nameof(AdPlacementsConfig)))
@@ -125,6 +120,25 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     }
 
     private static void AddText(string name, string text, PartBuild build) => build.Add(AssetKind.Text, name, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>One table for each language. What a language lacks is English there.</summary>
+    private static void AddTexts(IEnumerable<string> files, PartBuild build)
+    {
+        string folder = Path.Combine(build.AssetsFolder, "texts");
+        Dictionary<string, XElement> tables = files.GroupBy(file => Path.GetRelativePath(folder, file).Split('/', '\\')[0])
+            .ToDictionary(static language => language.Key, language => Merge(language, build.Problems));
+        IReadOnlyList<XElement> english = tables.TryGetValue(GameTexts.English, out XElement? table) ? [.. GameTexts.In(table)] : [];
+        foreach ((string language, XElement texts) in tables)
+        {
+            HashSet<string> ids = [.. GameTexts.In(texts).Select(GameTexts.IdOf)];
+            XElement[] lacking = [.. english.Select(static text => new XElement("text", new XAttribute("name", GameTexts.IdOf(text)), text.Attribute("text")))
+                .Where(text => !ids.Contains(text.Attribute("name")!.Value))];
+            texts.Add(lacking);
+            if (lacking.Length > 0)
+                build.Problems.Warn(Path.Combine(folder, language), 0, $"still English: {string.Join(", ", lacking.Select(GameTexts.IdOf))}");
+            AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language}", texts.ToString(SaveOptions.DisableFormatting), build);
+        }
+    }
 
     /// <summary>An id may come from any file, but only from one.</summary>
     private static XElement Merge(IEnumerable<string> files, Problems problems)
@@ -136,7 +150,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             try
             {
                 XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
-                foreach (XElement text in root.Descendants().Where(static element => element.Attribute("text") != null))
+                foreach (XElement text in GameTexts.In(root))
                     if (!ids.Add(GameTexts.IdOf(text)))
                         problems.Add(file, ((IXmlLineInfo)text).LineNumber, $"there is another text \"{GameTexts.IdOf(text)}\"");
                 merged.Add(root.Elements());

@@ -13,13 +13,9 @@ public sealed class FontBaker(FontSource source) : IDisposable
     private readonly FontFace[] _faces = [.. source.Faces.Select(FontFace.Open).OfType<FontFace>()];
     private readonly Dictionary<string, PixelImage> _pages = [];
 
-    /// <summary>False when none of the font's files is installed here.</summary>
-    public bool HasFaces => _faces.Length > 0;
-
     /// <param name="common">Characters of the texts: they get all sizes.</param>
     /// <param name="rare">Others that may turn up: they get the smaller half of the sizes.</param>
-    /// <param name="bold">The font for bold words.</param>
-    public BakedFont Bake(IReadOnlySet<char> common, IEnumerable<char> rare, Font? bold = null)
+    public BakedFont Bake(IReadOnlySet<char> common, IEnumerable<char> rare)
     {
         char[] wanted = [.. common.Union(rare).Order()];
         Dictionary<char, FontFace> owners = wanted
@@ -41,9 +37,10 @@ public sealed class FontBaker(FontSource source) : IDisposable
             LineHeight = source.LineHeight,
             BaseLine = source.BaseLine,
             Kerning = Kerning(owners),
-            Bold = bold,
+            // Its name is all that is written.
+            Bold = source.Bold.Length > 0 ? new Font([]) { Name = source.Bold, LineHeight = source.LineHeight, BaseLine = source.BaseLine } : null,
         };
-        return new BakedFont(font, _pages, string.Concat(wanted.Where(character => !owners.ContainsKey(character))));
+        return new BakedFont(PartBuild.Bytes(font.Write), [.. _pages.Select(static page => (page.Key, page.Value.ToTexture()))], string.Concat(wanted.Where(character => !owners.ContainsKey(character))));
     }
 
     public void Dispose()

@@ -22,14 +22,14 @@ public sealed class FontFace : IDisposable
         _source = source;
         _outlines = new SKFont(typeface) { Hinting = SKFontHinting.None };
         using Blob blob = Blob.FromFile(path);
-        _face = new Face(blob, 0);
+        _face = new Face(blob, source.Index);
         _shaper = new HarfBuzzSharp.Font(_face);
         _unit = source.Scale / _face.UnitsPerEm;
     }
 
     /// <summary>None when the file is not installed on this computer.</summary>
     public static FontFace? Open(FaceSource source) =>
-        InstalledFonts.Find(source.File) is { } path && SKTypeface.FromFile(path) is { } typeface ? new FontFace(source, typeface, path) : null;
+        InstalledFonts.Find(source.File) is { } path && SKTypeface.FromFile(path, source.Index) is { } typeface ? new FontFace(source, typeface, path) : null;
 
     public bool Has(char character) => _outlines.ContainsGlyph(character);
 

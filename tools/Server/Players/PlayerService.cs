@@ -1,11 +1,12 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Threading.Channels;
 
 namespace Tillory.Server.Players;
 
 /// <summary>
-/// Knows players by their keys, and keeps their saved games. A caller proves that it is our game by signing the whole request with the secret
+/// Knows players by their keys, keeps their saved games, and lets them talk. A caller proves that it is our game by signing the whole request with the secret
 /// that both know.
 /// </summary>
 public sealed class PlayerService(ServerKeys keys, string folder) : IService
@@ -15,6 +16,8 @@ public sealed class PlayerService(ServerKeys keys, string folder) : IService
 
     // Whoever finds the session gone logs in again, so it need not outlive the server.
     private readonly Dictionary<string, string> _sessions = new(StringComparer.Ordinal);
+
+    private readonly ChatRooms _chat = new();
 
     public Reply? Answer(Request request)
     {
@@ -29,6 +32,18 @@ public sealed class PlayerService(ServerKeys keys, string folder) : IService
         {
             return Refuse(400, Reason.BadRequest, exception.Message);
         }
+    }
+
+    public ChannelReader<string>? Listen(Request request)
+    {
+        if (request.Path != "realtime") return null;
+        lock (_lock) return _sessions.TryGetValue(request.Headers.GetValueOrDefault("X-Session") ?? "", out string? player) ? _chat.Listen(player) : null;
+    }
+
+    /// <summary>Nobody hears anything before they ask again.</summary>
+    public void HangUp()
+    {
+        lock (_lock) _chat.HangUp();
     }
 
     private static Reply Refuse(int status, int reason, string message) => Reply.Json(new { status, reason_code = reason, status_message = message });
@@ -54,6 +69,7 @@ public sealed class PlayerService(ServerKeys keys, string folder) : IService
             ("BrainCloudCustomEntity", "ReadSingleton") => Read(player),
             ("BrainCloudCustomEntity", "UpdateSingleton") => Update(player, call.data),
             ("BrainCloudPlayerState", "UpdateName") => Rename(player, call.data),
+            ("BrainCloudChat", _) when _chat.Answer(call.operation, player, _store.OpenProfile(player), call.data) is { } answer => Accept(answer),
             _ => Refuse(501, Reason.BadRequest, $"This server does not know {call.service}.{call.operation}."),
         };
     }

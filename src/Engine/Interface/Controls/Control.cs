@@ -44,7 +44,7 @@ public abstract class Control : Component, IEntered, ILeft, IPressed, IReleased
 
     public ControlState CurrentState =>
         !CanInteract ? ControlState.Disabled
-        : IsInside && EventSystem.Pressed == Node ? ControlState.Pressed
+        : IsInside && Touch.Pressed == Node ? ControlState.Pressed
         : IsSelected ? ControlState.Selected
         : IsInside ? ControlState.Highlighted
         : ControlState.Normal;

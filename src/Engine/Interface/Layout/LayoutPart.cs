@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Engine;
 
 /// <summary>A component that decides sizes and places in the interface.</summary>
-public abstract class LayoutPart : Component
+public abstract class LayoutPart : Component, IArranger
 {
     private Vector2 _seen = new(float.NaN);
 
@@ -12,12 +12,13 @@ public abstract class LayoutPart : Component
     /// <summary>The rectangle's size has changed since it was last looked at.</summary>
     internal virtual bool IsOutdated => Rect.Size != _seen;
 
-    /// <summary>Works along one axis: 0 is the width, 1 the height.</summary>
-    internal void Arrange(int axis)
+    void IArranger.Arrange(int axis)
     {
         ArrangeAxis(axis);
         _seen = Rect.Size;
     }
+
+    void IArranger.MarkChanged() => Layouts.MarkChanged(Rect);
 
     protected internal override void OnEnabled()
     {

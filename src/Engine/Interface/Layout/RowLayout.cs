@@ -91,7 +91,7 @@ public abstract class RowLayout : LayoutGroup
 
     // One that follows its own content may not have done so yet.
     private static float OwnSize(UiRect child, int axis) =>
-        child.Fitter?.FitsContent(axis) == true ? LayoutSize.Of(child.Node, axis).Preferred : child.Size[axis];
+        child.Fitter is RectFitter fitter && fitter.FitsContent(axis) ? LayoutSize.Of(child.Node, axis).Preferred : child.Size[axis];
 
     private bool Sets(int axis) => axis == 0 ? SetsWidth : SetsHeight;
 }

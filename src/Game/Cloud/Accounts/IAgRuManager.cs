@@ -9,6 +9,12 @@ public interface IAgRuManager
     /// <summary>Null until the portal tells who plays.</summary>
     AgRuPlayerInfo? CurPlayerInfo { get; }
 
+    /// <summary>Asks the player to log in there.</summary>
+    void Authorize();
+
+    /// <summary>Writes to the page's console what the portal knows of the player, but not the key.</summary>
+    void PrintSdkOptions();
+
     void ShowAd(string campaign);
 
     void RegisterSdkAdResponseHandler(IAgRuSdkAdResponseHandler handler);

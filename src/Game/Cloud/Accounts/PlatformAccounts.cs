@@ -17,4 +17,10 @@ public static class PlatformAccounts
 
     /// <summary>Desktops have pages instead.</summary>
     public static IHelpshiftSdk? Support { get; set; }
+
+    /// <summary>Ends the ids of texts that are only for players who have the game from a certain store.</summary>
+    public static string FindTextSuffix() =>
+        StoreDetector.CurrentStore == StoreDetector.MsStoreName ? "__MS_Store"
+        : Steam == null ? ""
+        : Steam.IsSteamDeck ? "__SteamDeck" : "__Steam";
 }

@@ -32,6 +32,9 @@ public sealed class VisitorsManager
 
     public bool IsSpawnActive { get; private set; }
 
+    /// <summary>Everybody who comes is of this kind, unless it is the usual one.</summary>
+    public FarmVisitorType ForceVisitorType { get; set; }
+
     /// <summary>How many are still to come; 0 in a level that ends with its time.</summary>
     public int VisitorsLeft => _level.LevelType == LevelType.Visitors ? _visitors - _visitorsSpawned : 0;
 
@@ -162,7 +165,10 @@ public sealed class VisitorsManager
 
     private bool TrySpawn()
     {
-        if (!CanSpawn || !_places.TrySpawn(_orders.Peek())) return false;
+        if (!CanSpawn) return false;
+        LevelOrder order = _orders.Peek();
+        if (ForceVisitorType is not (FarmVisitorType.Unknown or FarmVisitorType.Normal)) order = new LevelOrder(ForceVisitorType, order.Foods);
+        if (!_places.TrySpawn(order)) return false;
         _visitorsSpawned++;
         _orders.Dequeue();
         if (_orders.Count > 0) return true;

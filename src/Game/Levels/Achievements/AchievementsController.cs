@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Tillory.Core.Controller;
 
 /// <summary>What the player has achieved. Some achievements are a matter of a moment, others count up to a number that the config gives.</summary>
@@ -44,12 +46,19 @@ public sealed class AchievementsController(
     /// <summary>Fired with what the player has just achieved. What counts from an older version comes without a word.</summary>
     public EventBus<AchievementType> OnAchieved { get; } = new();
 
+    /// <summary>Is told of everything that the player achieves.</summary>
+    public IAchievementService AchievementService { get; private set; } = new DisabledAchievementService();
+
+    /// <summary>Somebody else keeps them too.</summary>
+    public bool IsFeatureActive => AchievementService is not DisabledAchievementService;
+
     private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
 
     public override void PostLoad()
     {
+        AchievementService = IsOn && PlatformAccounts.Steam is { } steam ? new SteamAchievementService(steam) : new DisabledAchievementService();
         CatchUp();
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
@@ -64,6 +73,13 @@ public sealed class AchievementsController(
         Listen(balance.OnSoftAdded, OnSoftAdded);
         Listen(balance.OnSoftSubtracted, OnSoftSpent);
         Listen(strikeEvent.OnEventFinished, OnStrikeEventFinished);
+    }
+
+    public override void Save(XmlElement elem)
+    {
+        base.Save(elem);
+        // The player's game is worth more than the store's copy.
+        SafeCallWrapper.Call(AchievementService.SaveStats, nameof(AchievementService));
     }
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };
@@ -91,7 +107,10 @@ public sealed class AchievementsController(
     /// <summary>False when it was before.</summary>
     private bool TryComplete(AchievementType type)
     {
-        if (!IsOn || FindInfo(type) == null || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        if (!IsOn || FindInfo(type) is not { } info) return false;
+        // Also what it missed before.
+        AchievementService.SetAchievement(info);
+        if (Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
         state.IsCompleted = true;
         Owner.Save();
         return true;
@@ -161,6 +180,7 @@ public sealed class AchievementsController(
     {
         if (!IsOn || FindInfo(type) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
         state.Progress += amount;
+        AchievementService.AddStat(info, amount);
         if (state.Progress >= info.TargetValue) SetAchievement(type);
         return true;
     }

@@ -14,7 +14,6 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
     public required Label TimerText { get; init; }
     public required Label RewardText { get; init; }
 
-    /// <summary>What can be read on each game's own pictures. The first is for games that are not listed.</summary>
     [NotNullOrEmptyCollection] public required List<PromoTextColor> TextColors { get; init; }
 
     private static CrossPromoController Promotion => GameState.Instance.CrossPromoController;
@@ -45,7 +44,7 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
         Image.Sprite = pictures?.GetValueOrDefault("button");
         TimerBackgroundImage.Sprite = pictures?.GetValueOrDefault("timer");
-        TimerText.Color = RewardText.Color = (TextColors.Find(text => text.PromoProject == promo.PromoProject) ?? TextColors[0]).Color;
+        TimerText.Color = RewardText.Color = PromoTextColor.Find(TextColors, promo);
     }
 
     private void OnClick()
@@ -72,11 +71,5 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         }
         _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
         EventManager.Fire<IAnalyticsEvent>(new CrossPromoRewardReceived(project));
-    }
-
-    public sealed class PromoTextColor
-    {
-        public string PromoProject { get; init; } = "";
-        public Color Color { get; init; }
     }
 }

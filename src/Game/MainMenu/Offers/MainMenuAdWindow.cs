@@ -4,7 +4,8 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.MainMenu)]
 public sealed class MainMenuAdWindow : BaseWindow, IUpdate
 {
-    private const string RewardSource = "town_gift";
+    /// <summary>The present waits under this name until the player has it.</summary>
+    private const string RewardId = "town_gift";
     private const float ProgressTime = .5f, ChangeDelay = .1f;
 
     private GameState _state = null!;
@@ -98,7 +99,7 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         Ads.ShowMetaAd(() =>
         {
             _isShowingPresent = true;
-            _state.RewardController.Owe(RewardSource, steps[step].RewardInfo, Ads.AdvanceMetaAd);
+            _state.RewardController.Owe(RewardId, steps[step].RewardInfo, Ads.AdvanceMetaAd);
         }, isWatched =>
         {
             if (isWatched) Receive(step, steps).Forget(this);
@@ -109,15 +110,16 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
     private async Task Receive(int step, List<MetaAdvertisementStepInfo> steps)
     {
         RewardInfo reward = steps[step].RewardInfo;
+        string source = Ads.GetAdPlacementAnalyticsName(AdPlacementNames.Meta);
         try
         {
             if (!Controller.IsAlive() || !Controller.IsVisible)
             {
-                new OwedReward(RewardSource, RewardSource, reward, _state, new CommonRewardProcessor(_state)).Pay();
+                new OwedReward(RewardId, source, reward, _state.RewardController, new CommonRewardProcessor(_state)).Pay();
                 return;
             }
             await ProgressBar.SlideTo((step + 1f) / steps.Count, ProgressTime).With(RewardViews[step].PlayTaken()).WhenOver();
-            await _windows.TryShowRewardWindowAsync(reward, "Common", RewardSource, RewardSource);
+            await _windows.TryShowRewardWindowAsync(reward, "Common", source, RewardId);
         }
         finally
         {

@@ -28,9 +28,6 @@ public sealed class SettingsWindow : BaseWindow
     public required Button LogOutButton { get; init; }
     public required Button DeleteProfileButton { get; init; }
 
-    /// <summary>The row that tells who plays what. Players without an account have no use for it.</summary>
-    public required Node IdsRoot { get; init; }
-
     public required Node PlayerIdRoot { get; init; }
     public required LocaleTextDynamic PlayerIdText { get; init; }
     public required Button CopyPlayerIdButton { get; init; }
@@ -48,20 +45,19 @@ public sealed class SettingsWindow : BaseWindow
         Listen(LanguageButton, windows.TryShowLanguageWindow);
         Listen(AboutButton, () => windows.TryShowAboutWindow(_playerId));
         Listen(HelpButton, Help);
-        HelpButton.Node.Active = Configs.Current is { SupportEmail.Length: > 0 } or { HelpshiftDesktopUrl.Length: > 0 };
+        HelpButton.Node.Active = CustomerSupport.IsThere;
         Listen(ExitButton, windows.TryShowQuitGameWindow);
         Listen(LogOutButton, LogOut);
         Listen(DeleteProfileButton, windows.TryShowProfileDeleteWindow);
         Listen(CopyPlayerIdButton, CopyPlayerId);
         TapToCopyText.SetText(Texts + "TapToCopy");
-        VersionsText.Node.Active = !Configs.IsProd;
         VersionsText.Text = $"bv: {ProjectContextResolver.Version.ClientVerString}\ncv: {state.VersionController.ConfigVersion}";
         Listen(Cloud.OnAuthorizedLogin, _ => ShowAccount());
         Listen(Cloud.OnAnonymousLogin, _ => ShowAccount());
         Listen(Cloud.OnAuthorizedLogout, ShowAccount);
         Listen(Cloud.OnAnonymousLogout, ShowAccount);
         ShowAccount();
-        SaveProgress.Init(windows, state);
+        SaveProgress.Init(windows, state.CloudController, state.StateController, state.DefsController);
         Controller.Show();
     }
 
@@ -79,7 +75,6 @@ public sealed class SettingsWindow : BaseWindow
         DeleteProfileButton.Node.Active = _state.DefsController.GetFeature(FeatureNames.DeleteProfile);
         _playerId = Cloud.IsAuthorizedLoggedIn || Cloud.IsAnonymousLoggedIn ? Cloud.UserId : "";
         PlayerIdRoot.Active = _playerId.Length > 0;
-        IdsRoot.Active = PlayerIdRoot.Active || VersionsText.Node.Active;
         PlayerIdText.SetTextFormat(Texts + "PlayerId", _playerId);
     }
 
@@ -95,15 +90,9 @@ public sealed class SettingsWindow : BaseWindow
         else _windows.TryShowInformationWindow("Common.InformationWindow.CantChangeLogin.Title", "Common.InformationWindow.CantChangeLogin.Message");
     }
 
-    /// <summary>Leads to our support, or opens a letter that tells us what we would ask first.</summary>
     private void Help()
     {
         EventManager.Fire<IAnalyticsEvent>(new HelpButtonClicked());
-        if (_state.HelpshiftController.TrySafeShowFaq()) return;
-        string subject = $"Tillory: (v{ProjectContextResolver.Version.ClientVerString}),(cv{_state.VersionController.ConfigVersion}),"
-            + $"(L{_state.ProgressController.NextRegularLevelId.GlobalIndex})";
-        if (_playerId.Length > 0) subject += $",(ID:{_playerId},{(Cloud.IsAuthorizedLoggedIn ? "auth" : "anon")})";
-        if (_state.ABTestController.ActiveTestGroups is { Length: > 0 } groups) subject += $",(AB:{groups})";
-        Links.OpenMail(Configs.Current.SupportEmail, subject);
+        if (!_state.HelpshiftController.TrySafeShowFaq()) CustomerSupport.TryWriteLetter(_state);
     }
 }

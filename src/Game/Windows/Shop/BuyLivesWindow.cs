@@ -101,24 +101,14 @@ public sealed class BuyLivesWindow : BaseWindow
         OwedReward? owed = null;
         state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
         {
-            if (_state == null)
-            {
-                owed?.Pay();
-                return;
-            }
-            if (owed != null)
-            {
-                OnHide();
-                _windows.TryShowRewardWindow(owed.Info, "Common", Source, Source);
-            }
-            else if (!isWatched && !InternetConnection.IsAvailable)
-            {
-                _windows.TryShowConnectionErrorWindow();
-            }
+            if (_state == null) owed?.Pay();
+            else if (owed != null) _windows.TryShowRewardWindow(owed.Info, "Common", Source, Source);
+            else if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
         }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, onEarned: () =>
         {
             if (!state.LivesController.IsMaxLives)
-                owed = new OwedReward(Source, Source, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, state, new CommonRewardProcessor(state));
+                owed = new OwedReward(Source, Source, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, state.RewardController,
+                    new CommonRewardProcessor(state));
         });
     }
 

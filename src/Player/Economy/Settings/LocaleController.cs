@@ -1,11 +1,15 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The language of the game and all its texts. They are there from the end of loading on.</summary>
-public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) : RecordController<LocaleControllerState>(owner)
+/// <param name="findPlatformSuffix">Ends the ids of texts that only this platform shows in place of the usual ones. Empty when it has none.</param>
+public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs, Func<string> findPlatformSuffix) : RecordController<LocaleControllerState>(owner)
 {
     private const string NoText = "---";
 
     private IReadOnlyDictionary<string, string> _texts = new Dictionary<string, string>();
+
+    /// <summary>Null until it is found.</summary>
+    private string? _platformSuffix;
 
     public override string Name => "locale";
 
@@ -31,6 +35,7 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) :
     public override void Reset()
     {
         base.Reset();
+        _platformSuffix = null;
         _texts = new Dictionary<string, string>();
     }
 
@@ -51,7 +56,11 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) :
     public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
 
     /// <summary>The text of an id in the player's language, or "---".</summary>
-    public string Trans(string stringId) => _texts.GetOrEmpty(stringId) is { Length: > 0 } text ? LocaleUtils.FixCustomTags(text) : NoText;
+    public string Trans(string stringId)
+    {
+        if (GetPlatformSuffix() is { Length: > 0 } suffix && _texts.TryGetValue(stringId + suffix, out string? own)) return LocaleUtils.FixCustomTags(own);
+        return _texts.GetOrEmpty(stringId) is { Length: > 0 } text ? LocaleUtils.FixCustomTags(text) : NoText;
+    }
 
     /// <summary>The same with the arguments in the places of {0}, {1} and so on.</summary>
     public string TransFormat(string stringId, params ReadOnlySpan<object?> arguments)
@@ -64,6 +73,20 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs) :
         {
             Log.TraceErrorFormat(FarmLogTag.Locale, "LocaleController.TransFormat({0}) Format error: {1}", stringId, exception.Message);
             return NoText;
+        }
+    }
+
+    /// <summary>Asks again as long as the platform does not know.</summary>
+    private string GetPlatformSuffix()
+    {
+        try
+        {
+            return _platformSuffix ??= findPlatformSuffix();
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            return "";
         }
     }
 

@@ -1,9 +1,10 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
+/// <param name="registerPayment">Tells whoever shows ads how many dollars were paid.</param>
 public sealed class ShopController(
     ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives,
-    BoostersController boosters)
+    BoostersController boosters, Action<double> registerPayment)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
@@ -160,6 +161,7 @@ public sealed class ShopController(
         Saved.AddPayment(new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime));
         UpdateAnalyticsProps();
         EventManager.Fire<IAnalyticsEvent>(new InAppPurchaseEvent(product.ProductId, product.Price, source: $"{product.Type}", reason: "purchase"));
+        SafeCallWrapper.Call(() => registerPayment(Math.Round(product.Price, 2)), nameof(registerPayment));
         if (!wasPayer) OnIsPayerChanged.Fire();
     }
 

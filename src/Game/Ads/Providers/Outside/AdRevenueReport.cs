@@ -21,9 +21,12 @@ internal static class AdRevenueReport
             ["currency"] = Currency,
             ["value"] = ad.Revenue,
         });
-        analytics.Adjust.LogAdRevenue(new AdjustAdRevenue("applovin_max_sdk", ad.Revenue, Currency, adUnitId, ad.NetworkName, ad.Placement));
-        foreach (int step in Steps)
-            if (CountSteps(before, step) != CountSteps(after, step)) analytics.Adjust.LogEvent(AdjustEventNames.RevenueCents(step));
+        SafeCallWrapper.Call(() =>
+        {
+            analytics.Adjust.LogAdRevenue(new AdjustAdRevenue("applovin_max_sdk", ad.Revenue, Currency, adUnitId, ad.NetworkName, ad.Placement));
+            foreach (int step in Steps)
+                if (CountSteps(before, step) != CountSteps(after, step)) analytics.Adjust.LogEvent(AdjustEventNames.RevenueCents(step));
+        }, nameof(AdRevenueReport));
     }
 
     private static int CountSteps(float dollars, int cents) => (int)(dollars * 100) / cents;
