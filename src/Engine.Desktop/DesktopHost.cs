@@ -76,7 +76,11 @@ public sealed class DesktopHost : Game
         base.Initialize();
         _ready.Wait();
         World.Start();
-        Audio.Device = _speaker.Result?.Mix;
+        if (_speaker.Result is { } speaker)
+        {
+            Audio.Device = speaker.Mix;
+            App.Paused += speaker.Pause;
+        }
         Screen.Reader = ReadWindow;
         Hardware.Graphics = NativeWindow.DescribeGraphics();
         Clipboard.Host = (NativeWindow.ReadClipboard, NativeWindow.WriteClipboard);

@@ -235,7 +235,7 @@ public sealed class LessonTests : IDisposable
             FarmContext.Instance.LoadingService.LoadFarm(farm);
         });
         _game.Until("HideButton");
-        while (Scenes.FindAll("HideButton").Count > 0) _game.Press("HideButton");
+        _game.PressAway("HideButton");
     }
 
     /// <summary>A hand points at something on the ground, and somebody stands or says something there.</summary>

@@ -57,16 +57,28 @@ public class PlayedGame : IDisposable
     protected virtual void Open() => Scenes.Load("EntryPoint");
 
     /// <summary>Lets the game go on until the player can press one of these.</summary>
-    public void Until(params string[] names)
+    public void Until(params string[] names) =>
+        Until(() => !FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0), string.Join(" or ", names));
+
+    /// <summary>Lets the game go on until something is the case.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         // Bundles come from the disk, which has a time of its own.
         for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
         {
             Game.Step();
-            if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;
+            if (condition()) return;
         }
-        Assert.Fail($"{string.Join(" or ", names)} never came. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
+        Assert.Fail($"It never came: {what}. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
     }
+
+    /// <summary>Taps something as often as it takes until it is gone.</summary>
+    public void PressAway(string name) => Until(() =>
+    {
+        if (Scenes.FindAll(name).Count == 0) return true;
+        Press(name);
+        return false;
+    }, $"the end of {name}");
 
     public virtual void Press(string name)
     {
