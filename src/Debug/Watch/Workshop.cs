@@ -10,7 +10,7 @@ namespace Tillory.Debug;
 public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Task> remake) : Component, IUpdate, IDrawGui
 {
     private const double Interval = .1;
-    private const float MostHeight = .4f;
+    private const int MostFaults = 8;
 
     private static readonly GuiStyle Look = new() { FontSize = 22, Background = new Color(.45f, .1f, .08f, .94f), Border = new Border(16, 10, 16, 10) };
 
@@ -38,8 +38,10 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
     void IDrawGui.DrawGui()
     {
         if (_faults.Length == 0) return;
-        int lines = _faults.Split('\n').Sum(static line => 1 + line.Length * 12 / Math.Max(1, (int)Screen.Size.X));
-        Gui.Label(new Rect(0, 0, Screen.Size.X, Math.Min(lines * 28 + 20, Screen.Size.Y * MostHeight)), _faults, Look);
+        string[] lines = _faults.Split('\n');
+        string shown = lines.Length > MostFaults ? string.Join('\n', lines.Take(MostFaults).Append($"... and {lines.Length - MostFaults} more")) : _faults;
+        int height = shown.Split('\n').Sum(static line => 1 + line.Length * 11 / Math.Max(1, (int)Screen.Size.X));
+        Gui.Label(new Rect(0, 0, Screen.Size.X, height * 28 + 20), shown, Look);
     }
 
     private static Dictionary<string, string> ReadHashes() =>
