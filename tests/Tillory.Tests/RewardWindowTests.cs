@@ -49,9 +49,10 @@ public sealed class RewardWindowTests : IDisposable
         var reward = new RewardInfo { Soft = 50 };
         MainThread.Post(() =>
         {
-            var owed = new OwedReward("chest", "test", reward, _game.State, new CommonRewardProcessor(_game.State));
+            GameState state = _game.State;
+            var owed = new OwedReward("chest", "test", reward, state.RewardController, new CommonRewardProcessor(state));
             _game.Windows.ShowWindowNoWait<RewardWindow>(window => window.Init(reward, "Common", owed, new CommonWindowHelper(_game.Windows),
-                _game.State, canMultiply: true, ProgressRewardChestType.Rare));
+                state.AdvertisementController, state.SpriteSetupController, state.LocaleController, canMultiply: true, ProgressRewardChestType.Rare));
         });
         _game.Until("RewardWindow");
         GiftAnimationSlot gift = Scenes.Find<GiftAnimationSlotsContainer>()!.ActiveSlots[0];

@@ -123,8 +123,11 @@ public sealed class TextFitTests : PlayedGame
     private static Dictionary<string, string> TextsOf(SystemLanguage language)
     {
         Dictionary<string, string> texts = new(FarmContext.Instance.ConfigsLoader.GetLatest<LocaleConfig>(language.ToString())!.Translations);
-        string film = Assets.Resource<TextAsset>($"QuarnelAdCommon/Locales/{language}")!.Text;
-        foreach ((string id, string text) in JsonSerializer.Deserialize<Dictionary<string, string>>(film)!) texts[$"Film.{id}"] = text;
+        foreach (SystemLanguage spoken in new[] { SystemLanguage.English, language })
+        {
+            string film = Assets.Resource<TextAsset>($"QuarnelAdCommon/Locales/{spoken}")!.Text;
+            foreach ((string id, string text) in JsonSerializer.Deserialize<Dictionary<string, string>>(film)!) texts[$"Film.{id}"] = text;
+        }
         return texts;
     }
 

@@ -78,6 +78,7 @@ public static class World
         Pointer.Reset();
         Keys.Reset();
         Clipboard.Host = null;
+        Links.Opener = null;
         Graveyard.Reset();
         Assets.Close();
         Fonts.Language = "";

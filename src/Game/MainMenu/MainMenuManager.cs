@@ -39,7 +39,7 @@ public sealed partial class MainMenuManager(
             return;
         }
         if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
-        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStarted().Forget(this);
         else if (HasRoadEnded) TryShowStrikeEventFinished().Forget(this);
         else TryShowFinishedDeliveries().Forget(this);
     }

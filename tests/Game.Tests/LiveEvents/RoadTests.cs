@@ -161,7 +161,7 @@ public sealed class RoadTests : EconomyTest
     {
         GameState state = GameState.Instance;
         foreach (string id in state.RewardController.PendingRewardIds)
-            new OwedReward(id, id, state.RewardController.GetPendingRewardInfo(id)!, state, new CommonRewardProcessor(state)).Pay();
+            new OwedReward(id, id, state.RewardController.GetPendingRewardInfo(id)!, state.RewardController, new CommonRewardProcessor(state)).Pay();
     }
 
     private void OpenRoad()

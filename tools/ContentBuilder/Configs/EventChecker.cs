@@ -4,10 +4,13 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil live events and offers: roads that do not fit the map, chests that never fill, sales that end all others.</summary>
-internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems problems)
+internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string assetsFolder, Problems problems)
 {
     /// <summary>So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.</summary>
     private const int Places = 8, Films = 5, Things = 6;
+
+    /// <summary>Begins the name of each bundle with a building that grows with a road.</summary>
+    public const string BuildingFolder = "strike_custom_";
 
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -40,10 +43,22 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
             else if (end > next) Tell(roads, road, $"\"{id}\" is still open when the one above it opens: let it end before");
             next = start;
             XElement[] levels = [.. road.Elements("levels_info").Elements("level")];
-            if (ValueOf(common, "custom_view_id").Length == 0 && levels.Length != Places)
-                Tell(roads, road, $"\"{id}\" has {levels.Length} levels, but the map has places for {Places}");
+            string building = ValueOf(common, "custom_view_id");
+            if (building.Length > 0) CheckBuilding(roads, road, building, levels.Length);
+            else if (levels.Length != Places) Tell(roads, road, $"\"{id}\" has {levels.Length} levels, but the map has places for {Places}");
             foreach (XElement level in levels) CheckLessons(roads, level, ValueOf(road.Element("levels_info"), "farm_name"));
         }
+    }
+
+    /// <summary>Each win must show.</summary>
+    private void CheckBuilding(ConfigFile roads, XElement road, string building, int levels)
+    {
+        string folder = Path.Combine(assetsFolder, "bundles", BuildingFolder + building);
+        int[] pictures = !Directory.Exists(folder) ? [] : [.. Directory.EnumerateFiles(folder, "*.xml")
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
+            .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
+        if (pictures.Length == 0) Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
+        else if (pictures[0] <= levels) Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
     }
 
     private void CheckLessons(ConfigFile roads, XElement level, string farm)

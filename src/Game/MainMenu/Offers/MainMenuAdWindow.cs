@@ -114,7 +114,7 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         {
             if (!Controller.IsAlive() || !Controller.IsVisible)
             {
-                new OwedReward(RewardId, source, reward, _state, new CommonRewardProcessor(_state)).Pay();
+                new OwedReward(RewardId, source, reward, _state.RewardController, new CommonRewardProcessor(_state)).Pay();
                 return;
             }
             await ProgressBar.SlideTo((step + 1f) / steps.Count, ProgressTime).With(RewardViews[step].PlayTaken()).WhenOver();
