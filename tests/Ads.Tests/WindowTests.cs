@@ -147,7 +147,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.Equal("Яблочный хутор", Find("Wide/Title").Get<Label>()!.Text);
         var later = new LocalizationManager(new AdCommonSettings());
         Assert.Equal("Играть", later.GetLocalizedValueByKey(LocaleKeys.CallToAction));
-        // What has no words in a language is English. What is no key is a text of its own.
+        // The game does not speak Traditional Chinese. What is no key is a text of its own.
         later.OverrideLanguage(SystemLanguage.ChineseTraditional);
         Assert.Equal(("Play now", "Play now, or tomorrow"), (later.Translate(LocaleKeys.CallToAction), later.Translate("Play now, or tomorrow")));
     }
