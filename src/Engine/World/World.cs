@@ -96,6 +96,7 @@ public static class World
         Keys.Reset();
         Clipboard.Host = null;
         Links.Opener = null;
+        Links.Opener = null;
         Graveyard.Reset();
         Assets.Close();
         Fonts.Language = "";
