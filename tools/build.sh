@@ -1,6 +1,6 @@
 # What ./play and ./test share. Nothing is restored, built or installed anew while nothing has changed.
 
-game=build/game/Tillory
+game=build/game/Tillory builder=build/bin/ContentBuilder/release
 mkdir -p build
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
@@ -47,7 +47,6 @@ build_code() {
 
 # build_content: what has changed below assets, or since the code that it names. The builder's code must stand already.
 build_content() {
-    local builder=build/bin/ContentBuilder/release
     changed build/content.stamp assets "$builder" || return 0
     touch build/content.next
     # The letters of all texts are drawn from these when the content is built.

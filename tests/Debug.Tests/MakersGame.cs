@@ -69,7 +69,7 @@ internal sealed class MakersGame : PlayedGame
         }, "the end of all windows");
         var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
         pages.SetDebugGuiState(true);
-        DebugGuiController.Instance.SetDrawables(pages);
+        DebugGuiController.Instance.SetDrawables(new EverywhereDebugDrawable(), pages);
         int number = pages.MenuNames.ToList().IndexOf(name), rows = (pages.MenuNames.Count + 1) / 2;
         PressCell(number % 2 * 2, DebugGuiUtils.BottomRowIndex - rows + number / 2, 2);
     }

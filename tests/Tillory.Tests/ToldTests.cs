@@ -14,7 +14,8 @@ public sealed class ToldTests : PlayedGame
     {
         Pace = 5;
         _server.Services.Insert(0, new AdService(Path.Combine(ContentFolder(), "configs", "ad_network")));
-        _settings = [.. ServerKeys.Open(Path.Combine(Data, "server")).Settings(_server.Address).Where(static setting => setting.Contains("_Ad") || setting.Contains("Analytics"))];
+        _settings = [.. ServerKeys.Open(Path.Combine(Data, "server")).Settings(_server.Address)
+            .Where(static setting => setting.Contains("_Ad") || setting.Contains("Analytics"))];
         foreach (string setting in _settings) Environment.SetEnvironmentVariable(setting[..setting.IndexOf('=')], setting[(setting.IndexOf('=') + 1)..]);
     }
 

@@ -66,8 +66,11 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("DefsConfig.xml", 4, "boosters", "lives=\"1\" boosters", "a step gives either coins or boosters of one kind")]
     [InlineData("SalesConfig.xml", 2, "Sunrise", "Sunrise,Fair",
         "\"Fair\" comes again and again: from its first end on, \"Picnic\" would never start. Take it out of blocking_sales")]
-    [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"", "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
+    [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"",
+        "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
+            + "unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
+    [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]

@@ -7,7 +7,10 @@ public class LanguageTests : GameTest
     public LanguageTests()
     {
         Embed(
-            ("Configs/Locales/LocaleConfig_English", """<root><text name="Hello" text="Hello {0}"/><text name="Press" text="Click"/><text name="Press__SteamDeck" text="Press A"/><text name="List" text="&lt;bullet&gt; one"/></root>"""),
+            ("Configs/Locales/LocaleConfig_English", """
+                <root><text name="Hello" text="Hello {0}"/><text name="List" text="&lt;bullet&gt; one"/>
+                <text name="Press" text="Click"/><text name="Press__SteamDeck" text="Press A"/></root>
+                """),
             ("Configs/Locales/LocaleConfig_Russian", """<root><text name="Hello" text="Привет {0}"/></root>"""));
         _locale = Start().LocaleController;
         _locale.CurrentLocale = SystemLanguage.English;
@@ -23,6 +26,16 @@ public class LanguageTests : GameTest
         Assert.Equal(("Привет Ann", "---"), (_locale.TransFormat("Hello", "Ann"), _locale.Trans("List")));
 
         Assert.Equal(("Russian", "ru"), (Start().LocaleController.CurrentLocaleString, _locale.CurrentLocaleCode));
+    }
+
+    [Fact]
+    public void Each_language_of_the_game_is_known_by_the_code_of_its_own()
+    {
+        Assert.Equal(25, LocaleUtils.SupportedLanguages.Select(static language =>
+        {
+            SystemInfo.Language = language;
+            return SystemInfo.LanguageCode;
+        }).Distinct().Count());
     }
 
     [Theory]

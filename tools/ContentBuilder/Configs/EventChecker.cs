@@ -6,7 +6,9 @@ namespace Tillory.ContentBuilder.Configs;
 /// <summary>Finds what would spoil live events and offers: roads that do not fit the map, chests that never fill, sales that end all others.</summary>
 internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string assetsFolder, Problems problems)
 {
-    /// <summary>So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.</summary>
+    /// <summary>
+    /// So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.
+    /// </summary>
     private const int Places = 8, Films = 5, Things = 6;
 
     /// <summary>Begins the name of each bundle with a building that grows with a road.</summary>
@@ -117,13 +119,14 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
     /// <summary>Players must see all that they pay for.</summary>
     private void CheckThings(ConfigFile offers, XElement offer, int townThings)
     {
-        int things = offer.DescendantsAndSelf().Sum(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible" ? 1 : 0)
+        int things = offer.Descendants().Count(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible")
             + offer.DescendantsAndSelf().Attributes("unlimited_lives").Count();
-        if (things > Things) Tell(offers, offer, $"\"{ValueOf(offer, "product_id")}\" sells {things} things beside coins, but its window has places for {Things}");
+        string id = ValueOf(offer, "product_id");
+        if (things > Things) Tell(offers, offer, $"\"{id}\" sells {things} things beside coins, but its window has places for {Things}");
         if (offer.Descendants("meta_object").Count() > townThings)
-            Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" can show {townThings} things for the town");
+            Tell(offers, offer, $"the window of \"{id}\" can show {townThings} things for the town");
         foreach (XAttribute hidden in offer.Elements("reward").Attributes().Where(static part => part.Name.LocalName is "lives" or "suns"))
-            Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" cannot show {hidden.Name}");
+            Tell(offers, offer, $"the window of \"{id}\" cannot show {hidden.Name}");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

@@ -45,7 +45,8 @@ public sealed class ShopWindow : BaseWindow
 
     public void Buy(IProductInfo product)
     {
-        EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", BigShopWindow.Node.Active ? "BigShop" : "SmallShop", product.ProductId));
+        string face = BigShopWindow.Node.Active ? "BigShop" : "SmallShop";
+        EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", face, product.ProductId));
         BuyAsync(product).Forget(this);
     }
 
