@@ -143,12 +143,14 @@ internal sealed class LevelGame : IDisposable
     /// <summary>Everything that the level works with.</summary>
     public Level Level { get; }
 
+    private static string Built => Path.Combine(AppContext.BaseDirectory, "../../../content");
+
     /// <summary>The game's own list of bundles.</summary>
     private static string Bundles
     {
         get
         {
-            using BundleFile file = BundleFile.Open(Path.Combine(PlayedGame.ContentFolder(), "resources.bundle"));
+            using BundleFile file = BundleFile.Open(Path.Combine(Built, "resources.bundle"));
             return Encoding.UTF8.GetString(file.Read(file.Entries.First(static entry => entry.Name == "Configs/Main/BundleConfig")));
         }
     }
@@ -247,7 +249,7 @@ internal sealed class LevelGame : IDisposable
     internal static string CopyContent(string folder, Dictionary<string, string> configs)
     {
         Directory.CreateDirectory(folder);
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content")))
+        foreach (string file in Directory.GetFiles(Built))
             File.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(file)), file);
         Replace(Path.Combine(folder, "resources.bundle"), configs);
         return folder;
