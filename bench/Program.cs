@@ -11,6 +11,10 @@ switch (args)
         SpriteRace.Run(Console.Out);
         FirstFrame.Run(Console.Out);
         return;
+    // How soon the game is there, and how light it is; also beside other work trees.
+    case ["start", .. var others]:
+        StartRace.Run(others, Console.Out);
+        return;
     case ["empty-window"]:
         FirstFrame.ShowEmptyWindow();
         return;

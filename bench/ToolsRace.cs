@@ -17,7 +17,7 @@ internal static class ToolsRace
         game.IsBlind = false;
         List<BaseCookingPlace> machines = Scenes.FindAll<BaseCookingPlace>();
         DebugGuiController tools = DebugGuiController.Instance;
-        tools.SetDrawable(new FarmDebugDrawable(Scenes.Find<FarmStarter>()!));
+        tools.SetDrawables(new EverywhereDebugDrawable(), new FarmDebugDrawable(Scenes.Find<FarmStarter>()!));
         var times = new List<double>[] { [], [] };
         long[] bytes = [0, 0];
         for (int turn = -100; turn < Turns; turn++)

@@ -1,6 +1,6 @@
 # What ./play and ./test share. Nothing is restored, built or installed anew while nothing has changed.
 
-game=build/game/Tillory
+game=build/game/Tillory builder=build/bin/ContentBuilder/release
 mkdir -p build
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
@@ -24,26 +24,42 @@ need_packages() {
 # changed STAMP PATH...: whether anything there is newer than the stamp.
 changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ]; }
 
+# build_code PROJECT...: these and what they stand on; without any, everything.
+build_code() {
+    local what=Tillory.slnx stamp=build/code.stamp inputs=(src tests tools bench Tillory.slnx Directory.Build.props Directory.Packages.props)
+    changed "$stamp" "${inputs[@]}" || return 0
+    if [ $# -gt 0 ]; then
+        what=build/$(basename "$1").slnf stamp=build/$(basename "$1").stamp
+        changed "$stamp" "${inputs[@]}" || return 0
+        local projects=
+        for project in "$@"; do projects+="${projects:+, }\"$project/$(basename "$project").csproj\""; done
+        echo "{ \"solution\": { \"path\": \"../Tillory.slnx\", \"projects\": [$projects] } }" >"$what"
+    fi
+    echo "Building the game ..."
+    touch "$stamp.next"
+    dotnet build "$what" -c Release -v q -nologo >build/code.log 2>&1 || {
+        grep -E 'error' build/code.log | sort -u >&2
+        echo "The game cannot be built, see above." >&2
+        exit 1
+    }
+    mv "$stamp.next" "$stamp"
+}
+
+# build_content: what has changed below assets, or since the code that it names. The builder's code must stand already.
+build_content() {
+    changed build/content.stamp assets "$builder" || return 0
+    touch build/content.next
+    # The letters of all texts are drawn from these when the content is built.
+    need_packages fonts-dosis fonts-noto-core fonts-noto-cjk
+    dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content || {
+        echo "The content cannot be built, see above." >&2
+        exit 1
+    }
+    mv build/content.next build/content.stamp
+}
+
 # build_game: the program, its tests and its content.
 build_game() {
-    if changed build/code.stamp src tests tools bench Tillory.slnx Directory.Build.props Directory.Packages.props; then
-        echo "Building the game ..."
-        touch build/code.next
-        dotnet build Tillory.slnx -c Release -v q -nologo >build/code.log 2>&1 || {
-            grep -E 'error' build/code.log | sort -u >&2
-            echo "The game cannot be built, see above." >&2
-            exit 1
-        }
-        mv build/code.next build/code.stamp
-    fi
-    if changed build/content.stamp assets build/code.stamp; then
-        touch build/content.next
-        # The letters of all texts are drawn from these when the content is built.
-        need_packages fonts-dosis fonts-noto-core fonts-noto-cjk
-        dotnet build/bin/ContentBuilder/release/Tillory.ContentBuilder.dll assets build/content || {
-            echo "The content cannot be built, see above." >&2
-            exit 1
-        }
-        mv build/content.next build/content.stamp
-    fi
+    build_code
+    build_content
 }

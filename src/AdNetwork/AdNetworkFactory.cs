@@ -19,7 +19,8 @@ public static class AdNetworkFactory
     {
         var core = new NetworkCore(common, settings);
         var endpoints = new EndpointManager(common, settings, new RegionDetector(common, core.Geo), core.Apps);
-        var requests = new AroscopRequestManager(common, settings, core.Fetch, endpoints, new DtoFactory(common, settings, core));
+        var bids = new DtoFactory(common, settings, core.Apps, core.User, core.Geo, core.Ip);
+        var requests = new AroscopRequestManager(common, settings, core.Fetch, endpoints, bids);
         var metadata = new MetadataHandler(common, settings, core.Cdn, core.Fetch, core.Files, windows.Localization);
         var services = new AroscopServiceManager(common, core.User, requests, core.Files, metadata);
         var monitor = new ServiceMonitorUtility(common, settings, core.Helper, core.Fetch, endpoints.CreateRequestUrl);

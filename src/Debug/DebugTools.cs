@@ -10,15 +10,15 @@ public static class DebugTools
     {
         // The comic and the loading screen come and go above a scene that keeps its tools.
         if (scene.Find<CommonStarter>() is not { } starter || starter is LoadingStarter) return;
-        DebugGuiController.Instance.SetDrawable(CreateDrawable(starter));
+        DebugGuiController.Instance.SetDrawables([new EverywhereDebugDrawable(), .. CreateDrawables(starter)]);
         if (starter is MainMenuStarter) starter.Node.Add(new CoinCheat());
     }
 
-    private static IDebugDrawable? CreateDrawable(CommonStarter starter) => starter switch
+    private static IDebugDrawable[] CreateDrawables(CommonStarter starter) => starter switch
     {
-        FarmStarter farm => new FarmDebugDrawable(farm),
-        MainMenuStarter menu => new MainMenuDebugDrawable(menu),
-        StrikeEventMetaStarter map => new StrikeEventMetaDebugDrawable(map),
-        _ => null,
+        FarmStarter farm => [new FarmDebugDrawable(farm)],
+        MainMenuStarter menu => [new MainMenuDebugDrawable(menu)],
+        StrikeEventMetaStarter map => [new StrikeEventMetaDebugDrawable(map)],
+        _ => [],
     };
 }

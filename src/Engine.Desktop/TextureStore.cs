@@ -12,7 +12,7 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 {
     private static readonly byte[] Band = new byte[1 << 20];
 
-    private readonly Texture2D _white = Make(device, 1, 1, new PixelLevels(1, 1, [255, 255, 255, 255]));
+    private readonly Texture2D _white = Make(device, new PixelLevels(1, 1, [255, 255, 255, 255]));
 
     /// <summary>The frame in which a texture was last made.</summary>
     private int _lastMade;
@@ -34,12 +34,15 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         {
             if (list.Batches[i].Texture is not { } texture) continue;
             texture.Prepare();
-            if (!isOneSharper && texture is { Handle: not null, IsReady: true } && !IsWhole(texture))
+            if (!isOneSharper && texture is { Handle: { } soft, IsReady: true } && !IsWhole(texture))
             {
-                texture.Handle.Dispose();
-                texture.Handle = null;
-                Of(texture);
                 isOneSharper = true;
+                // A soft picture is better than none.
+                if (texture.ReadPixels() is { } sharp)
+                {
+                    soft.Dispose();
+                    Keep(texture, Make(device, sharp));
+                }
             }
             if (texture.TakeNext() is not { } next) continue;
             Of(texture)?.SetData(next, 0, texture.Width * texture.Height * 4);
@@ -53,13 +56,8 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         if (texture == null) return _white;
         if (texture.Handle is Texture2D known) return known;
         if (texture.IsDestroyed) return null;
-        Texture2D made = texture.ComesInHalfSize
-            ? Make(device, texture.Width / 2, texture.Height / 2, texture.ReadHalfSize())
-            : Make(device, texture.Width, texture.Height, texture.ReadPixels());
-        texture.Handle = made;
-        _lastMade = Time.Frame;
-        Changes++;
-        return made;
+        PixelLevels? levels = (texture.ComesInHalfSize ? null : texture.ReadPixels()) ?? texture.ReadHalfSize();
+        return Keep(texture, levels != null ? Make(device, levels) : new Texture2D(device, texture.Width, texture.Height));
     }
 
     /// <summary>The same for a texture that a camera draws into.</summary>
@@ -74,6 +72,14 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     }
 
     public void Dispose() => _white.Dispose();
+
+    private Texture2D Keep(Texture texture, Texture2D made)
+    {
+        texture.Handle = made;
+        _lastMade = Time.Frame;
+        Changes++;
+        return made;
+    }
 
     private static bool IsWhole(Texture texture) => texture.Handle is Texture2D known && known.Width == texture.Width;
 
@@ -97,14 +103,14 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     }
 
     /// <summary>The window library wants arrays, so the pixels go through a small one.</summary>
-    private static Texture2D Make(GraphicsDevice device, int width, int height, PixelLevels? levels)
+    private static Texture2D Make(GraphicsDevice device, PixelLevels levels)
     {
         using (levels)
         {
-            var made = new Texture2D(device, width, height, levels?.Count > 1, SurfaceFormat.Color);
-            for (int i = 0; i < levels?.Count; i++)
+            var made = new Texture2D(device, levels.Width, levels.Height, levels.Count > 1, SurfaceFormat.Color);
+            for (int i = 0; i < levels.Count; i++)
             {
-                int row = Math.Max(1, width >> i) * 4, rows = Band.Length / row;
+                int row = Math.Max(1, levels.Width >> i) * 4, rows = Band.Length / row;
                 Span<byte> rest = levels[i];
                 for (int y = 0; rest.Length > 0; y += rows)
                 {

@@ -9,7 +9,7 @@ public sealed class AdSystemExampleSceneHandler : Component, IUpdate
     /// <summary>Where newer ads come from. Nowhere when it is empty.</summary>
     public string RemoteAssetUrl { get; set; } = "";
 
-    /// <summary>Which app this is for the ad network. None has no ads of others.</summary>
+    /// <summary>Which app this is for the ad network, where the build knows one. None has no ads of others.</summary>
     public string Platform { get; set; } = "";
 
     /// <summary>What was watched is forgotten with the page. Otherwise it stays on this device.</summary>
@@ -34,6 +34,7 @@ public sealed class AdSystemExampleSceneHandler : Component, IUpdate
             ShouldShowNextRewardedVideo = {_adSystem.ShouldShowNextRewardedVideo()}
             TotalAdInterstitialWatchedCount = {_adSystem.TotalAdInterstitialWatchedCount}
             TotalAdRewardedWatchedCount = {_adSystem.TotalAdRewardedWatchedCount}
+            IsAdNetworkReadyToUse = {_adSystem.IsAdNetworkReadyToUse}
             """;
         if (state != _state) StateText.Text = _state = state;
     }
@@ -49,10 +50,11 @@ public sealed class AdSystemExampleSceneHandler : Component, IUpdate
             LogFormatCallback = static (type, format, arguments) => Log.TraceFormat(LogTag.Common, type, format, arguments),
         };
         var windows = new AdWindowManager(common, new AdWindowSettings());
+        AdNetworkServers servers = AdSystemInitializer.FindNetworkServers(Configs.Current);
         IAdNetwork network = AdNetworkFactory.Create(common, new AdNetworkSettings
         {
-            Platform = Platform,
-            Servers = AdSystemInitializer.FindNetworkServers(Configs.Current),
+            Platform = servers.Ads.Length > 0 ? Platform : "",
+            Servers = servers,
             AlwaysResolveIp = true,
             SendAmplitudeEvents = true,
         }, windows);
@@ -61,7 +63,7 @@ public sealed class AdSystemExampleSceneHandler : Component, IUpdate
             IsRemoteAssetDownloadEnabled = RemoteAssetUrl.Length > 0,
             RemoteUrlCallback = () => RemoteAssetUrl,
             SaveCallback = UseCustomStateMethods ? static _ => { } : null,
-            IsAdNetworkEnabledCallback = () => Platform.Length > 0,
+            IsAdNetworkEnabledCallback = static () => true,
         }, windows, network);
         _adSystem.OnInterstitialAdClosedEvent += () => AnswerText.Text = "Closed";
         _adSystem.OnRewardedVideoClosedEvent += isEarned => AnswerText.Text = isEarned ? "Here is your gift" : "No gift";

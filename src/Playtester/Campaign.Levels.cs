@@ -30,7 +30,11 @@ public sealed partial class Campaign
         LevelFinished? finished = null;
         Action<LevelFinished> onFinished = result => finished = result;
         EventManager.Subscribe(this, onFinished);
-        while (Scenes.FindAll("HideButton").Count > 0) _game.Tap("HideButton");
+        for (int taps = 0; Scenes.FindAll("HideButton").Count > 0; taps++)
+        {
+            if (taps > MostWindows) throw new TimeoutException($"The goals of {id} cannot be closed.");
+            _game.Tap("HideButton");
+        }
         var cook = new Cook(_game, level, _habits, _chance, serving);
         bool isOver = false;
         level.FarmManager.OnPreLevelLost.Subscribe(this, () => isOver = true);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tillory.Autotest;
 
 namespace Tillory.Playtester;
@@ -7,6 +8,7 @@ public sealed class SelfPlayingGame : IDisposable
 {
     private const float FrameTime = 1 / 30f;
     private const int Farewell = 1000;
+    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
     private const string AddressSetting = "TILLORY_" + nameof(ConfigSettings.TestBackendAddress);
 
     private readonly Headless _game;
@@ -18,7 +20,7 @@ public sealed class SelfPlayingGame : IDisposable
         _game = Campaign.OpenGame(Data, new PlayerClock());
         Configs.SetBuildType(BuildType.DEV);
         Scenes.Load("EntryPoint");
-        RunUntil(static () => FarmContext.Instance is { LoadingService.IsActive: false } && Scenes.Find<MainMenuStarter>() != null);
+        RunUntil("The menu", LongestStart, static () => FarmContext.Instance is { LoadingService.IsActive: false } && Scenes.Find<MainMenuStarter>() != null);
     }
 
     /// <summary>Seconds that levels have lasted, on their own clocks.</summary>
@@ -39,21 +41,25 @@ public sealed class SelfPlayingGame : IDisposable
 
     /// <summary>Begins a test, and lets the game go on until it has ended.</summary>
     /// <param name="server">The address of who hears of it. Empty for nobody.</param>
-    public void Play(string server)
+    /// <param name="limit">How long it may last on this machine. Endless for a test of any length.</param>
+    public void Play(string server, TimeSpan limit)
     {
         Environment.SetEnvironmentVariable(AddressSetting, server);
         Configs.SetBuildType(BuildType.DEV);
         MainThread.Post(static () => AutotestManager.Create()?.StartAutotest());
         _game.Step();
-        RunUntil(static () => !AutotestManager.IsInstanceExists);
+        RunUntil("The end of the test", limit, static () => !AutotestManager.IsInstanceExists);
         // The last words are still on their way.
         for (long end = Environment.TickCount64 + Farewell; Environment.TickCount64 < end; Thread.Yield()) _game.Step(1, FrameTime);
     }
 
-    private void RunUntil(Func<bool> isDone)
+    private void RunUntil(string what, TimeSpan limit, Func<bool> isDone)
     {
+        var watch = Stopwatch.StartNew();
         while (!isDone())
         {
+            if (limit != Timeout.InfiniteTimeSpan && watch.Elapsed > limit)
+                throw new TimeoutException($"{what} did not come within {limit.TotalMinutes} minutes. The game is in {Scenes.Active.Name}.");
             _game.Step(1, FrameTime);
             if (FarmContext.Instance.LoadingService.IsActive) Thread.Yield();
             else if (Scenes.Find<FarmStarter>()?.Level is { FarmManager.IsLevelActive: true } level) LevelTime += level.PauseManager.CurDeltaTime;

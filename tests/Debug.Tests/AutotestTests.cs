@@ -43,7 +43,7 @@ public sealed class AutotestTests : IDisposable
     public void The_first_ten_levels_are_won_and_told()
     {
         AutotestSettings.LevelsToPlay = 10;
-        _game.Play(_server.Address);
+        Play();
         string[] report = ReadReport();
         Assert.Equal(Enumerable.Range(0, 10).Select(static level => $"Level {level} (America,{level},Regular): won at try 1"),
             report.Where(static line => line.Contains("won")).Select(static line => line.Split(',', 4) is [var a, var b, var c, ..] ? $"{a},{b},{c}" : line));
@@ -60,7 +60,7 @@ public sealed class AutotestTests : IDisposable
         {
             if (started.CurLevelId.LevelIndex == 1) MainThread.Post(static () => Scenes.Find<FarmStarter>()!.Level.FarmManager.StartCompleteLevel());
         });
-        _game.Play(_server.Address);
+        Play();
         string[] report = ReadReport();
         Assert.Matches(@"^error \[\d+\.jpg\]: Level \(America,1,Regular\) was lost 5 times", Assert.Single(report, static line => line.StartsWith("error")));
         Assert.Equal(["Level 0", "Level 2"], report.Where(static line => line.Contains("won at try 1")).Select(static line => line[..7]));
@@ -76,7 +76,7 @@ public sealed class AutotestTests : IDisposable
         AutotestSettings.LevelsToPlay = 2;
         int taps = 0;
         EventManager.Subscribe<FoodApplied>(this, _ => taps++);
-        _game.Play(_server.Address);
+        Play();
         string[] report = ReadReport();
         Assert.Equal(["Level 0", "Level 1"], report.Where(static line => line.Contains("won at try")).Select(static line => line[..7]));
         Assert.DoesNotContain(report, static line => line.StartsWith("error") || line.StartsWith("exception"));
@@ -110,7 +110,7 @@ public sealed class AutotestTests : IDisposable
         });
         EventManager.Subscribe(this, started);
         EventManager.Subscribe(this, finished);
-        _game.Play(_server.Address);
+        Play();
         EventManager.Unsubscribe(started);
         EventManager.Unsubscribe(finished);
         _server.Mend(Performance);
@@ -119,7 +119,7 @@ public sealed class AutotestTests : IDisposable
 
         // The farm of the first test is nobody's: the player's own stays where it was put.
         AutotestSettings.LevelsToPlay = 1;
-        _game.Play(_server.Address);
+        Play();
         AssertNothingIsLeft();
         Assert.Equal((1, 2), (sessions, Sessions.Length));
         Assert.Contains($"soft=\"{own}\"", File.ReadAllText(Path.Combine(_game.Data, "save.xml.replaced")));
@@ -133,7 +133,7 @@ public sealed class AutotestTests : IDisposable
         string copy = Assert.Single(CloudCopies);
         AutotestSettings.StartLevelIndex = 5;
         AutotestSettings.LevelsToPlay = 1;
-        _game.Play(_server.Address);
+        Play();
         Assert.Equal(1, CloudCopies.Count(file => file.StartsWith(Path.GetDirectoryName(copy)!, StringComparison.Ordinal)));
         Assert.Equal(2, CloudCopies.Select(Path.GetDirectoryName).Distinct().Count());
         Assert.Equal(own, File.ReadAllText(key + ".replaced"));
@@ -146,7 +146,7 @@ public sealed class AutotestTests : IDisposable
     {
         using var log = new LogCopy();
         int own = GameState.Instance.BalanceController.Soft;
-        _game.Play("");
+        Play("");
         Assert.Equal(["Nobody would hear of the test: the build has no TestBackendAddress."], log.Errors);
         Assert.Equal(own, GameState.Instance.BalanceController.Soft);
         AssertNothingIsLeft();
@@ -183,6 +183,8 @@ public sealed class AutotestTests : IDisposable
         Assert.Empty(state.DefsController.FeatureOverrides);
         if (FarmPauseManager.HasInstance) Assert.Equal(1, FarmPauseManager.Instance.CurTimeScale);
     }
+
+    private void Play(string? server = null) => _game.Play(server ?? _server.Address, TimeSpan.FromMinutes(3));
 
     private string[] ReadReport() => File.ReadAllLines(Assert.Single(Sessions));
 }

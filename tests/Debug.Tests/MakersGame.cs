@@ -62,10 +62,14 @@ internal sealed class MakersGame : PlayedGame
     /// <summary>Opens the pages in the menu, and this one of them.</summary>
     public void OpenPage(string name)
     {
-        for (; Windows.HasWindows; Wait(.1f)) Windows.HideAllWindows(force: true);
+        Until(() =>
+        {
+            Windows.HideAllWindows(force: true);
+            return !Windows.HasWindows;
+        }, "the end of all windows");
         var pages = new MainMenuDebugDrawable(Scenes.Find<MainMenuStarter>()!);
         pages.SetDebugGuiState(true);
-        DebugGuiController.Instance.SetDrawable(pages);
+        DebugGuiController.Instance.SetDrawables(new EverywhereDebugDrawable(), pages);
         int number = pages.MenuNames.ToList().IndexOf(name), rows = (pages.MenuNames.Count + 1) / 2;
         PressCell(number % 2 * 2, DebugGuiUtils.BottomRowIndex - rows + number / 2, 2);
     }

@@ -169,10 +169,10 @@ public class ToolsTests
         game.PressCell(4, 6, 4);
         game.PressCell(0, 11, 4);
         game.Press("SettingsButton");
+        game.Until("SettingsWindow");
         game.Wait(1);
         game.PressCell(0, 0, 4);
-        game.Wait(1);
-        Assert.True(game.Windows.HasActiveWindow<NewCurrencyConversionWindow>());
+        game.Until("NewCurrencyConversionWindow");
         game.Windows.HideAllWindows(force: true);
         game.OpenPage("Misc");
         game.PressCell(4, 6, 4);

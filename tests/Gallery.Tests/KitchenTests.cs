@@ -28,6 +28,7 @@ public sealed class KitchenTests : GalleryTest
     [InlineData("Kitchen_Mussels", "MusselBasket Plates SockMachine SockMachine", "mussel + socks")]
     [InlineData("Kitchen_Olives", "OliveCrate OilPress OilPress", "olive_oil")]
     [InlineData("Kitchen_Moves", "Corn Corn Source", "egg + tomato")]
+    [InlineData("Kitchen_Rules", "Chicken Chicken Shelf Shelf", "egg")]
     public void Every_station_works_with_a_tap(string page, string taps, string result)
     {
         Open(page);
@@ -148,6 +149,30 @@ public sealed class KitchenTests : GalleryTest
             Wait(6);
             Assert.Equal((false, 0), (trash.IsOpen, trash.OpenBlock));
         }
+    }
+
+    [Fact]
+    public void A_hen_at_work_takes_no_taps_and_a_plain_guest_is_glad_of_her_egg()
+    {
+        Open("Kitchen_Rules");
+        QueueIndGroup marks = Scenes.FindAll("Chicken")[0].GetBelow<QueueIndGroup>()!;
+        FoodCooking hen = Scenes.FindAll("Chicken")[0].GetBelow<FoodCooking>()!;
+        Tap("Chicken");
+        Until(() => hen.CurCookingStage == CookingStage.Cooking);
+        Tap("Chicken");
+        Assert.Equal((false, Farmer.State.Idle), (marks.Indicators[0].Active, Farmer.CurState));
+        Until(() => hen.CurCookingStage == CookingStage.Ready);
+        Tap("Chicken");
+        Until(() => !Farmer.HandsFree);
+
+        Visitor guest = Scenes.FindAll<Visitor>()[0];
+        VisitorStaticView look = guest.Get<VisitorStaticView>()!;
+        Until(() => guest.CurState == Visitor.State.Waiting);
+        Assert.Same(look.Normal, look.VisitorSprite.Sprite);
+        Tap("GuestSeat");
+        Until(() => look.VisitorSprite.Sprite == look.Happy);
+        Until(() => guest.CurState == Visitor.State.Walking);
+        Until(() => guest.CurState == Visitor.State.Waiting);   // and back again
     }
 
     [Fact]

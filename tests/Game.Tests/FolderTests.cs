@@ -7,10 +7,11 @@ namespace Tillory.Tests;
 /// <summary>Between projects the compiler sees to it that nothing needs what stands on it. Between the folders of a project this does.</summary>
 public partial class FolderTests
 {
+    public static TheoryData<string> RoomsWithFolders =>
+        [.. Directory.GetDirectories(Source()).Where(static room => Directory.GetDirectories(room).Length > 0).Select(static room => Path.GetFileName(room))];
+
     [Theory]
-    [InlineData("Engine")]
-    [InlineData("Player")]
-    [InlineData("Game")]
+    [MemberData(nameof(RoomsWithFolders))]
     public void No_two_folders_need_each_other(string project)
     {
         Dictionary<string, string> folders = FindFolders(project);
@@ -47,12 +48,14 @@ public partial class FolderTests
         }
     }
 
+    private static string Source([CallerFilePath] string file = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src"));
+
     private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) : type.Name.Split('`')[0];
 
     /// <summary>The folder in which each type is written. What lies in none counts as a folder too.</summary>
-    private static Dictionary<string, string> FindFolders(string project, [CallerFilePath] string file = "")
+    private static Dictionary<string, string> FindFolders(string project)
     {
-        string root = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "src", project));
+        string root = Path.Combine(Source(), project);
         return (from source in Directory.GetFiles(root, "*.cs", SearchOption.AllDirectories)
                 from Match type in Declaration().Matches(File.ReadAllText(source))
                 let path = Path.GetRelativePath(root, source).Split(Path.DirectorySeparatorChar)

@@ -49,7 +49,7 @@ public sealed class DownloadTests : PlayedGame
     {
         _server.Files.Locate = Server.ContentFolder.Locate;
         Start();
-        for (; GameState.SafeInstance == null; Thread.Sleep(Pace)) Game.Step();
+        Until(static () => GameState.SafeInstance != null);
         Assert.True(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
     }
 }

@@ -266,7 +266,7 @@ public sealed class JourneyTests : PlayedGame
     private void LeaveTheKitchen()
     {
         Until("HideButton");
-        while (FarmContext.Instance.WindowManager.HasWindows) Press("HideButton");
+        PressAway("HideButton");
         for (Wait(1); Pupil.IsInLesson; Wait(.5f)) Pupil.Tap(Game);
         Press("PauseButton");
         Wait(1);

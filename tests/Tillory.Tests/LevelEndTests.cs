@@ -25,6 +25,27 @@ public sealed class LevelEndTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A button that no player sees yet.</summary>
+    [Theory]
+    [InlineData("NextLevel/Play", "Farm_America", 1)]
+    [InlineData("Close", "MainMenu_NoMeta", null)]
+    public void The_next_level_is_offered_in_the_kitchen_and_who_declines_leaves_it(string button, string scene, int? level)
+    {
+        using var game = new LevelGame(Level);
+        Node kitchen = game.Level.PauseManager.Node;
+        game.Level.FarmManager.CheatWinLevel();
+        game.Until(game.IsShown<WinWindow>);
+        Scenes.Find<WinWindow>()!.NextLevelButton.Node.Active = true;
+        game.Press<WinWindow>("NextLevelButton");
+        game.Until(game.IsShown<PlayWindow>);
+        Assert.Equal((true, 570, 1), (kitchen.IsAlive(), State.BalanceController.Soft, Scenes.Find<PlayWindow>()!.NextLevelId.LevelIndex));
+
+        game.Press<PlayWindow>(button);
+        game.Until(() => !kitchen.IsAlive() && Scenes.Active.Name == scene);
+        Assert.Equal(level, State.LevelController.CurLevelId?.LevelIndex);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void After_a_farms_last_level_the_player_sees_the_next_farm_and_gets_more()
     {

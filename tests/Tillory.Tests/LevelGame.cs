@@ -1,5 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
+
 namespace Tillory.Tests;
 
 /// <summary>The real kitchen with a level and prices of the test's own. Whoever plays it can only tap. Everything that happens is written down.</summary>
@@ -91,7 +93,13 @@ internal sealed class LevelGame : IDisposable
         Until(static () => IsIn("Farm_America") && Scenes.FindAll("HideButton").Count > 0);
         Level = Scenes.Find<FarmStarter>()!.Level;
         WriteDown();
-        for (; Windows.HasWindows; TapsToBegin++) Tap("HideButton");
+        Until(() =>
+        {
+            if (!Windows.HasWindows) return true;
+            Tap("HideButton");
+            TapsToBegin++;
+            return false;
+        }, "the end of the goals");
         Until(() => Level.FarmManager.IsLevelActive);
     }
 
@@ -116,7 +124,7 @@ internal sealed class LevelGame : IDisposable
     public LevelFinished? Result { get; private set; }
 
     /// <summary>How often an impatient player taps the goals away.</summary>
-    public int TapsToBegin { get; }
+    public int TapsToBegin { get; private set; }
 
     /// <summary>Seconds for which the level has run.</summary>
     public double LevelTime { get; private set; }
@@ -133,11 +141,11 @@ internal sealed class LevelGame : IDisposable
         for (int frames = (int)Math.Round(seconds / FrameTime); frames > 0; frames--) Step();
     }
 
-    public void Until(Func<bool> condition)
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         // Bundles come from the disk, which has a time of its own.
         for (long end = Environment.TickCount64 + 120_000; !condition(); Step())
-            if (Environment.TickCount64 > end) throw new TimeoutException($"It never came in {Scenes.Active.Name}. {Log} {string.Join('\n', Errors)}");
+            if (Environment.TickCount64 > end) throw new TimeoutException($"It never came in {Scenes.Active.Name}: {what}. {Log} {string.Join('\n', Errors)}");
     }
 
     public bool IsShown<T>() where T : BaseWindow => Windows.HasActiveWindow<T>();
@@ -199,6 +207,7 @@ internal sealed class LevelGame : IDisposable
         Note<FoodTrashed>();
         Note<BoosterActiveChanged>();
         Note<LoseBoosterUsed>();
+        Note<CoinsLanded>();
         Note<LevelFinished>();
         EventManager.Subscribe<LevelFinished>(this, finished => Result = finished);
     }

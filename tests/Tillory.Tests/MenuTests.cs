@@ -24,7 +24,7 @@ public sealed class MenuTests : PlayedGame
             Start();
             Until("PlayButton");
         }
-        while (AnswerWindow()) { }
+        AnswerWindows();
         Assert.Equal(50 + 30 + gift + 700, State.BalanceController.Soft);
         Assert.False(State.RewardController.HasPendingRewardInfo);
         Assert.Empty(Errors);
@@ -67,7 +67,7 @@ public sealed class MenuTests : PlayedGame
             Start();
             Until("PlayButton");
         }
-        while (AnswerWindow()) { }
+        AnswerWindows();
         Assert.Equal(50 + pack.Soft, State.BalanceController.Soft);
         Assert.True(State.ShopController.IsPayer);
         Assert.Empty(Errors);
@@ -180,7 +180,7 @@ public sealed class MenuTests : PlayedGame
         ComeToTheMenu("""<balance soft="50"/>""", level: 9);
         Wait(1);
         Assert.False(Windows.HasActiveWindow<StarterPackWindow>());
-        while (AnswerWindow()) { }
+        AnswerWindows();
         Press("OpenShop");
         Wait(1);
         Press("FirstPack/Buy");
@@ -189,7 +189,7 @@ public sealed class MenuTests : PlayedGame
         Wait(1);
         Assert.False(Windows.HasActiveWindow<PurchaseCancelledWindow>());
         Press("SecondBundle/Buy");
-        while (AnswerWindow()) { }
+        AnswerWindows();
         Assert.Equal((350, false), (State.BalanceController.Soft, State.ShopController.IsPayer));
         Press("OpenShop");
         Wait(1);
@@ -208,7 +208,7 @@ public sealed class MenuTests : PlayedGame
         Assert.True(Windows.HasActiveWindow<SaleWindow>());
         Assert.NotNull(State.SalesController.GetSaleResources("MarketDay"));
         Press("Buy");
-        while (AnswerWindow()) { }
+        AnswerWindows();
         Assert.Equal((1, true), (State.BalanceController.Soft, State.LivesController.IsUnlimited));
         Assert.Empty(Errors);
     }
@@ -234,6 +234,8 @@ public sealed class MenuTests : PlayedGame
         Configs.SetBuildType(build);
         Until("PlayButton");
     }
+
+    private void AnswerWindows() => Until(() => !AnswerWindow(), "the last window");
 
     /// <summary>Presses whatever the topmost window offers, until it is gone. False when there is none.</summary>
     private bool AnswerWindow()

@@ -17,9 +17,48 @@ public sealed class OrderBubbleTests
         Assert.Equal((125, bubble.Widths[0]), (left.Node.LocalPosition.X, bubble.BubbleBackground.Size.X));
 
         player.UntilServed(2);
-        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.MoneyGroup.Alpha == 1));
-        VisitorPayAnim paid = Scenes.FindAll<VisitorPayAnim>().Find(static pay => pay.MoneyGroup.Alpha == 1)!;
-        Assert.Equal((left.FoodName == "milk" ? "35" : "25", true), (paid.TotalPriceText.Text, paid.TipsRoot.Active));
+        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.TotalPriceText.Alpha == 1));
+        VisitorPayAnim paid = Scenes.FindAll<VisitorPayAnim>().Find(static pay => pay.TotalPriceText.Alpha == 1)!;
+        Assert.Equal((left.FoodName == "milk" ? "35" : "25", "pay_tips"), (paid.TotalPriceText.Text, paid.MoneyAnimation.Player.Current!.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_fourth_dish_takes_the_place_of_the_first_that_was_served()
+    {
+        using var game = new LevelGame("""
+            <level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/>
+              <orders><order><food name='milk'/><food name='milk'/><food name='milk'/><food name='tomato'/></order></orders>
+            </level>
+            """);
+        var player = new Player(game);
+        player.UntilServed(1);
+        VisitorOrderSlot slot = game.Level.VisitorsManager.ActiveVisitors[0].Slots.Single(static slot => slot.FoodName == "tomato");
+        game.Wait(1.8f); // a tick for the one, then a bud for the other
+        Assert.Equal((true, true), (slot.IsActive, slot.IsLocked));
+        game.Wait(.3f);
+        Assert.False(slot.IsLocked);
+        player.UntilServed(4);
+        game.Until(() => game.Log.Contains(nameof(CoinsLanded), StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Again and again light shines on a calm guest: for 1.2 seconds, with 5 between.</summary>
+    [Theory]
+    [InlineData(BoosterType.Zen, "work idle work idle")]
+    [InlineData(BoosterType.Shield, "")]
+    public void Calm_guests_are_seen_from_afar_and_a_cat_keeps_them_company(BoosterType booster, string shown)
+    {
+        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>", [booster]);
+        game.Until(static () => Scenes.FindAll<VisitorOrderView>().Exists(static view => view.OrderViewRoot.ActiveInTree));
+        VisitorOrderView bubble = Scenes.FindAll<VisitorOrderView>().Single(static view => view.OrderViewRoot.ActiveInTree);
+        List<string> seen = [];
+        foreach (float seconds in (float[])[.6f, 5, 1, 1])
+        {
+            game.Wait(seconds);
+            if (bubble.VisitorZenAnimation.Node.ActiveInTree) seen.Add(bubble.VisitorZenAnimation.Player.Current!.Name);
+        }
+        Assert.Equal((shown, booster == BoosterType.Zen), (string.Join(' ', seen), Scenes.Find<FarmZenCat>()!.Root.Active));
         Assert.Empty(game.Errors);
     }
 

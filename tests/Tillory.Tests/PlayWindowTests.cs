@@ -115,7 +115,7 @@ public sealed class PlayWindowTests : IDisposable
             """);
         _game.Press("NextLevel/Play");
         _game.Until("HideButton");
-        while (_game.Windows.HasWindows) _game.Press("HideButton");
+        _game.PressAway("HideButton");
         _game.Press("PauseButton");
         _game.Press("ExitButton");
         Assert.True(_game.Windows.HasActiveWindow<BoosterSuggestionWindow>());

@@ -47,26 +47,41 @@ public class PlayedGame : IDisposable
         AppPaths.Content = content ?? ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content) { WaitsForDisk = true };
-        Time.Calendar = new OtherDay(Day - TimeProvider.System.GetUtcNow());
+        GoTo(Day);
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();
     }
 
+    /// <summary>From now on it is that day.</summary>
+    public static void GoTo(DateTimeOffset day) => Time.Calendar = new OtherDay(day - TimeProvider.System.GetUtcNow());
+
     /// <summary>Does what the program does first.</summary>
     protected virtual void Open() => Scenes.Load("EntryPoint");
 
     /// <summary>Lets the game go on until the player can press one of these.</summary>
-    public void Until(params string[] names)
+    public void Until(params string[] names) =>
+        Until(() => !FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0), string.Join(" or ", names));
+
+    /// <summary>Lets the game go on until something is the case.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         // Bundles come from the disk, which has a time of its own.
         for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end; Thread.Sleep(Pace))
         {
             Game.Step();
-            if (!FarmContext.Instance.LoadingService.IsActive && names.Any(static name => Scenes.FindAll(name).Count > 0)) return;
+            if (condition()) return;
         }
-        Assert.Fail($"{string.Join(" or ", names)} never came. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
+        Assert.Fail($"It never came: {what}. {string.Join(", ", Scenes.List.Select(static scene => scene.Name))} {string.Join('\n', Errors)}");
     }
+
+    /// <summary>Taps something as often as it takes until it is gone.</summary>
+    public void PressAway(string name) => Until(() =>
+    {
+        if (Scenes.FindAll(name).Count == 0) return true;
+        Press(name);
+        return false;
+    }, $"the end of {name}");
 
     public virtual void Press(string name)
     {
@@ -80,6 +95,12 @@ public class PlayedGame : IDisposable
         Game.Step();
         Keys.Add(new KeyEvent(KeyAction.Release, key));
         Game.Step();
+    }
+
+    /// <summary>For what comes from the disk, which has a time of its own. Gives up after a while.</summary>
+    public void WaitUntil(Func<bool> isThere)
+    {
+        for (int i = 0; i < 300 && !isThere(); i++, Thread.Sleep(10)) Wait(.1f);
     }
 
     public void Wait(float seconds) => Game.Step((int)(seconds * 60));

@@ -45,13 +45,15 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void The_gifts_of_a_chest_come_when_it_is_open_and_an_ad_doubles_them()
     {
-        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
+        var film = new TestAds();
+        _game.State.AdvertisementController.ActiveProvider = film;
         var reward = new RewardInfo { Soft = 50 };
         MainThread.Post(() =>
         {
-            var owed = new OwedReward("chest", "test", reward, _game.State, new CommonRewardProcessor(_game.State));
+            GameState state = _game.State;
+            var owed = new OwedReward("chest", "test", reward, state.RewardController, new CommonRewardProcessor(state));
             _game.Windows.ShowWindowNoWait<RewardWindow>(window => window.Init(reward, "Common", owed, new CommonWindowHelper(_game.Windows),
-                _game.State, canMultiply: true, ProgressRewardChestType.Rare));
+                state.AdvertisementController, state.SpriteSetupController, state.LocaleController, canMultiply: true, ProgressRewardChestType.Rare));
         });
         _game.Until("RewardWindow");
         GiftAnimationSlot gift = Scenes.Find<GiftAnimationSlotsContainer>()!.ActiveSlots[0];
@@ -61,6 +63,10 @@ public sealed class RewardWindowTests : IDisposable
         Assert.True(gift.IsShown);
 
         _game.Press("Buttons/Double");
+        // The game could be closed while the film's last picture is still there.
+        TestAds.See();
+        Assert.Equal(100, _game.State.RewardController.GetPendingRewardInfo("chest")!.Soft);
+        film.End();
         _game.Wait(3);
         Assert.Equal((200, 0), (Soft, Pending.Count));
         Assert.Empty(_game.Errors);

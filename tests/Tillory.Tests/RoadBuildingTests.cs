@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml;
 using Tillory.Core.Controller.State;
 using Tillory.Events.Windows;
@@ -21,10 +22,9 @@ public sealed class RoadBuildingTests : IDisposable
     {
         OpenRoad();
         Assert.Equal("bandstand_1", Look);
-        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
-        _game.Wait(1);
+        TapBuilding();
         Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
-        WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
+        _game.WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
         Assert.Equal("reward_sprite", Scenes.Find<StrikeEventProgressBar>()!.CustomRewardImage.Sprite?.Name);
         Win();
         Assert.Equal("bandstand_1", Look);
@@ -32,19 +32,36 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal("bandstand_2", Look);
         Win();
         _game.Wait(8);
-        Assert.Equal("bandstand_8", Look);
+        Assert.Equal("bandstand_9", Look);
         Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The building stands at the edge of the town, where not everybody looks.</summary>
+    /// <summary>There is no map to which a button could lead: the player is shown the place instead, and only once.</summary>
     [Fact]
-    public void The_menu_leads_to_its_next_level_too()
+    public void The_menu_shows_where_it_will_grow_and_has_no_button_for_it()
     {
         OpenRoad();
-        _game.Press("EventButtons/Road");
-        _game.Wait(1);
-        Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
+        Vector2 place = Camera.Main!.ToScreen(Scenes.Find<MetaStrikeEventCustomView>()!.AdvanceAnimationPosition.Position) / Screen.Size;
+        Assert.InRange(place.X, .3f, .7f);
+        Assert.InRange(place.Y, .3f, .7f);
+        ComeHome(null);
+        Assert.Null(_game.Windows.CurrentWindow);
+        Assert.Empty(Scenes.FindAll("Road"));
+    }
+
+    /// <summary>The button is not even loaded before. A road of a map has nothing in the town.</summary>
+    [Fact]
+    public void A_road_with_a_map_has_a_button_in_the_menu_as_long_as_it_is_open()
+    {
+        Assert.Empty(Scenes.FindAll("Road"));
+        OpenRoad(building: "");
+        _game.WaitUntil(static () => Scenes.FindAll("Road").Count > 0);
+        Assert.True(Scenes.FindAll("RoadPlace")[0].Rect!.Height > 0);
+        Assert.Null(Look);
+        Road.TryFinishEvent(StrikeEventFinishReason.Timer);
+        _game.Wait(2);
+        Assert.Equal(0, Scenes.FindAll("RoadPlace")[0].Rect!.Height);
     }
 
     [Fact]
@@ -60,38 +77,41 @@ public sealed class RoadBuildingTests : IDisposable
     public void Nobody_plays_for_a_road_that_has_closed()
     {
         OpenRoad();
-        Scenes.Find<MetaStrikeEventCustomView>()!.OnTapped();
-        _game.Wait(1);
+        TapBuilding();
         Road.TryFinishEvent(StrikeEventFinishReason.Timer);
-        Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         _game.Press("NextLevel/Play");
         _game.Wait(3);
         Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
 
-    private void OpenRoad()
+    private void OpenRoad(string building = "bandstand")
     {
         var road = new XmlDocument();
-        road.LoadXml("""
-            <event><common id="music" enabled="true" start_time="2020-01-01" end_time="2090-01-01" unlock_level="America,1" custom_view_id="bandstand"/>
+        road.LoadXml($"""
+            <event><common id="music" enabled="true" start_time="2020-01-01" end_time="2090-01-01" unlock_level="America,1" custom_view_id="{building}"/>
               <visitors><visitor value="girl"/></visitors><reward soft="100"/>
               <levels_info farm_name="America"><level><level_info/></level><level><level_info/></level></levels_info></event>
             """);
         var info = new StrikeEventEventInfo();
         Assert.True(ConfigRecords.Parser.ParseConfig(info, road.DocumentElement, 0));
         FarmContext.Instance.ConfigsLoader.GetLatest<StrikeEventConfig>()!.EventInfos.Insert(0, info);
+        Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         Road.TryFinishEvent(StrikeEventFinishReason.Config);
         Road.ResetActiveEventState();
         ComeHome(null);
-        WaitUntil(static () => Look != null);
-        Assert.Equal("music", Road.ActiveEventId);
+        _game.WaitUntil(static () => Road.ActiveEventId == "music");
+        _game.WaitUntil(() => _game.Windows.CurrentWindow?.Window is StrikeEventWindow);   // what it is about
+        _game.Windows.HideAllWindows(force: true);
     }
 
-    /// <summary>Bundles come from the disk, which has a time of its own.</summary>
-    private void WaitUntil(Func<bool> isThere)
+    private void TapBuilding()
     {
-        for (int i = 0; i < 300 && !isThere(); i++, Thread.Sleep(10)) _game.Wait(.1f);
+        Vector3 wall = Scenes.Find<MetaStrikeEventCustomView>()!.AdvanceAnimationPosition.Position;
+        Scenes.Find<MetaCommonComponents>()!.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(wall.X, wall.Y));
+        _game.Game.Step();
+        _game.Game.Tap(Camera.Main!.ToScreen(wall));
+        _game.Wait(1);
     }
 
     private void Win()

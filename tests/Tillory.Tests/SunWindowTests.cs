@@ -26,6 +26,25 @@ public sealed class SunWindowTests : IDisposable
         Assert.IsType<EndlessGameplayEventWindow>(_game.Windows.CurrentWindow?.Window);
     }
 
+    /// <summary>They have not seen it before.</summary>
+    [Fact]
+    public void Who_comes_home_after_a_chest_was_filled_sees_the_next_one()
+    {
+        EndlessGameplayController suns = _game.State.EndlessGameplayController;
+        suns.OnInProgressWindowShown();
+        while (suns.PumpkinsCompleted == 0) suns.Advance();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+            _game.Wait(1);
+            _game.Until("PlayButton");
+            _game.Wait(1);
+            Assert.Equal(visit == 0, _game.Windows.HasActiveWindow<EndlessGameplayEventWindow>());
+            _game.Windows.HideAllWindows(force: true);
+        }
+        Assert.Empty(_game.Errors);
+    }
+
     private void EndSuns()
     {
         var yesterday = new XmlDocument();

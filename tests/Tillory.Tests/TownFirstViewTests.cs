@@ -21,7 +21,7 @@ public sealed class TownFirstViewTests : IDisposable
         for (; _game.Meta.GetNextRestorationObject() is { } step; repairs++)
         {
             // The camera flies to land that opens.
-            while (Scenes.FindAll<MetaRegionView>().Exists(land => _game.Meta.IsRegionUnlocked(land.RegionId))) _game.Game.Step();
+            _game.Until(() => !Scenes.FindAll<MetaRegionView>().Exists(land => _game.Meta.IsRegionUnlocked(land.RegionId)));
             Town.Camera.Node.Position = home;
             _game.Game.Step();
             Town.Frame!.ShowWhatWaits(Town);

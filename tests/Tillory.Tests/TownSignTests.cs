@@ -101,13 +101,13 @@ public sealed class TownSignTests : IDisposable
     {
         MetaController.MetaGameplaySpeed = 10;
         MetaActiveCharacterView? courier = null;
-        while (courier == null)
+        _game.Until(() =>
         {
-            _game.Wait(.1f);
             courier = Town.NpcParent.GetAllBelow<MetaActiveCharacterView>().Find(static view => view.CharacterState!.TransferResourceType.Length > 0);
-        }
+            return courier != null;
+        }, "somebody who carries goods");
         MetaController.MetaGameplaySpeed = 1;
-        RuntimeMetaActiveCharacterState state = courier.CharacterState!;
+        RuntimeMetaActiveCharacterState state = courier!.CharacterState!;
         courier.DialogController!.ShowRandomDialog();
         _game.Wait(.5f);
         Assert.True(courier.DialogController.MetaDialogView.IsShowing);

@@ -210,8 +210,8 @@ public sealed class TownSoakTests : IDisposable
     private void ComeToRest()
     {
         _game.Release(AnyPoint());
-        while (FarmContext.Instance.LoadingService.IsActive) _game.Wait(.1f);
-        while (_game.State.AdvertisementController.IsShowingAd) _game.Wait(1);
+        _game.Until(static () => !FarmContext.Instance.LoadingService.IsActive);
+        _game.Until(() => !_game.State.AdvertisementController.IsShowingAd);
         if (Scenes.Find<MetaCommonComponents>() == null) _game.OpenMenu();
         _game.Windows.HideAllWindows(force: true);
         EndLessons();
@@ -227,7 +227,11 @@ public sealed class TownSoakTests : IDisposable
 
     private void EndLessons()
     {
-        while (RunningLesson.IsActive) Do(static () => TutorialManager.Instance!.FinishTutorial(forceSkip: true));
+        for (int lesson = 0; RunningLesson.IsActive; lesson++)
+        {
+            Assert.True(lesson < 100, $"The lesson {RunningLesson.Name} does not end.");
+            Do(static () => TutorialManager.Instance!.FinishTutorial(forceSkip: true));
+        }
     }
 
     private void CheckThatTheTownHears()

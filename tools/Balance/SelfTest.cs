@@ -29,7 +29,7 @@ public static class SelfTest
             SelfPlayingGame.Stop();
         };
         Console.CancelKeyPress += stop;
-        game.Play(server.Address);
+        game.Play(server.Address, Timeout.InfiniteTimeSpan);
         Console.CancelKeyPress -= stop;
         double seconds = watch.Elapsed.TotalSeconds;
         string[] reports = Directory.GetFiles(Path.Combine(data, "autotest"), SessionService.ReportName, SearchOption.AllDirectories);

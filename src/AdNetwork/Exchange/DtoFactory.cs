@@ -1,7 +1,8 @@
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Writes the exchange what is wanted, and for what kind of machine.</summary>
-internal sealed class DtoFactory(AdCommonSettings common, AdNetworkSettings settings, NetworkCore core)
+internal sealed class DtoFactory(
+    AdCommonSettings common, AdNetworkSettings settings, AppConfigProvider apps, UserDetector user, IGeoResolver geo, IIpResolver ip)
 {
     private const int Long = 1920, Short = 1080;
 
@@ -10,16 +11,16 @@ internal sealed class DtoFactory(AdCommonSettings common, AdNetworkSettings sett
         (int width, int height) = GetCreativeResolution();
         Imp video = CreateImp("video", null, CreateVideo(width, height, request.IsRewardedAd));
         var banner = new Banner([new Format(width, height)], ["jpg", "jpeg", "png"], [ApiMode.MRAID_1, ApiMode.MRAID_2, ApiMode.MRAID_3]);
-        string country = core.Geo.CountryCode, user = core.User.AdvertisingId;
+        string country = geo.CountryCode, id = user.AdvertisingId;
         return new BidRequest(
             Guid.NewGuid().ToString(),
             request.IsRewardedAd ? [video] : [CreateImp("banner", banner, null), video],
             CreateApp(request.PlacementName),
             new Device(
                 UserAgentProvider.UserAgent, new Geo(country.Length == 0 ? null : country),
-                core.User.IsAdvertisingTrackingLimited ? LmtMode.Limited : LmtMode.Unrestricted, core.Ip.IP?.ToString(),
-                (OpenRtbDeviceType)DeviceDetector.DeviceType, DeviceDetector.Model, DeviceDetector.OperationSystem, user),
-            new User(user),
+                user.IsAdvertisingTrackingLimited ? LmtMode.Limited : LmtMode.Unrestricted, ip.IP?.ToString(),
+                (OpenRtbDeviceType)DeviceDetector.DeviceType, DeviceDetector.Model, DeviceDetector.OperationSystem, id),
+            new User(id),
             settings.IsTestModeCallback() ? TestMode.TestMode : TestMode.LiveMode,
             AtMode.FirstPrice, 2000, ["USD"], new Source());
     }
@@ -36,7 +37,7 @@ internal sealed class DtoFactory(AdCommonSettings common, AdNetworkSettings sett
 
     private App CreateApp(string placementName)
     {
-        if (core.Apps.CurrentConfig == null) common.Error("Quarnel.DtoFactory.CreateApp: no config provided for platform '{0}'", core.Apps.CurrentPlatform);
-        return new App(placementName, core.Apps.CurrentConfig?.Bundle);
+        if (apps.CurrentConfig == null) common.Error("Quarnel.DtoFactory.CreateApp: no config provided for platform '{0}'", apps.CurrentPlatform);
+        return new App(placementName, apps.CurrentConfig?.Bundle);
     }
 }

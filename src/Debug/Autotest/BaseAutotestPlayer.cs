@@ -24,6 +24,9 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
 
     private static LoadingService LoadingService => FarmContext.Instance.LoadingService;
 
+    /// <summary>Or is about to be left: windows that still come up then belong to nobody.</summary>
+    private bool IsKitchenLeft => !_starter.IsAlive() || LoadingService.IsActive;
+
     /// <summary>The try that is being played ends first.</summary>
     public void Stop() => _needStop = true;
 
@@ -85,13 +88,13 @@ public abstract class BaseAutotestPlayer(IAutotestReports reports)
     /// <summary>What belongs to a kitchen comes no more when somebody has left it.</summary>
     private async Task WaitFor(string what, Func<bool> isThere)
     {
-        await AutotestUtils.WaitFor(what, () => !_starter.IsAlive() || isThere());
+        await AutotestUtils.WaitFor(what, () => IsKitchenLeft || isThere());
         StayInKitchen();
     }
 
     private void StayInKitchen()
     {
-        if (!_starter.IsAlive()) throw new AutotestException("Somebody has left the level.");
+        if (IsKitchenLeft) throw new AutotestException("Somebody has left the level.");
     }
 
     private async Task PlayTry()

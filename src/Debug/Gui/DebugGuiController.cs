@@ -5,8 +5,7 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
 {
     private const double PhotoTime = 30;
 
-    private readonly IDebugDrawable _everywhere = new EverywhereDebugDrawable();
-    private IDebugDrawable? _currentDrawable;
+    private IDebugDrawable[] _drawables = [];
     private bool _isActive = true;
 
     public event Action<bool>? OnIsActiveChanged;
@@ -21,7 +20,7 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
         }
     }
 
-    public void SetDrawable(IDebugDrawable? drawable) => _currentDrawable = drawable;
+    public void SetDrawables(params IDebugDrawable[] drawables) => _drawables = drawables;
 
     /// <summary>For a while nothing but the game is seen.</summary>
     public void DisableTemporarily() => HideForPhoto().Forget(this);
@@ -30,8 +29,7 @@ public sealed class DebugGuiController : SingleBehaviour<DebugGuiController>, ID
     {
         DebugBlock.Uncover();
         if (!IsActive) return;
-        _everywhere.Draw();
-        _currentDrawable?.Draw();
+        foreach (IDebugDrawable drawable in _drawables) drawable.Draw();
     }
 
     protected override void OnCreated()

@@ -10,7 +10,6 @@ public sealed class AchievementsDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu
     public override void Draw()
     {
         AchievementsController achievements = GameState.AchievementsController;
-        bool isInStore = achievements.AchievementService is SteamAchievementService;
         int half = (Types.Length + 1) / 2;
         ScopedLabel(Describe(Types[..half]), 0, 0, (6, 11));
         ScopedLabel(Describe(Types[half..]), 6, 0, (6, 11));
@@ -18,6 +17,6 @@ public sealed class AchievementsDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu
 
         string Describe(AchievementType[] types) =>
             string.Join('\n', types.Select(type => $"{type.ConvertToString()}: '{achievements.IsAchievementCompleted(type)}'"
-                + (isInStore ? $", steam: '{achievements.CheatIsAchievementCompletedInSteam(type)}'" : "")));
+                + (achievements.IsFeatureActive ? $", steam: '{achievements.CheatIsAchievementCompletedInSteam(type)}'" : "")));
     }
 }

@@ -24,7 +24,7 @@ internal sealed unsafe partial class Speaker : IDisposable
             Rate = SoundMix.Rate, Kind = Floats, Channels = 2, Samples = Latency, Read = &Read, Data = GCHandle.ToIntPtr(_mix),
         };
         if (Begin(SoundSystem) == 0) _device = Open(0, 0, wanted, 0, 0);
-        if (_device != 0) Pause(_device, 0);
+        Pause(false);
     }
 
     public SoundMix Mix { get; } = new();
@@ -38,6 +38,12 @@ internal sealed unsafe partial class Speaker : IDisposable
         speaker.Dispose();
         EngineConsole.Write(ConsoleKind.Warning, "", $"This machine has no sound, the game plays on without: {reason}");
         return null;
+    }
+
+    /// <summary>Nothing is heard or even mixed until it goes on.</summary>
+    public void Pause(bool isPaused)
+    {
+        if (_device != 0) Pause(_device, isPaused ? 1 : 0);
     }
 
     public void Dispose()

@@ -10,6 +10,7 @@ public sealed class Bundle
     private readonly Asset?[] _loaded;
     private readonly bool[] _isBroken;
     private Action? _keepLiving;
+    private Bundle? _successor;
 
     internal Bundle(IBundleContents file)
     {
@@ -35,6 +36,7 @@ public sealed class Bundle
 
     internal object? Load(Type type, string name)
     {
+        if (_successor != null) return _successor.Load(type, name);
         foreach (int index in _indices[name])
             if (Load(index, type) is { } found) return found;
         return null;
@@ -49,6 +51,7 @@ public sealed class Bundle
     /// <summary>All assets of this type in the order in which the bundle holds them.</summary>
     public IReadOnlyList<T> LoadAll<T>() where T : class
     {
+        if (_successor != null) return _successor.LoadAll<T>();
         var all = new List<T>();
         for (int i = 0; i < _loaded.Length; i++)
             if (Load(i, typeof(T)) is T found) all.Add(found);
@@ -58,6 +61,7 @@ public sealed class Bundle
     /// <summary>Ends the use of the file. Assets that were loaded live on when they are kept, else they are destroyed.</summary>
     public void Unload(bool keepLoaded)
     {
+        _successor?.Unload(keepLoaded);
         if (IsUnloaded) return;
         IsUnloaded = true;
         Assets.Forget(this, keepLoaded);
@@ -71,9 +75,17 @@ public sealed class Bundle
         _file.Dispose();
     }
 
+    /// <summary>The bundle has been built anew. What was loaded stays as it was; whoever asks this one for more gets it from the new one.</summary>
+    internal void Replace(IBundleContents contents)
+    {
+        Unload(true);
+        _successor = Assets.Add(contents);
+    }
+
     /// <summary>Goes on with what still lives of it.</summary>
     internal void Return()
     {
+        _successor = null;
         _keepLiving!();
         IsUnloaded = false;
     }

@@ -4,12 +4,17 @@ namespace Tillory.Engine;
 internal sealed class PixelFetch(Func<PixelLevels> read)
 {
     private Task<PixelLevels>? _running;
+    private bool _isBroken;
 
-    public bool HasBegun => _running != null;
+    /// <summary>Stays true for pixels that cannot be read: nobody tries a second time.</summary>
+    public bool HasBegun => _running != null || _isBroken;
 
     public bool IsReady => _running is { IsCompleted: true };
 
-    public void Begin() => _running ??= Background.Run(read);
+    public void Begin()
+    {
+        if (!_isBroken) _running ??= Background.Run(read);
+    }
 
     /// <summary>Waits for the levels, which the caller disposes. None, after a report, when they cannot be read.</summary>
     public PixelLevels? Take(Texture texture)
@@ -17,11 +22,12 @@ internal sealed class PixelFetch(Func<PixelLevels> read)
         Begin();
         try
         {
-            return _running!.GetAwaiter().GetResult();
+            return _running?.GetAwaiter().GetResult();
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
             Report.Error($"The pixels of {texture.Address} cannot be read: {error.Message}");
+            _isBroken = true;
             return null;
         }
         finally

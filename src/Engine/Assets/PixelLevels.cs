@@ -13,12 +13,11 @@ public sealed unsafe class PixelLevels : IDisposable
     /// <summary>Linux takes back at once only pieces that are larger than 32 MiB. What is never written to needs no memory.</summary>
     private const int Large = 1 << 20, LargestKept = 32 << 20;
 
-    private readonly int _width, _height;
     private byte* _bytes;
 
     public PixelLevels(int width, int height, int count)
     {
-        (_width, _height, Count) = (width, height, count);
+        (Width, Height, Count) = (width, height, count);
         int length = StartOf(count);
         _bytes = (byte*)NativeMemory.Alloc((nuint)(length < Large ? length : Math.Max(length, LargestKept + 1)));
     }
@@ -28,6 +27,8 @@ public sealed unsafe class PixelLevels : IDisposable
 
     ~PixelLevels() => Free();
 
+    public int Width { get; }
+    public int Height { get; }
     public int Count { get; }
 
     public Span<byte> this[int level] => new(_bytes + StartOf(level), StartOf(level + 1) - StartOf(level));
@@ -47,7 +48,7 @@ public sealed unsafe class PixelLevels : IDisposable
     private int StartOf(int level)
     {
         int start = 0;
-        for (int i = 0; i < level; i++) start += Math.Max(1, _width >> i) * Math.Max(1, _height >> i) * BytesPerPixel;
+        for (int i = 0; i < level; i++) start += Math.Max(1, Width >> i) * Math.Max(1, Height >> i) * BytesPerPixel;
         return start;
     }
 }

@@ -6,8 +6,6 @@ internal static class LineBreaks
     private const string NeverFirst = "、。，．・：；？！ー々〜…‥）］｝〕〉》」』】”’ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.:;?!)]}%";
     private const string NeverLast = "（［｛〔〈《「『【“‘([{$€¥";
 
-    private const string PhraseEnds = "、。，．・：；？！…）」』】”’,.:;?!)";
-
     public static bool IsSpace(char character) => character is ' ' or '\n' or '\u3000';
 
     public static bool Between(char left, char right)
@@ -17,9 +15,9 @@ internal static class LineBreaks
         return (IsSign(left) || IsSign(right)) && !NeverFirst.Contains(right) && !NeverLast.Contains(left);
     }
 
-    /// <summary>Whether a reader would pause here: after a mark, or where Japanese goes from an ending to the next word.</summary>
-    public static bool BetweenPhrases(char left, char right) =>
-        IsSpace(left) || PhraseEnds.Contains(left) || IsHiragana(left) && !IsHiragana(right) && left is not ('お' or 'ご');
+    /// <summary>Whether a reader would also pause there: after a mark, or where Japanese goes from an ending to the next word.</summary>
+    public static bool BetweenPhrases(char left, char right) => Between(left, right)
+        && (IsSpace(left) || char.IsPunctuation(left) || IsHiragana(left) && !IsHiragana(right) && left is not ('お' or 'ご'));
 
     private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309F';
 

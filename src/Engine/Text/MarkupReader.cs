@@ -83,6 +83,7 @@ internal sealed class MarkupReader
             Kerning = isPair ? font.Kerning.GetValueOrDefault((letters[^1].Character, character)) * Size : 0,
             IsSlanted = _slanted > 0,
             Word = Word(character, letters),
+            Phrase = Phrase(character, letters),
         };
     }
 
@@ -96,6 +97,7 @@ internal sealed class MarkupReader
         Size = Size,
         Width = Size * _style.Font!.LineHeight * sprite.Size.X / sprite.Size.Y,
         Word = Word('\uFFFC', letters),
+        Phrase = Phrase('\uFFFC', letters),
     };
 
     private static int Word(char character, List<TextLetter> letters)
@@ -104,6 +106,9 @@ internal sealed class MarkupReader
         TextLetter last = letters[^1];
         return LineBreaks.Between(last.Character, character) ? last.Word + 1 : last.Word;
     }
+
+    private static int Phrase(char character, List<TextLetter> letters) => letters.Count == 0 ? Word(character, letters)
+        : letters[^1].Phrase + (LineBreaks.BetweenPhrases(letters[^1].Character, character) ? 1 : 0);
 
     /// <summary>Remembers pictures, so that a text that changes often makes no garbage.</summary>
     private Sprite? FindPicture(ReadOnlySpan<char> address)

@@ -9,6 +9,9 @@ namespace Tillory.Engine;
 /// </summary>
 public sealed class TextLayout
 {
+    /// <summary>Letters may be so much smaller, if that keeps phrases together.</summary>
+    private const float WorthPhrases = .8f;
+
     /// <summary>How far the text has been worked out since the last change.</summary>
     private enum Stage { Changed, Read, Placed, Drawn }
 
@@ -19,6 +22,9 @@ public sealed class TextLayout
     private Stage _stage;
     private Rect _bounds;
     private float _scale = 1;
+
+    /// <summary>The lines end between phrases, not between any two words.</summary>
+    private bool _phrases;
 
     /// <summary>May carry marks: color, size, b, i, br and sprite.</summary>
     public string Text { get; set => Set(ref field, value, Stage.Changed); } = "";
@@ -67,7 +73,9 @@ public sealed class TextLayout
     /// <summary>The room the text wants at its full size, in lines of at most this width.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
-        _measured.Split(CollectionsMarshal.AsSpan(After(Stage.Read)._letters), width);
+        Span<TextLetter> letters = CollectionsMarshal.AsSpan(After(Stage.Read)._letters);
+        _measured.Split(letters, width, true);
+        if (_measured.IsCut) _measured.Split(letters, width, false);
         return _measured.SizeWith(Style);
     }
 
@@ -99,7 +107,7 @@ public sealed class TextLayout
     private void Place()
     {
         FitLines();
-        BreakLines();
+        if (Style.Align == HorizontalAlign.Center) BalanceLines();
         Vector2 size = _lines.SizeWith(Style) * _scale;
         float top = Style.VerticalAlign switch
         {
@@ -133,8 +141,21 @@ public sealed class TextLayout
         _ => Box.Right - width,
     };
 
-    /// <summary>Takes unit after unit off the size until the text fits its box.</summary>
+    /// <summary>Ends the lines between phrases where that costs little of the letters' size.</summary>
     private void FitLines()
+    {
+        _phrases = true;
+        float whole = Shrink() ? _scale : 0;
+        if (whole == 1 || _letters is not [.., var last] || last.Phrase == last.Word) return;
+        _phrases = false;
+        Shrink();
+        if (whole < _scale * WorthPhrases) return;
+        _phrases = true;
+        Shrink();
+    }
+
+    /// <summary>Takes unit after unit off the size until the text fits its box. False when it doesn't even at the smallest one.</summary>
+    private bool Shrink()
     {
         int less = 0, most = Style.MinSize > 0 ? (int)Math.Max(0, MathF.Ceiling(Style.Size - Style.MinSize)) : 0;
         while (less < most)
@@ -143,50 +164,35 @@ public sealed class TextLayout
             if (Fits(middle)) most = middle;
             else less = middle + 1;
         }
-        Split(less);
+        return Fits(less);
     }
 
     private bool Fits(int less)
     {
-        Split(less);
+        _scale = less == 0 ? 1 : Math.Max(Style.Size - less, Style.MinSize) / Style.Size;
+        Split(Style.Wrap && Box.Width > 0 ? Box.Width / _scale : float.PositiveInfinity);
         Vector2 size = _lines.SizeWith(Style) * _scale;
         return !_lines.IsCut && (Box.Width <= 0 || size.X <= Box.Width + TextLines.Tolerance)
             && (Box.Height <= 0 || size.Y <= Box.Height + TextLines.Tolerance);
     }
 
-    private void Split(int less)
-    {
-        _scale = less == 0 ? 1 : Math.Max(Style.Size - less, Style.MinSize) / Style.Size;
-        _lines.Split(CollectionsMarshal.AsSpan(_letters), Style.Wrap && Box.Width > 0 ? Box.Width / _scale : float.PositiveInfinity);
-    }
-
-    /// <summary>Keeps phrases whole where the box has the lines for it.</summary>
-    private void BreakLines()
-    {
-        int count = _lines.Count;
-        if (count < 2 || _lines.IsCut || !Style.Wrap || Box.Width <= 0) return;
-        ReadOnlySpan<TextLetter> letters = CollectionsMarshal.AsSpan(_letters);
-        float width = Box.Width / _scale;
-        _lines.Split(letters, width, true);
-        bool keepPhrases = !_lines.IsCut && (_lines.Count <= count || _lines.SizeWith(Style).Y * _scale <= Box.Height + TextLines.Tolerance);
-        if (!keepPhrases) _lines.Split(letters, width);
-        if (Style.Align == HorizontalAlign.Center) BalanceLines(letters, keepPhrases);
-    }
-
     /// <summary>Makes the lines about equally long, so that no single word is left for the last one.</summary>
-    private void BalanceLines(ReadOnlySpan<TextLetter> letters, bool keepPhrases)
+    private void BalanceLines()
     {
         int count = _lines.Count;
+        if (count < 2 || _lines.IsCut) return;
         float enough = _lines.SizeWith(Style).X, tooNarrow = 0;
         while (enough - tooNarrow > Style.Size / 4)
         {
             float middle = (enough + tooNarrow) / 2;
-            _lines.Split(letters, middle, keepPhrases);
+            Split(middle);
             if (_lines.Count > count || _lines.IsCut) tooNarrow = middle;
             else enough = middle;
         }
-        _lines.Split(letters, enough, keepPhrases);
+        Split(enough);
     }
+
+    private void Split(float width) => _lines.Split(CollectionsMarshal.AsSpan(_letters), width, _phrases);
 
     private void Draw()
     {

@@ -31,6 +31,9 @@ public struct TextLetter
     /// <summary>Counts the pieces that stay together when a line ends.</summary>
     internal int Word;
 
+    /// <summary>The same for pieces that a reader would not like to see apart. Only Chinese and Japanese have longer ones than words.</summary>
+    internal int Phrase;
+
     internal void Place(Vector2 pen, float scale, float pixelsPerUnit)
     {
         float size = Size * scale;

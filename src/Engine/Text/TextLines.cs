@@ -19,8 +19,8 @@ internal sealed class TextLines
     /// <summary>True when a word was too long for a line and had to be cut.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>With phrases kept whole, a line of Chinese or Japanese ends only where a reader would pause.</summary>
-    public void Split(ReadOnlySpan<TextLetter> letters, float width, bool keepPhrases = false)
+    /// <param name="phrases">Lines end only between phrases, not between any two words.</param>
+    public void Split(ReadOnlySpan<TextLetter> letters, float width, bool phrases)
     {
         _lines.Clear();
         IsCut = false;
@@ -38,8 +38,7 @@ internal sealed class TextLines
                 pen = filled = 0;
                 continue;
             }
-            if (filled > 0 && letter.Word != letters[i - 1].Word
-                && (!keepPhrases || LineBreaks.BetweenPhrases(letters[i - 1].Character, letter.Character)))
+            if (filled > 0 && (phrases ? letter.Phrase != letters[i - 1].Phrase : letter.Word != letters[i - 1].Word))
             {
                 word = i;
                 filledBeforeWord = filled;

@@ -22,10 +22,11 @@ public sealed class TextSocket : IDisposable
     private volatile bool _isOpen;
     private volatile string? _error;
 
-    public bool IsOpen => _isOpen && _error == null;
+    /// <summary>Also as long as there is something left to read.</summary>
+    public bool IsOpen => _isOpen && Error == null;
 
     /// <summary>Why there is no connection any more, once all texts are read. None as long as there is one, or may be.</summary>
-    public string? Error => _texts.IsEmpty ? _error : null;
+    public string? Error => _error is { } error && _texts.IsEmpty ? error : null;
 
     public void SetHeader(string name, string value) => _socket.Options.SetRequestHeader(name, value);
 

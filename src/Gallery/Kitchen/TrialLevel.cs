@@ -3,6 +3,8 @@ namespace Tillory.Gallery;
 /// <summary>A level whose first customer never comes.</summary>
 internal sealed class TrialLevel : BaseCurLevelInfoProvider
 {
+    private const int GuestPatience = 25;
+
     private readonly int _upgradeLevel;
 
     public TrialLevel(GameState state, LevelId levelId, int upgradeLevel, SharedSpriteSetup sharedSprites)
@@ -12,6 +14,7 @@ internal sealed class TrialLevel : BaseCurLevelInfoProvider
         SharedSpriteSetup = sharedSprites;
         LevelParameters.LevelVisitors = 1;
         LevelParameters.VisitorFirstSpawn = TimeDelta.FromSec(int.MaxValue);
+        LevelParameters.VisitorWait = TimeDelta.FromSec(GuestPatience);
     }
 
     public override SharedSpriteSetup SharedSpriteSetup { get; }

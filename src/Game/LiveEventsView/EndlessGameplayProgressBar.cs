@@ -8,6 +8,9 @@ public sealed class EndlessGameplayProgressBar : WindowPart
     private const string SunsCounterTextFormat = "{0}<size=80%>/</size>{1}";
     private const float GiftIconFadeDuration = 1;
 
+    /// <summary>Seconds after the chest has begun to swell.</summary>
+    private const float IntermediateShineStart = .5f, IntermediateGlowStart = .5f;
+
     private EndlessGameplayController _endless = null!;
 
     public required Slider ProgressBar { get; init; }
@@ -26,9 +29,19 @@ public sealed class EndlessGameplayProgressBar : WindowPart
     [AnimationName(nameof(ChestFront))] public required string StageAnimationName { get; init; }
     [AnimationName(nameof(ChestFront))] public required string OpenAnimationName { get; init; }
 
+    /// <summary>Sparks and little suns that fly out of the chest.</summary>
+    public required ParticleSystem IntermediateShineFx { get; init; }
+
+    /// <summary>One for each of <see cref="Skins"/>. They mix with golden ones.</summary>
+    public required List<Sprite> Sparks { get; init; }
+
+    public required ChestGlow IntermediateGlowFx { get; init; }
+
     public void Init(EndlessGameplayController endless)
     {
         _endless = endless;
+        IntermediateShineFx.Clear();
+        IntermediateGlowFx.Clear();
         Listen(endless.OnSunsChanged, Show);
         Show();
     }
@@ -40,6 +53,9 @@ public sealed class EndlessGameplayProgressBar : WindowPart
         if (!_endless.IsLastStage && _endless.CurStageIndex < GiftIcons.Count) GiftIcons[_endless.CurStageIndex].FadeTo(0, GiftIconFadeDuration);
         ChestFront.Player.Play(animation);
         ChestBack.Player.Play(animation);
+        IntermediateShineFx.Sprites = [Sparks[0], Sparks[Math.Min(_endless.CurStageIndex, Sparks.Count - 1)]];
+        Motion.Sequence(this).Wait(IntermediateShineStart).Then(IntermediateShineFx.Play);
+        IntermediateGlowFx.Play(IntermediateGlowStart);
         await Frames.Delay(ChestFront.Figure?.FindAnimation(animation)?.Duration ?? 0, cancel);
     }
 

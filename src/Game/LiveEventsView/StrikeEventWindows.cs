@@ -23,8 +23,10 @@ public static class StrikeEventWindows
             GameState state = GameState.Instance;
             if (!Event.ActiveEventNeedClaimReward || Event.ActiveEventReward is not { } reward) return;
             state.RewardController.Owe(StrikeEventController.RewardSource, reward, Event.EventRewardClaimed);
-            var owed = new OwedReward(StrikeEventController.RewardSource, StrikeEventController.RewardSource, reward, state, new CommonRewardProcessor(state));
-            await windows.ShowWindow<StrikeEventFinalRewardWindow>(window => window.Init(reward, "Common", owed, windows, state));
+            const string Source = StrikeEventController.RewardSource;
+            var owed = new OwedReward(Source, Source, reward, state.RewardController, new CommonRewardProcessor(state));
+            await windows.ShowWindow<StrikeEventFinalRewardWindow>(window =>
+                window.Init(reward, "Common", owed, windows, state.AdvertisementController, state.SpriteSetupController, state.LocaleController));
             owed.Pay();
         }
     }

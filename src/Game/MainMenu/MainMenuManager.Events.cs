@@ -3,6 +3,9 @@ namespace Tillory.MainMenu;
 /// <content>What the menu tells of live events.</content>
 public sealed partial class MainMenuManager
 {
+    /// <summary>Seconds that a new building is looked at, before anything is said.</summary>
+    private const float LookingTime = .8f;
+
     /// <summary>The game was just opened.</summary>
     private static bool _isFirstVisit = true;
 
@@ -14,6 +17,10 @@ public sealed partial class MainMenuManager
     private StrikeEventController Road => state.StrikeEventController;
     /// <summary>And its gift does not wait any more.</summary>
     private bool HasRoadEnded => Road.ActiveEventFinishReason != StrikeEventFinishReason.Unknown && !Road.ActiveEventNeedClaimReward;
+
+    /// <summary>A road without a map tells its rules in the town, where its building will grow, to those who have not found it by themselves.</summary>
+    private bool NeedShowRoadBuilding => roadBuilding != null
+        && Road is { ActiveEventHasCustomView: true, ActiveEventIsPlayable: true, NeedShowStartHelpWindow: true, ActiveEventTries: 0 };
 
     private EndlessGameplayController Endless => state.EndlessGameplayController;
 
@@ -72,9 +79,19 @@ public sealed partial class MainMenuManager
 
     private async Task<bool> TryShowStrikeEventStarted()
     {
+        if (NeedShowRoadBuilding) return await ShowRoadBuilding();
         if (!Road.ActiveEventNeedShowStartEventWindowOnMeta) return false;
         Road.ResetActiveEventNeedShowStartEventWindowOnMeta();
         await Closed(windows.TryShowStrikeEventStartedWindowAsync());
+        return true;
+    }
+
+    private async Task<bool> ShowRoadBuilding()
+    {
+        Road.ResetNeedShowEventHelp();
+        await Closed(roadBuilding!.ShowBuilding());
+        await Frames.Delay(LookingTime, _leaving.Token);
+        await Closed(windows.TryShowStrikeEventHelpWindowAsync());
         return true;
     }
 

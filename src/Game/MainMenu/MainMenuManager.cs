@@ -39,7 +39,7 @@ public sealed partial class MainMenuManager(
             return;
         }
         if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
-        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta) TryShowStrikeEventStarted().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStarted().Forget(this);
         else if (HasRoadEnded) TryShowStrikeEventFinished().Forget(this);
         else TryShowFinishedDeliveries().Forget(this);
     }
@@ -75,6 +75,7 @@ public sealed partial class MainMenuManager(
             Grant(reward, "pending_reward");
             if (id == "fb_connection") state.StateController.LoginRewardReceived = true;
         }
+        state.UploadSoon();
     }
 
     private void Grant(RewardInfo reward, string source)

@@ -35,14 +35,15 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
 
     protected override void Init()
     {
+        GameState state = GameState.Instance;
         WindowsHelper = new MainMenuWindowsHelper(FarmContext.Instance.WindowManager, Town);
-        if (Town?.TryOpen(GameState.Instance, WindowsHelper) == true)
+        if (Town?.TryOpen(state, WindowsHelper) == true)
         {
             InitComponents(Town);
             Town.Frame?.ShowWhatWaits(Town);
         }
         InitComponents(this);
-        SaveProgress.Init(WindowsHelper, GameState.Instance);
+        SaveProgress.Init(WindowsHelper, state.CloudController, state.StateController, state.DefsController);
         if (WindowsHelper.CommonUi is { } bar)
         {
             bar.CachedPlayButtonRoot = PlayButton;
@@ -50,7 +51,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
         }
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
-        _manager = new MainMenuManager(WindowsHelper, AdBlock, RoadBuilding, GameState.Instance);
+        _manager = new MainMenuManager(WindowsHelper, AdBlock, RoadBuilding, state);
         _manager.Receive().Forget(this);
     }
 

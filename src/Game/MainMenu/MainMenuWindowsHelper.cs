@@ -35,12 +35,22 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
         ShowWindowAndContinue<ForceUpdateWindow>(window => window.Init(storeLink, reason));
     }
 
+    /// <param name="playerId">Empty when the key was damaged before it was used.</param>
+    public Task TryShowDamagedKeyWindow(string playerId) => ShowWindow<InformationWindow>(window =>
+    {
+        string player = playerId.Length > 0 ? GameState.Instance.LocaleController.TransFormat("MainMenu.DamagedKey.Player", playerId) : "";
+        window.Init("MainMenu.DamagedKey.Title", "MainMenu.DamagedKey.Message", "", AppPaths.Data, player);
+    });
+
+    public Task TryShowReplacedFarmWindow(FarmChoice farms) => ShowWindow<FarmChoiceWindow>(window => window.Tell(farms));
+
     public void ShowCoinsFly(int coins, Vector2 place) => CommonUi?.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
 
     public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));
 
     public Task TryShowNewCurrencyConversionWindow(RewardInfo reward) =>
-        ShowWindow<NewCurrencyConversionWindow>(window => window.Init(reward, RewardProcessor, GameState.Instance));
+        ShowWindow<NewCurrencyConversionWindow>(window => 
+            window.Init(reward, RewardProcessor, GameState.Instance.RewardController, GameState.Instance.UpdateController));
 
     /// <param name="context">Has the player's answer afterwards.</param>
     public Task TryShowRateMeWindow(RateMeContext context) => ShowWindow<RateMeWindow>(window => window.Init(context, GameState.Instance.RateMeController));
@@ -50,7 +60,7 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public Task TryShowNoAdsOfferWindowAsync() =>
         GameState.Instance.ShopController.NoAdsOfferInfo is { } offer
-            ? ShowWindow<NoAdsOfferWindow>(window => window.Init(this, GameState.Instance, offer))
+            ? ShowWindow<NoAdsOfferWindow>(window => window.Init(offer, this, GameState.Instance.ShopController, GameState.Instance.RewardController))
             : Task.CompletedTask;
 
     public void TryShowMainMenuAdWindow() => ShowWindowAndContinue<MainMenuAdWindow>(window => window.Init(this, GameState.Instance));
@@ -68,7 +78,8 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
     public void TryShowMetaRegionUnlockWindow(string regionId) =>
         ShowWindowAndContinue<MetaRegionUnlockWindow>(window => window.Init(regionId, GameState.Instance.MetaController));
 
-    public void TryShowMetaProgressRewardWindow() => ShowWindowAndContinue<MetaProgressRewardWindow>(window => window.Init(this, GameState.Instance));
+    public void TryShowMetaProgressRewardWindow() => ShowWindowAndContinue<MetaProgressRewardWindow>(window =>
+        window.Init(this, GameState.Instance.MetaController, GameState.Instance.RewardController));
 
     public void TryShowMetaBuildingsSkipConfirmationWindow(string metaObjectId) =>
         ShowWindowAndContinue<MetaBuildingSkipConfirmationWindow>(window => window.Init(metaObjectId, this, GameState.Instance));

@@ -33,23 +33,14 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     /// <summary>As large as the screen.</summary>
     public required Button ContinueButton { get; init; }
 
-    public void Init(RewardInfo reward, IRewardProcessor processor, GameState state)
+    public void Init(RewardInfo reward, IRewardProcessor processor, RewardController rewards, UpdateController updates)
     {
-        NewCurrencyConversionInfo conversion = state.UpdateController.NewCurrencyConversionInfo;
+        NewCurrencyConversionInfo conversion = updates.NewCurrencyConversionInfo;
         SoftAmountText.Text = $"{conversion.OldSoftAmount}";
         HardAmountText.Text = $"{conversion.OldHardAmount}";
         NewCurrencyAmountText.Text = $"{conversion.NewCurrencyAmount}";
-        using (state.BeginUnsaveGroup(saveAnyways: true))
-        {
-            state.RewardController.SetPendingRewardInfo(PendingId, reward);
-            state.UpdateController.ResetNewCurrencyConversionInfo();
-        }
-        _claim = () =>
-        {
-            using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
-            processor.ApplyReward(reward, RewardSource);
-            state.RewardController.ResetPendingRewardInfo(PendingId);
-        };
+        rewards.Owe(PendingId, reward, updates.ResetNewCurrencyConversionInfo);
+        _claim = new OwedReward(PendingId, RewardSource, reward, rewards, processor).Pay;
         Controller.Show();
         PlayIn();
     }

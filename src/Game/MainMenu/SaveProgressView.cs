@@ -9,7 +9,9 @@ public sealed class SaveProgressView : GameComponent
     private static readonly List<SaveProgressView> Views = [];
 
     private BaseWindowsHelper _windows = null!;
-    private GameState _state = null!;
+    private CloudController _cloud = null!;
+    private PlayerStateController _progress = null!;
+    private DefsController _defs = null!;
     private bool _shouldGiveReward;
 
     static SaveProgressView() => World.Cleared += Views.Clear;
@@ -20,9 +22,8 @@ public sealed class SaveProgressView : GameComponent
     public required Label RewardSoftCountText { get; init; }
     public required Button SaveProgressButton { get; init; }
 
-    private CloudController Cloud => _state.CloudController;
-    private int RewardSoft => _state.DefsController.FacebookLoginRewardSoft;
-    private bool IsRewardDue => Views.LastOrDefault() == this && Cloud.IsAuthorizedLoggedIn && !_state.StateController.LoginRewardReceived;
+    private int RewardSoft => _defs.FacebookLoginRewardSoft;
+    private bool IsRewardDue => Views.LastOrDefault() == this && _cloud.IsAuthorizedLoggedIn && !_progress.LoginRewardReceived;
 
     /// <summary>The present of who logged in elsewhere, or where the present could not be shown. False when there is none.</summary>
     public static async Task<bool> TryGetLoginReward()
@@ -32,16 +33,16 @@ public sealed class SaveProgressView : GameComponent
         return true;
     }
 
-    public void Init(BaseWindowsHelper windows, GameState state)
+    public void Init(BaseWindowsHelper windows, CloudController cloud, PlayerStateController progress, DefsController defs)
     {
-        (_windows, _state) = (windows, state);
-        Root.Active = state.DefsController.GetFeature(FeatureNames.Facebook) && !Cloud.IsAuthorizedLoggedIn;
-        if (!state.DefsController.GetFeature(FeatureNames.Facebook)) return;
+        (_windows, _cloud, _progress, _defs) = (windows, cloud, progress, defs);
+        Root.Active = defs.GetFeature(FeatureNames.Facebook) && !_cloud.IsAuthorizedLoggedIn;
+        if (!defs.GetFeature(FeatureNames.Facebook)) return;
         RewardSoftCountText.Text = $"+{RewardSoft}";
         Listen(SaveProgressButton, LogIn);
-        Listen(Cloud.OnAuthorizedLogin, _ => Root.Active = !Cloud.IsAuthorizedLoggedIn);
-        Listen(Cloud.OnAuthorizedLogout, () => Root.Active = true);
-        Listen(state.StateController.OnLastUpdatedVersionChanged, change =>
+        Listen(_cloud.OnAuthorizedLogin, _ => Root.Active = !_cloud.IsAuthorizedLoggedIn);
+        Listen(_cloud.OnAuthorizedLogout, () => Root.Active = true);
+        Listen(progress.OnLastUpdatedVersionChanged, change =>
             _shouldGiveReward |= change is { LastUpdatedVersion: 1, ShouldReplace: false } && IsRewardDue);
         Views.Add(this);
     }
@@ -59,18 +60,18 @@ public sealed class SaveProgressView : GameComponent
         {
             _windows.TryShowConnectionErrorWindow();
         }
-        else if (Cloud.IsAuthorizedLoggedIn)
+        else if (_cloud.IsAuthorizedLoggedIn)
         {
             Log.TraceError(FarmLogTag.Behaviour, "SaveProgressView.OnLoginClick: already logged in");
         }
-        else if (!Cloud.CanStartLoginChange)
+        else if (!_cloud.CanStartLoginChange)
         {
             _windows.TryShowInformationWindow(CantChangeLogin + "Title", CantChangeLogin + "Message");
         }
         else
         {
             ShowBlockingLoginWindow().Forget(this);
-            Cloud.PerformAuthorizedLogin();
+            _cloud.PerformAuthorizedLogin();
         }
     }
 
@@ -84,7 +85,7 @@ public sealed class SaveProgressView : GameComponent
 
     private Task PlayRewardAnim()
     {
-        _state.StateController.LoginRewardReceived = true;
+        _progress.LoginRewardReceived = true;
         return _windows.TryShowRewardWindowAsync(new RewardInfo { Soft = RewardSoft }, SaveProgressRewardType, RewardSource, RewardSource);
     }
 }

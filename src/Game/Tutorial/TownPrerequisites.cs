@@ -3,24 +3,22 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Tutorial;
 
 /// <summary>Looks whether the town is as a lesson wants it.</summary>
-internal sealed class TownPrerequisites(GameState state)
+internal sealed class TownPrerequisites(MetaController town, BalanceController balance, CollectiblesController collectibles)
 {
-    private MetaController Town => state.MetaController;
-
-    private IEnumerable<BaseRuntimeMetaPlacedEntityState> Placed => Town.RuntimeMetaGridState is { } grid ? grid.PlacedStates.Values : [];
+    private IEnumerable<BaseRuntimeMetaPlacedEntityState> Placed => town.RuntimeMetaGridState is { } grid ? grid.PlacedStates.Values : [];
 
     public bool IsMet(TutorialPrerequisite needed) => needed.Type switch
     {
         TutorialPrerequisiteType.MetaCanRestoreRestorationStep => TryReadStep(needed, out MetaRestorationStep step) && CanRestore(step),
         TutorialPrerequisiteType.MetaNextRestorationObjectStepEquals => TryReadStep(needed, out MetaRestorationStep step)
-            && Town.GetNextRestorationObject() == step,
+            && town.GetNextRestorationObject() == step,
         TutorialPrerequisiteType.MetaCanBuild => CanBuild(needed),
-        TutorialPrerequisiteType.MetaNotBuilt => Town.RuntimeMetaGridState != null
+        TutorialPrerequisiteType.MetaNotBuilt => town.RuntimeMetaGridState != null
             && Placed.All(placed => placed.Type != needed.Param || placed is BaseRuntimeMetaProductionState { IsRestorationComplete: false }),
-        TutorialPrerequisiteType.MetaNotStored => Town.GetStoredObjectAmount(needed.Param) == 0,
+        TutorialPrerequisiteType.MetaNotStored => town.GetStoredObjectAmount(needed.Param) == 0,
         TutorialPrerequisiteType.MetaHasMarketWithStoredCoins => Placed.Any(static placed =>
             placed is RuntimeMetaPlacedMarketState { IsConnectedToGrid: true, IsConnectedToMainRoad: true, OrderLogic.StoredCoins: > 0 }),
-        TutorialPrerequisiteType.MetaHasUnclaimedCompleteProgressReward => Town.GetNextMetaProgressRewardType() == MetaProgressRewardType.Complete,
+        TutorialPrerequisiteType.MetaHasUnclaimedCompleteProgressReward => town.GetNextMetaProgressRewardType() == MetaProgressRewardType.Complete,
         _ => throw new ArgumentOutOfRangeException(nameof(needed), needed.Type, "This is not about the town."),
     };
 
@@ -32,16 +30,16 @@ internal sealed class TownPrerequisites(GameState state)
         return needed.Pair != null;
     }
 
-    private bool CanRestore(MetaRestorationStep step) => Town.GetRestorationObjectStepInfo(step.ObjectName, step.StepName) is { } info
-        && Town.IsRestorationObjectStepUnlocked(step.ObjectName, info)
-        && !Town.IsRestorationObjectStepUnlockShown(step.ObjectName, step.StepName) && CanPay(info.PriceInfo);
+    private bool CanRestore(MetaRestorationStep step) => town.GetRestorationObjectStepInfo(step.ObjectName, step.StepName) is { } info
+        && town.IsRestorationObjectStepUnlocked(step.ObjectName, info)
+        && !town.IsRestorationObjectStepUnlockShown(step.ObjectName, step.StepName) && CanPay(info.PriceInfo);
 
     private bool CanBuild(TutorialPrerequisite needed)
     {
-        if (Town.GetObjectInfo(needed.Param) is { } info) return Town.IsObjectUnlocked(info) && CanPay(info.PriceInfo);
+        if (town.GetObjectInfo(needed.Param) is { } info) return town.IsObjectUnlocked(info) && CanPay(info.PriceInfo);
         Log.TraceErrorFormat(FarmLogTag.Tutorial, "No meta object info for prerequisite '{0}' parameter '{1}'", needed.Type, needed.Param);
         return false;
     }
 
-    private bool CanPay(MetaObjectPriceInfo price) => MetaObjectPriceHelper.CanBuy(price, state.BalanceController, state.CollectiblesController);
+    private bool CanPay(MetaObjectPriceInfo price) => MetaObjectPriceHelper.CanBuy(price, balance, collectibles);
 }

@@ -7,7 +7,8 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 {
     private readonly GameState _state = GameState.Instance;
 
-    private readonly TownPrerequisites _town = new(GameState.Instance);
+    private readonly TownPrerequisites _town = new(
+        GameState.Instance.MetaController, GameState.Instance.BalanceController, GameState.Instance.CollectiblesController);
 
     private LevelId? NextLevel => _state.ProgressController.NextLevelId;
     private StrikeEventController Road => _state.StrikeEventController;

@@ -47,14 +47,15 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     /// <inheritdoc cref="TryShowRewardWindow"/>
     public async Task TryShowRewardWindowAsync(RewardInfo reward, string rewardType, string source, string? pendingId = null)
     {
-        var owed = new OwedReward(pendingId ?? FindFreeRewardId(), source, reward, State, RewardProcessor);
-        await ShowWindow<RewardWindow>(window => window.Init(reward, rewardType, owed, this, State));
+        var owed = new OwedReward(pendingId ?? FindFreeRewardId(), source, reward, State.RewardController, RewardProcessor);
+        await ShowWindow<RewardWindow>(window => InitRewardWindow(window, reward, rewardType, owed));
         owed.Pay();   // also what could not be shown
+        State.UploadSoon();
     }
 
     /// <summary>Presents something that the player has already.</summary>
     public void TryShowReceivedRewardWindow(RewardInfo reward) =>
-        ShowWindowAndContinue<RewardWindow>(window => window.Init(reward, "Common", null, this, State));
+        ShowWindowAndContinue<RewardWindow>(window => InitRewardWindow(window, reward, "Common", null));
 
     /// <param name="continueButtonTextId">Empty for the usual word.</param>
     public void TryShowInformationWindow(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
@@ -95,9 +96,11 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     public Task TryShowShopWindowAsync(bool hideOnPurchaseSuccess) => ShowWindow<ShopWindow>(window => window.Init(this, State, hideOnPurchaseSuccess));
 
-    public Task TryShowSuccessfulPurchaseWindowAsync(IProductInfo product) => ShowWindow<SuccessfulPurchaseWindow>(window => window.Init(product, State));
+    public Task TryShowSuccessfulPurchaseWindowAsync(IProductInfo product) =>
+        ShowWindow<SuccessfulPurchaseWindow>(window => window.Init(product, State.ShopController, State.SpriteSetupController));
 
-    public void TryShowPurchaseCancelledWindow(IProductInfo product) => ShowWindowAndContinue<PurchaseCancelledWindow>(window => window.Init(product, State));
+    public void TryShowPurchaseCancelledWindow(IProductInfo product) =>
+        ShowWindowAndContinue<PurchaseCancelledWindow>(window => window.Init(product, State.ShopController, State.SpriteSetupController));
 
     /// <summary>Done when the window is closed again.</summary>
     public async Task ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
@@ -109,6 +112,9 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     /// <summary>Now, or after the open windows; dropped when something waits already.</summary>
     protected void ShowSingleWindowAndContinue<T>(Action<T>? init = null) where T : BaseWindow => WindowManager.ShowOrEnqueueSingleWindow(init);
+
+    private void InitRewardWindow(RewardWindow window, RewardInfo reward, string rewardType, OwedReward? owed) =>
+        window.Init(reward, rewardType, owed, this, State.AdvertisementController, State.SpriteSetupController, State.LocaleController);
 
     /// <summary>Several rewards may wait at once.</summary>
     private static string FindFreeRewardId()

@@ -61,7 +61,7 @@ public sealed class AdCheckTests : IDisposable
             .With(Folder + "Russian.json", $$"""{ {{window}} "Hem": "The hen" }""");
         Assert.Equal(
         [
-            $"assets/{Folder}Russian.json: \"Hen\" is missing: players of this language would read it in English",
+            $"assets/{Folder}Russian.json: warning: still English: Hen",
             $"assets/{Folder}Russian.json: English.json has no \"Hem\"; did you mean \"Hen\"?",
         ], _files.Build(new AdTextCheckStep()).Problems.Lines());
     }

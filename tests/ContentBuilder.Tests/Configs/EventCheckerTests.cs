@@ -41,6 +41,7 @@ public sealed class EventCheckerTests : IDisposable
             <root><dialogs><dialog id="Hello">
             <step><char name="Cook" emotion="Happy"/></step></dialog></dialogs></root>
             """,
+        ["bundles/strike_custom_tent/Tent.xml"] = "<Object><MetaStrikeEventCustomView sprites='a/1 a/2 a/3 a/4 a/5 a/6 a/7 a/8'/></Object>",
         ["texts/English/story.xml"] = "<root><group name='Dialog'><group name='Hello'><text name='Step_0' text='Hello'/></group></group></root>",
         ["bundles/dialog_character_cook_spritesetup/Cook.xml"] = "<DialogCharacterSpriteSetup><emotions><EmotionSprite emotionName='Happy'/></emotions></DialogCharacterSpriteSetup>",
     };
@@ -52,6 +53,8 @@ public sealed class EventCheckerTests : IDisposable
     [Theory]
     [InlineData("Roads.txt", 0, "", "", "")]
     [InlineData("Roads.txt", 7, "8 | 9 guests | 5 | 30 | Points 9 | | | More milk | milk", "", "\"road_2027_01_01\" has 7 levels, but the map has places for 8")]
+    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tent", "8 wins need 9 pictures of \"tent\", not 8: one before the first, and one for each")]
+    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in bundles/strike_custom_tend")]
     [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
     [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]
     [InlineData("Roads.txt", 0, "gift: soft=\"9\"", "", "a line \"gift: ...\" is missing")]
@@ -64,7 +67,9 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("DefsConfig.xml", 4, "<step boosters", "<step lives=\"1\" boosters", "a step gives either coins or boosters of one kind")]
     [InlineData("SalesConfig.xml", 2, "Sunrise", "Sunrise,Fair",
         "\"Fair\" comes again and again: from its first end on, \"Picnic\" would never start. Take it out of blocking_sales")]
-    [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"", "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
+    [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"",
+        "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
+            + "unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]

@@ -58,7 +58,7 @@ public sealed class FileTests : InterfaceTest
         Audio.Device = mix;
         Open(new TestFilm { Pictures = 700 });
         _player.Play();
-        while (mix.IsLoading) Thread.Yield();
+        Assert.True(SpinWait.SpinUntil(() => !mix.IsLoading, TimeSpan.FromMinutes(1)), "The sound is not there after a minute.");
         float first = Listen(3);
         for (int second = 0; second < 60; second++) Listen(60);
         Assert.InRange(TestFilm.Lead(Look(), Listen(1), first), -1, 1);

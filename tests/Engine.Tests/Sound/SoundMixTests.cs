@@ -66,7 +66,7 @@ public sealed class SoundMixTests : WorldTest
         for (int frame = 0; frame < seconds * 60; frame++)
         {
             Step();
-            while (_mix.IsLoading) Thread.Yield();
+            Assert.True(SpinWait.SpinUntil(() => !_mix.IsLoading, TimeSpan.FromMinutes(1)), "The sounds are not there after a minute.");
             float[] samples = new float[Rate / 60 * 2];
             _mix.Read(samples);
             heard.AddRange(samples);

@@ -59,6 +59,20 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Theory]
+    [InlineData("パンの香りと牛乳の味", 25, 99, 0, "パンの|香りと|牛乳の味")]
+    [InlineData("新鮮！お皿を取ろう。", 25, 99, 0, "新鮮！|お皿を|取ろう。")]
+    [InlineData("礼物是你的了，谢谢观看", 45, 99, 0, "礼物是你的了，|谢谢观看")]
+    // In the height of two lines: a little smaller, or within a phrase when that is too little.
+    [InlineData("パンの香りと牛乳の味", 25, 20, 8, "パンの香りと|牛乳の味")]
+    [InlineData("日本語中文日本語", 22, 20, 8, "日本語中|文日本語")]
+    public void Japanese_and_Chinese_lines_end_where_a_reader_would_pause(string text, float width, float height, float minSize, string lines)
+    {
+        TextLayout layout = TestFont.Layout(text, width, height);
+        layout.Style = layout.Style with { Align = HorizontalAlign.Center, MinSize = minSize };
+        Assert.Equal(lines, LinesOf(layout));
+    }
+
+    [Theory]
     [InlineData("A<color=#FF0000>b</color>C", "A b#FF0000FF C")]
     [InlineData("<color=#FF0000>a<color=#00FF00>b</color>c</color>d", "a#FF0000FF b#FF00FF00 c#FF0000FF d")]
     [InlineData("<size=80%>a</size>b<size=40>c", "a*8 b c*40")]

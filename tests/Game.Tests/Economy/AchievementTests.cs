@@ -99,7 +99,8 @@ public sealed class AchievementTests : EconomyTest
 
     private static void Embed(string feature) => EmbedGame(feature: feature, more: ("Configs/Main/AchievementsConfig", """
         <root><achievements>
-          <achievement type="SoftCollected" steam_id="rich" target_value="1000"/><achievement type="SunnyOilProduced" target_value="2"/><achievement type="SoftSpent" steam_stat_name="spent" target_value="9"/>
+          <achievement type="SoftCollected" steam_id="rich" target_value="1000"/><achievement type="SunnyOilProduced" target_value="2"/>
+          <achievement type="SoftSpent" steam_stat_name="spent" target_value="9"/>
           <achievement type="AmericaFinished"/><achievement type="LevelCompletedWith5Attempts"/><achievement type="LevelCompletedWithAllPreLevelBoosters"/>
         </achievements></root>
         """));

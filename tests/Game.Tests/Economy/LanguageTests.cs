@@ -7,7 +7,10 @@ public class LanguageTests : GameTest
     public LanguageTests()
     {
         Embed(
-            ("Configs/Locales/LocaleConfig_English", """<root><text name="Hello" text="Hello {0}"/><text name="Press" text="Click"/><text name="Press__SteamDeck" text="Press A"/><text name="List" text="&lt;bullet&gt; one"/></root>"""),
+            ("Configs/Locales/LocaleConfig_English", """
+                <root><text name="Hello" text="Hello {0}"/><text name="List" text="&lt;bullet&gt; one"/>
+                <text name="Press" text="Click"/><text name="Press__SteamDeck" text="Press A"/></root>
+                """),
             ("Configs/Locales/LocaleConfig_Russian", """<root><text name="Hello" text="Привет {0}"/></root>"""));
         _locale = Start().LocaleController;
         _locale.CurrentLocale = SystemLanguage.English;

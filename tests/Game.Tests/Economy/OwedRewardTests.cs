@@ -14,7 +14,7 @@ public sealed class OwedRewardTests : EconomyTest
     public void A_reward_is_paid_once_and_doubled_once(string steps, int soft)
     {
         GameState state = Open();
-        var reward = new OwedReward("level_won", "level_win", new RewardInfo { Soft = 100, Suns = 1 }, state, new CommonRewardProcessor(state));
+        var reward = new OwedReward("level_won", "level_win", new RewardInfo { Soft = 100, Suns = 1 }, state.RewardController, new CommonRewardProcessor(state));
         foreach (string step in steps.Split(' '))
         {
             if (step == "pay") reward.Pay();

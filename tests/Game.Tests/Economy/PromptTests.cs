@@ -55,9 +55,9 @@ public sealed class PromptTests : EconomyTest
     public void Who_has_something_to_say_writes_a_letter(string support, bool isThere)
     {
         Environment.SetEnvironmentVariable("TILLORY_SupportEmail", support);
+        GameState state = OpenAt("America", 2, "", 3);
         string? opened = null;
         Links.Opener = link => opened = Uri.UnescapeDataString(link.AbsoluteUri);
-        GameState state = OpenAt("America", 2, "", 3);
         Assert.Equal((isThere, isThere), (CustomerSupport.IsThere, state.HelpshiftController.ShowConversation() || CustomerSupport.TryWriteLetter(state)));
         Assert.Equal(isThere ? $"mailto:{support}?subject=Tillory: (v{ProjectContextResolver.Version.ClientVerString}),(cv),(L2)" : null, opened);
         Environment.SetEnvironmentVariable("TILLORY_SupportEmail", null);

@@ -51,9 +51,11 @@ public sealed class RoadTests : EconomyTest
         PayAll();
         Assert.Equal(1300, GameState.Instance.BalanceController.Soft);
         Assert.False(Road.ActiveEventNeedClaimReward);
+        Assert.Equal((1, -1), (Road.ActiveEventTries, Road.GetActiveEventLevelTries(3)));
         Road.ResetActiveEventState();
         Pass(TimeSpan.FromSeconds(2));
         Assert.False(Road.HasActiveEvent);
+        Assert.Equal((-1, -1), (Road.ActiveEventTries, Road.GetActiveEventLevelTries(0)));
     }
 
     [Theory]
@@ -159,7 +161,7 @@ public sealed class RoadTests : EconomyTest
     {
         GameState state = GameState.Instance;
         foreach (string id in state.RewardController.PendingRewardIds)
-            new OwedReward(id, id, state.RewardController.GetPendingRewardInfo(id)!, state, new CommonRewardProcessor(state)).Pay();
+            new OwedReward(id, id, state.RewardController.GetPendingRewardInfo(id)!, state.RewardController, new CommonRewardProcessor(state)).Pay();
     }
 
     private void OpenRoad()

@@ -100,7 +100,7 @@ public class AnimationTests : WorldTest
         rect.AnchoredPosition = new Vector2(30, 40);
         var rise = new RectTransformAncPosAnim
         {
-            RectTransform = rect,
+            RectTransform = _node,
             YCurve = new Curve(new CurveKey(1, 100), new CurveKey(3, 300)),
             IgnoreEmptyCurves = true,
         };
@@ -111,6 +111,6 @@ public class AnimationTests : WorldTest
         Assert.Equal(new Vector2(30, 300), rect.AnchoredPosition);
         Assert.False(motion.IsActive);
         Assert.Equal((0, 0),
-            (new CanvasGroupAlphaAnim { CanvasGroup = _node.Add<CanvasGroup>() }.MinTime, new RectTransformSizeDeltaAnim { RectTransform = rect }.MaxTime));
+            (new CanvasGroupAlphaAnim { CanvasGroup = _node.Add<CanvasGroup>() }.MinTime, new RectTransformSizeDeltaAnim { RectTransform = _node }.MaxTime));
     }
 }

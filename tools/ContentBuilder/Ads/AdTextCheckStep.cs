@@ -32,8 +32,11 @@ public sealed class AdTextCheckStep : IBuildStep
             .SelectMany(static table => table.Value.Keys)];
         foreach ((string file, Dictionary<string, string> table) in tables)
         {
-            foreach (string word in words.Distinct().Where(word => !table.ContainsKey(word)))
-                build.Problems.Add(file, 0, $"\"{word}\" is missing: players of this language would read it in English");
+            string lacking = string.Join(", ", words.Distinct().Where(word => !table.ContainsKey(word)));
+            if (lacking.Length > 0 && Path.GetFileNameWithoutExtension(file) == GameTexts.English)
+                build.Problems.Add(file, 0, $"the window also needs {lacking}");
+            else if (lacking.Length > 0)
+                build.Problems.Warn(file, 0, $"still English: {lacking}");
             foreach (string word in table.Keys.Except(words)) build.Problems.Unknown(file, 0, $"{GameTexts.English}.json has no \"{word}\"", word, words);
         }
     }

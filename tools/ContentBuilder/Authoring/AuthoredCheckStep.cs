@@ -1,26 +1,36 @@
+using System.Text.RegularExpressions;
+
 namespace Tillory.ContentBuilder;
 
 /// <summary>Reads every template, scene and data asset as the game will, and makes its bundle depend on those whose assets it uses.</summary>
-public sealed class AuthoredCheckStep : IBuildStep
+public sealed partial class AuthoredCheckStep : IBuildStep
 {
     // The engine has one set of loaded bundles.
     private static readonly Lock Gate = new();
 
-    public string Version => AuthoredFile.ClassVersion;
+    public string Version => AuthoredClasses.Version;
     public bool UsesOthers => true;
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        IReadOnlyList<string> texts = GameTexts.Files(assetsFolder);
-        return AuthoredFile.Parts(assetsFolder).Select(part => part with { Files = [.. part.Files, .. texts] });
+        string names = string.Join(' ', GameTexts.ReadIds(assetsFolder).Concat(WordsOfConfigs(assetsFolder)));
+        return AuthoredFile.Parts(assetsFolder).Select(part => part with { Taken = names });
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
         lock (Gate)
         {
-            using var check = new AuthoringCheck(part.Files.Except(GameTexts.Files(build.AssetsFolder)), part.Bundle, build);
+            using var check = new AuthoringCheck(part.Files, part.Bundle, build);
             check.Run();
         }
     }
+
+    /// <summary>Names among them, but no numbers.</summary>
+    private static IEnumerable<string> WordsOfConfigs(string assetsFolder) =>
+        BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml")
+            .SelectMany(static file => Word().Matches(File.ReadAllText(file))).Select(static word => word.Value);
+
+    [GeneratedRegex(@"[A-Za-z_]\w*")]
+    private static partial Regex Word();
 }

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -8,9 +7,6 @@ namespace Tillory.ContentBuilder;
 internal static class AuthoredFile
 {
     private const string Folder = "bundles", Ending = ".xml";
-
-    /// <summary>Changes with the classes that texts may name.</summary>
-    public static string ClassVersion { get; } = string.Join(' ', LoadClasses().Select(assembly => assembly.ManifestModule.ModuleVersionId).Order());
 
     /// <summary>The bundles with their files. Of those among the resources not every one is authored.</summary>
     public static IEnumerable<BundlePart> Parts(string assetsFolder)
@@ -35,10 +31,4 @@ internal static class AuthoredFile
         TemplateReader.Scene => AssetKind.Scene,
         string name => AuthoredTypes.Find(name, typeof(Record)).Length > 0 ? AssetKind.Record : null,
     };
-
-    private static IReadOnlyCollection<Assembly> LoadClasses()
-    {
-        foreach (string file in Directory.EnumerateFiles(AppContext.BaseDirectory, "Tillory.*.dll")) Assembly.Load(Path.GetFileNameWithoutExtension(file));
-        return AuthoredTypes.Assemblies();
-    }
 }

@@ -7,7 +7,7 @@ namespace Tillory.ContentBuilder;
 /// <summary>Packs templates, scenes and data assets as they are written. <see cref="AuthoredCheckStep"/> reads them when all assets are there.</summary>
 public sealed class AuthoredStep : IBuildStep
 {
-    public string Version => AuthoredFile.ClassVersion;
+    public string Version => AuthoredClasses.Version;
 
     public IEnumerable<BundlePart> Parts(string assetsFolder) => AuthoredFile.Parts(assetsFolder);
 

@@ -40,5 +40,9 @@ public sealed class BuildCache(string folder)
             if (DateTime.UtcNow - file.LastWriteTimeUtc > KeptUnused) file.Delete();
     }
 
-    public static string HashOf(string file) => Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)));
+    public static string HashOf(string file) => HashOfBytes(File.ReadAllBytes(file));
+
+    public static string HashOfTexts(params IEnumerable<string> texts) => HashOfBytes(Encoding.UTF8.GetBytes(string.Join('\n', texts)));
+
+    public static string HashOfBytes(byte[] contents) => Convert.ToHexStringLower(SHA256.HashData(contents));
 }

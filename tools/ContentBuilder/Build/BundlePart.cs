@@ -1,7 +1,8 @@
 namespace Tillory.ContentBuilder;
 
-/// <summary>What one step adds to one bundle. It is built again only when one of its files has changed, come or gone.</summary>
-public sealed record BundlePart(string Bundle, IReadOnlyList<string> Files)
+/// <summary>What one step adds to one bundle. It is built again only when one of its files has changed, come or gone, or what it takes from others.</summary>
+/// <param name="Taken">What matters to it in files of others: the letters that texts use, but not the texts.</param>
+public sealed record BundlePart(string Bundle, IReadOnlyList<string> Files, string Taken = "")
 {
     /// <summary>One part for each folder below the given one, named after it, with all its files of these endings in the order of their paths.</summary>
     public static IEnumerable<BundlePart> OnePerFolder(string parent, params string[] endings) =>

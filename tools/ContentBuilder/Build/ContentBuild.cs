@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder;
@@ -13,7 +11,10 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private const string GameVersion = "0.35.0.17";
 
     /// <summary>Changes with the builder and with the file forms of the assets.</summary>
-    private static readonly string Builder = $"{typeof(ContentBuild).Module.ModuleVersionId} {typeof(Asset).Module.ModuleVersionId}";
+    private static readonly string Builder = Sources.ProjectOf(typeof(ContentBuild)) + Sources.FileForms();
+
+    /// <summary>The attribute that says what the bundle saw of others when it was checked.</summary>
+    private const string Beside = "beside";
 
     /// <summary>So many bundles are made side by side: their pictures lie in memory meanwhile.</summary>
     private static readonly ParallelOptions AFewAtATime = new() { MaxDegreeOfParallelism = 4 };
@@ -21,6 +22,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private readonly string _manifest = Path.Combine(outputFolder, "bundles.xml");
     private readonly BuildCache _cache = new(outputFolder.TrimEnd('/', '\\') + ".cache");
     private readonly ConcurrentDictionary<string, string> _hashes = [];
+
+    /// <summary>For each bundle those whose assets it uses.</summary>
+    private readonly Dictionary<string, IReadOnlyList<string>> _needs = [];
 
     public Problems Problems { get; } = new(assetsFolder);
 
@@ -41,15 +45,22 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             return false;
         }
         Dictionary<string, XElement> before = ReadManifest();
-        string[] changed = [.. keys.Keys.Where(name => (only == null || name == only) && !IsUpToDate(name, keys[name], before))];
+        string[] outdated = [.. keys.Keys.Where(name => !IsUpToDate(name, keys[name], before))];
+        string[] changed = [.. outdated.Where(name => only == null || name == only)];
         bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(keys.ContainsKey);
         if (changed.Length == 0 && (only != null || isComplete)) return true;
 
         Catalogue catalogue = new();
         foreach (string name in before.Keys.Intersect(keys.Keys).Except(changed)) AddBuilt(name, catalogue);
         Job[] jobs = [.. changed.SelectMany(name => bundles[name])];
-        Build(jobs.Where(job => !job.Step.UsesOthers), catalogue);
-        Build(jobs.Where(job => job.Step.UsesOthers), catalogue);
+        foreach (bool usesOthers in new[] { false, true })
+        {
+            Job[] wave = [.. jobs.Where(job => job.Step.UsesOthers == usesOthers)];
+            Build(wave, catalogue);
+            AddNew(wave, catalogue);
+        }
+        foreach (string name in changed) _needs[name] = NeedsOf(name, bundles[name]);
+        IReadOnlyList<string> relinked = CheckNeighbours(bundles, before.Keys.Intersect(keys.Keys).Except(outdated), before, catalogue);
         if (Problems.Errors > 0) return false;
 
         Directory.CreateDirectory(outputFolder);
@@ -59,30 +70,41 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             before.Remove(gone);
         }
         var entries = new ConcurrentDictionary<string, XElement>(before);
-        Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name]]));
+        Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name].SelectMany(job => job.Built!.Assets)]));
+        foreach (string name in relinked) entries[name] = Write(name, keys[name], [.. catalogue.All.Where(asset => asset.Bundle == name)]);
+        var neighbours = new Neighbours(catalogue, _needs);
+        foreach ((string name, XElement entry) in entries) entry.SetAttributeValue(Beside, neighbours.KeyFor(name));
         entries[BundleTable.BundleName] = WriteTable(entries.Keys);
         WriteManifest(entries);
         _cache.Sweep();
-        Written = changed;
+        Written = [.. changed, .. relinked];
         return true;
     }
 
-    /// <summary>For each bundle a text that changes with everything the bundle is made from.</summary>
-    private Dictionary<string, string> Keys(ILookup<string, Job> bundles)
+    /// <summary>Looks through those bundles again of which nothing has changed but what they use. Answers those that need other bundles now.</summary>
+    private IReadOnlyList<string> CheckNeighbours(
+        ILookup<string, Job> bundles, IEnumerable<string> unchanged, Dictionary<string, XElement> before, Catalogue catalogue)
     {
-        Job[] jobs = [.. bundles.SelectMany(bundle => bundle)];
-        Parallel.ForEach(jobs.SelectMany(job => job.Part.Files).Distinct(), file => _hashes[file] = BuildCache.HashOf(file));
-        foreach (Job job in jobs) job.Key = KeyOf(job);
-        string others = HashOfText(jobs.Where(job => !job.Step.UsesOthers).Select(job => job.Key));
-        return bundles.ToDictionary(bundle => bundle.Key, bundle => HashOfText(bundle.Select(job => job.Step.UsesOthers ? job.Key + others : job.Key)));
+        var neighbours = new Neighbours(catalogue, _needs);
+        string[] affected = [.. unchanged.Where(name => bundles[name].Any(static job => job.Step.UsesOthers)
+            && (string?)before[name].Attribute(Beside) != neighbours.KeyFor(name))];
+        Build([.. affected.SelectMany(name => bundles[name]).Where(static job => job.Step.UsesOthers)], catalogue);
+        string[] relinked = [.. affected.Where(name => !NeedsOf(name, bundles[name]).SequenceEqual(_needs[name]))];
+        foreach (string name in relinked) _needs[name] = NeedsOf(name, bundles[name]);
+        return relinked;
     }
 
-    private string KeyOf(Job job) => HashOfText(
-        [Builder, job.Step.GetType().Name, job.Step.Version, job.Part.Bundle,
-            .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
+    /// <summary>For each bundle a text that changes with everything the bundle itself is made from.</summary>
+    private Dictionary<string, string> Keys(ILookup<string, Job> bundles)
+    {
+        Parallel.ForEach(bundles.SelectMany(static bundle => bundle).SelectMany(static job => job.Part.Files).Distinct(),
+            file => _hashes[file] = BuildCache.HashOf(file));
+        return bundles.ToDictionary(static bundle => bundle.Key, bundle => BuildCache.HashOfTexts(bundle.Select(KeyOf)));
+    }
 
-    private static string HashOfText(IEnumerable<string> texts) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))).AsSpan(0, 16));
+    private string KeyOf(Job job) => BuildCache.HashOfTexts(
+        [Builder, job.Step.GetType().Name, job.Step.Version, job.Part.Bundle, job.Part.Taken,
+            .. job.Part.Files.SelectMany(file => new[] { Path.GetRelativePath(assetsFolder, file), _hashes[file] })]);
 
     /// <summary>The bundles that earlier runs have written and that are still there.</summary>
     private Dictionary<string, XElement> ReadManifest() =>
@@ -105,10 +127,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
 
     private void AddBuilt(string name, Catalogue catalogue)
     {
-        string path = PathOf(name);
-        using BundleFile file = BundleFile.Open(path);
-        foreach (BundleEntry entry in file.Entries)
-            catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => ReadBuilt(path, entry)));
+        using BundleFile file = BundleFile.Open(PathOf(name));
+        _needs[name] = file.Dependencies;
+        foreach (BundleEntry entry in file.Entries) catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => ReadBuilt(PathOf(name), entry)));
     }
 
     private static byte[] ReadBuilt(string path, BundleEntry entry)
@@ -117,43 +138,35 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         return file.Read(entry);
     }
 
-    private void Build(IEnumerable<Job> jobs, Catalogue catalogue)
+    private void Build(Job[] jobs, Catalogue catalogue) => Parallel.ForEach(jobs, AFewAtATime, job =>
     {
-        Job[] wave = [.. jobs];
-        Parallel.ForEach(wave, AFewAtATime, job =>
-        {
-            var build = new PartBuild(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
-            job.Step.Build(job.Part, build);
-            job.Built = build;
-        });
-        foreach (Job job in wave)
+        var build = new PartBuild(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
+        job.Step.Build(job.Part, build);
+        job.Built = build;
+    });
+
+    private void AddNew(Job[] jobs, Catalogue catalogue)
+    {
+        foreach (Job job in jobs)
             foreach (BuiltAsset asset in job.Built!.Assets)
                 if (!catalogue.Add(asset))
                     Problems.Add(job.Part.Files[0], 0, $"the bundle \"{job.Part.Bundle}\" has two assets of kind {asset.Kind} with the name \"{asset.Name}\"");
     }
 
-    private XElement Write(string name, string key, IReadOnlyCollection<Job> jobs)
-    {
-        string[] dependencies = [.. jobs.SelectMany(job => job.Built!.Dependencies).Distinct().Where(bundle => bundle != name).Order(StringComparer.Ordinal)];
-        return Write(name, key, dependencies, [.. jobs.SelectMany(job => job.Built!.Assets)]);
-    }
+    private static IReadOnlyList<string> NeedsOf(string name, IEnumerable<Job> jobs) =>
+        [.. jobs.SelectMany(static job => job.Built?.Dependencies ?? []).Distinct().Where(bundle => bundle != name).Order(StringComparer.Ordinal)];
 
     private XElement WriteTable(IEnumerable<string> bundles)
     {
-        Dictionary<string, string[]> needs = bundles.Order(StringComparer.Ordinal).ToDictionary(name => name, name =>
-        {
-            using BundleFile file = BundleFile.Open(PathOf(name));
-            return file.Dependencies.ToArray();
-        });
-        return Write(BundleTable.BundleName, "", [],
-            [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(new BundleTable(needs).Write))]);
+        var table = new BundleTable(bundles.Order(StringComparer.Ordinal).ToDictionary(name => name, name => _needs[name].ToArray()));
+        return Write(BundleTable.BundleName, "", [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(table.Write))]);
     }
 
-    private XElement Write(string name, string key, string[] dependencies, IReadOnlyCollection<BuiltAsset> assets)
+    private XElement Write(string name, string key, IReadOnlyCollection<BuiltAsset> assets)
     {
         // A game that runs meanwhile goes on with the file that it has open.
         string unfinished = PathOf(name) + ".new";
-        string hash = BundleFile.Write(unfinished, name, dependencies, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        string hash = BundleFile.Write(unfinished, name, _needs.GetValueOrDefault(name, []), [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
         File.Move(unfinished, PathOf(name), true);
         return new XElement("bundle", new XAttribute("name", name),
             new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
@@ -166,7 +179,6 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         public IBuildStep Step { get; } = step;
         public BundlePart Part { get; } = part;
-        public string Key { get; set; } = "";
         public PartBuild? Built { get; set; }
     }
 }

@@ -9,10 +9,13 @@ public interface IBuildStep
     /// <summary>Everything else on which the result depends, besides the files and the builder itself: installed fonts, the types of the game.</summary>
     string Version => "";
 
-    /// <summary>True when the step looks up what other steps made. Such steps run after the others, and again when any of those made something new.</summary>
+    /// <summary>
+    /// True when the step looks up what other steps made. Such steps run after the others, and again when names have changed, or templates, scenes,
+    /// data and figures of the bundles that theirs depends on. What they add must follow from their own files alone: only faults and dependencies may change then.
+    /// </summary>
     bool UsesOthers => false;
 
-    /// <summary>The bundles this step adds to, with the files that decide what it adds. Opens no file.</summary>
+    /// <summary>The bundles this step adds to, with the files that decide what it adds.</summary>
     IEnumerable<BundlePart> Parts(string assetsFolder);
 
     /// <summary>Makes the assets of one part. Several parts are built at the same time; nothing is thrown for a faulty file, it is reported.</summary>

@@ -13,7 +13,7 @@ namespace Tillory.ContentBuilder.Configs;
 /// <param name="withSchema">The classes of configs that have a schema. Others pass without.</param>
 public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IBuildStep
 {
-    public string Version => typeof(ConfigPack).Module.ModuleVersionId.ToString();
+    public string Version => Sources.ProjectOf(typeof(ConfigPack));
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
@@ -23,7 +23,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
             .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
                 ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
-                .Where(static file => file.Contains("dialog_character_")) : []];
+                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -110,7 +110,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
         new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
-        new EventChecker(configs, problems).Check();
+        new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();
         foreach (ConfigFile places in configs.Where(static config => config.Class == nameof(AdPlacementsConfig)))

@@ -4,10 +4,15 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil live events and offers: roads that do not fit the map, chests that never fill, sales that end all others.</summary>
-internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems problems)
+internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string assetsFolder, Problems problems)
 {
-    /// <summary>So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.</summary>
+    /// <summary>
+    /// So many places has the map of a road, so many presents the window of the films, and so many things beside coins the window of an offer.
+    /// </summary>
     private const int Places = 8, Films = 5, Things = 6;
+
+    /// <summary>Begins the name of each bundle with a building that grows with a road.</summary>
+    public const string BuildingFolder = "strike_custom_";
 
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -17,8 +22,9 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
         if (_configs.TryGetValue(nameof(EndlessConfig), out ConfigFile? suns)) CheckChests(suns);
         if (_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) CheckFilms(defs);
         if (_configs.TryGetValue(nameof(SalesConfig), out ConfigFile? sales)) CheckSales(sales);
-        if (_configs.TryGetValue(nameof(StarterPackConfig), out ConfigFile? packs))
-            foreach (XElement bundle in packs.Root.Descendants("bundle")) CheckThings(packs, bundle, townThings: 0);
+        foreach (string offers in (string[])[nameof(StarterPackConfig), nameof(ShopConfig)])
+            if (_configs.TryGetValue(offers, out ConfigFile? config))
+                foreach (XElement bundle in config.Root.Descendants("bundle")) CheckThings(config, bundle, townThings: 0);
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
@@ -39,10 +45,22 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
             else if (end > next) Tell(roads, road, $"\"{id}\" is still open when the one above it opens: let it end before");
             next = start;
             XElement[] levels = [.. road.Elements("levels_info").Elements("level")];
-            if (ValueOf(common, "custom_view_id").Length == 0 && levels.Length != Places)
-                Tell(roads, road, $"\"{id}\" has {levels.Length} levels, but the map has places for {Places}");
+            string building = ValueOf(common, "custom_view_id");
+            if (building.Length > 0) CheckBuilding(roads, road, building, levels.Length);
+            else if (levels.Length != Places) Tell(roads, road, $"\"{id}\" has {levels.Length} levels, but the map has places for {Places}");
             foreach (XElement level in levels) CheckLessons(roads, level, ValueOf(road.Element("levels_info"), "farm_name"));
         }
+    }
+
+    /// <summary>Each win must show.</summary>
+    private void CheckBuilding(ConfigFile roads, XElement road, string building, int levels)
+    {
+        string folder = Path.Combine(assetsFolder, "bundles", BuildingFolder + building);
+        int[] pictures = !Directory.Exists(folder) ? [] : [.. Directory.EnumerateFiles(folder, "*.xml")
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
+            .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
+        if (pictures.Length == 0) Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
+        else if (pictures[0] <= levels) Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
     }
 
     private void CheckLessons(ConfigFile roads, XElement level, string farm)
@@ -117,11 +135,14 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, Problems pro
     /// <summary>Players must see all that they pay for.</summary>
     private void CheckThings(ConfigFile offers, XElement offer, int townThings)
     {
-        int things = offer.DescendantsAndSelf().Sum(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible" ? 1 : 0)
+        int things = offer.Descendants().Count(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible")
             + offer.DescendantsAndSelf().Attributes("unlimited_lives").Count();
-        if (things > Things) Tell(offers, offer, $"\"{ValueOf(offer, "product_id")}\" sells {things} things beside coins, but its window has places for {Things}");
+        string id = ValueOf(offer, "product_id");
+        if (things > Things) Tell(offers, offer, $"\"{id}\" sells {things} things beside coins, but its window has places for {Things}");
         if (offer.Descendants("meta_object").Count() > townThings)
-            Tell(offers, offer, $"the window of \"{ValueOf(offer, "product_id")}\" can show {townThings} things for the town");
+            Tell(offers, offer, $"the window of \"{id}\" can show {townThings} things for the town");
+        foreach (XAttribute hidden in offer.Elements("reward").Attributes().Where(static part => part.Name.LocalName is "lives" or "suns"))
+            Tell(offers, offer, $"the window of \"{id}\" cannot show {hidden.Name}");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

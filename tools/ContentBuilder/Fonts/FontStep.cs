@@ -21,20 +21,23 @@ public sealed class FontStep : IBuildStep
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
         IReadOnlyList<string> fonts = FilesIn(assetsFolder, "fonts");
-        return fonts.Count > 0 ? [new BundlePart(Bundle,
-            [.. fonts, .. FilesIn(assetsFolder, "texts"), .. FilesIn(assetsFolder, "bundles"), .. AdTextCheckStep.Tables(assetsFolder)])] : [];
+        if (fonts.Count == 0) return [];
+        IEnumerable<string> texts = [.. FilesIn(assetsFolder, "texts"), .. FilesIn(assetsFolder, "bundles"), .. AdTextCheckStep.Tables(assetsFolder)];
+        // A line for each language: its name, and after a blank its letters.
+        IEnumerable<string> letters = texts.GroupBy(LanguageOf)
+            .Select(static files => $"{files.Key} {string.Concat(files.SelectMany(File.ReadAllText).Where(IsVisible).Distinct().Order())}");
+        return [new BundlePart(Bundle, fonts, string.Join('\n', letters.Order(StringComparer.Ordinal)))];
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        IReadOnlyList<string> files = FilesIn(build.AssetsFolder, "fonts");
-        FontSource[] sources = [.. files.SelectMany(file => FontSource.Load(file, build.Problems))];
-        ILookup<string, string> texts = part.Files.Except(files).ToLookup(LanguageOf, File.ReadAllText);
-        string[] others = [.. texts.Select(static language => language.Key).Except(sources.Select(static source => source.Language))];
+        FontSource[] sources = [.. part.Files.SelectMany(file => FontSource.Load(file, build.Problems))];
+        Dictionary<string, string> letters = part.Taken.Split('\n').Select(static line => line.Split(' ', 2)).ToDictionary(static line => line[0], static line => line[^1]);
+        string[] others = [.. letters.Keys.Except(sources.Select(static source => source.Language))];
 
         // A language with a font of its own has its letters only there: they stay on the disk until somebody reads it.
         char[] LettersFor(FontSource source) => [.. (source.Language.Length > 0 ? [source.Language] : others).Append(GameTexts.English).Distinct()
-            .SelectMany(language => texts[language]).SelectMany(static text => text).Where(IsVisible).Concat(Between(' ', '~')).Concat(Signs).Distinct().Order()];
+            .SelectMany(language => letters.GetValueOrDefault(language, "")).Concat(Between(' ', '~')).Concat(Signs).Distinct().Order()];
 
         foreach ((FontSource source, BakedFont? font) in sources.AsParallel().AsOrdered().Select(source => (source, Bake(source, LettersFor(source), build))))
         {

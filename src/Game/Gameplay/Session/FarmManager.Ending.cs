@@ -2,7 +2,7 @@ namespace Tillory.Behaviour.Gameplay;
 
 public sealed partial class FarmManager
 {
-    private const float LoseAnimDuration = 1.5f, WinAnimDuration = 1;
+    private const float LoseAnimDuration = 3, WinAnimDuration = 1;
 
     private bool _isFinished;
 
@@ -38,7 +38,8 @@ public sealed partial class FarmManager
         if (limitLossReason == LevelLimitType.None)
         {
             OnPreLevelLost.Fire();
-            await Frames.Delay(LoseAnimDuration, _sceneEnd.Token);
+            double end = Time.UnscaledNow + LoseAnimDuration;
+            await Frames.Until(() => Time.UnscaledNow >= end, _sceneEnd.Token);
         }
         else if (LimitLossAnim != null)
         {

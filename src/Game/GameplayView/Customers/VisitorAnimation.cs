@@ -85,6 +85,7 @@ public sealed class VisitorAnimation : GameComponent
 
     private void Start(Anim anim, bool loop)
     {
+        if (anim.AnimationAsset != null) Animation.Figure = anim.AnimationAsset;
         bool hasIn = anim.InTransition.Length > 0;
         if (hasIn) Player.Play(anim.InTransition);
         if (loop && hasIn) Player.QueueRound(anim.MainAnimations);
@@ -126,6 +127,9 @@ public sealed class VisitorAnimation : GameComponent
     /// <summary>What a feeling looks like: how it begins, what goes on, and how it ends.</summary>
     public sealed class Anim
     {
+        /// <summary>Another figure than the one that is there.</summary>
+        public FigureData? AnimationAsset { get; init; }
+
         public string InTransition { get; init; } = "";
 
         /// <summary>Played one after the other.</summary>

@@ -6,6 +6,12 @@ public sealed class VisitorLikeProgressBar : GameComponent
     /// <summary>The first one is the last to go.</summary>
     [NotNullOrEmptyCollection] public List<VisitorLikeView> LikeViews { get; init; } = [];
 
+    /// <param name="sprites">One for each like.</param>
+    public void SetSprites(IReadOnlyList<Sprite> sprites)
+    {
+        for (int i = 0; i < LikeViews.Count; i++) LikeViews[i].SetSprite(sprites[i]);
+    }
+
     /// <summary>From 0 to 1.</summary>
     public float Progress
     {

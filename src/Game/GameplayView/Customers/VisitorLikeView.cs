@@ -16,6 +16,8 @@ public sealed class VisitorLikeView : GameComponent
     /// <summary>What flies off.</summary>
     public required SpriteView BackgroundImage { get; init; }
 
+    public void SetSprite(Sprite sprite) => LikeIcon.Sprite = BackgroundImage.Sprite = sprite;
+
     /// <summary>From 0 to 1. May be set in every frame.</summary>
     public float Progress
     {

@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Lets the likes of a customer fly to their count in the bar, one after the other.</summary>
 public sealed class VisitorLikesGainAnim : GameComponent
 {
-    private const float Interval = .25f, FlySpeed = 2230, JumpHeight = 100, FirstScale = .35f;
+    private const float DelayBetweenStars = .25f, IconFlySpeed = 2230, BackgroundFadeDuration = .1f, JumpPower = 100, InitialStarIconScale = .35f;
 
     private Motion? _flight;
 
@@ -13,23 +13,25 @@ public sealed class VisitorLikesGainAnim : GameComponent
 
     public SoundClip? ArriveSound { get; init; }
 
-    public void PlayAnim(int count, FarmCounterIcon counter)
+    /// <param name="bar">Where the likes were until now. It fades.</param>
+    public void PlayAnim(int count, SpriteView bar, FarmCounterIcon counter)
     {
         _flight?.Kill();
-        _flight = Motion.Sequence(this);
+        _flight = Motion.Sequence(this).Then(bar.FadeTo(0, BackgroundFadeDuration));
         var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
         for (int i = 0; i < Likes.Count; i++)
         {
             Node like = Likes[i];
             like.Active = i < count;
             if (!like.Active) continue;
-            bool isLast = i == count - 1;
+            bool isLast = i == 0;
+            float delay = DelayBetweenStars * (count - 1 - i);
             like.LocalPosition = default;
-            like.LocalScale = new Vector2(FirstScale);
-            float time = Vector2.Distance(end, new Vector2(like.Position.X, like.Position.Y)) / FlySpeed;
-            _flight.At(Interval * i, like.JumpTo(end, JumpHeight, time).Eased(Ease.InSine));
-            _flight.At(Interval * i, like.ScaleTo(1, time));
-            _flight.At(Interval * i + time, () => Arrive(like, counter, isLast));
+            like.LocalScale = new Vector2(InitialStarIconScale);
+            float time = Vector2.Distance(end, new Vector2(like.Position.X, like.Position.Y)) / IconFlySpeed;
+            _flight.At(delay, like.JumpTo(end, JumpPower, time).Eased(Ease.InSine));
+            _flight.At(delay, like.ScaleTo(1, time));
+            _flight.At(delay + time, () => Arrive(like, counter, isLast));
         }
     }
 

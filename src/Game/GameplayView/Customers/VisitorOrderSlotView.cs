@@ -6,22 +6,38 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class VisitorOrderSlotView : GameComponent
 {
     private const float FlightTime = .4f, FadeTime = .12f, FlightHeight = 200, FlyingScale = .85f;
-    private const float ServedTime = .35f, ServedAlpha = .4f, NextTime = .3f, ShrinkTime = .5f;
+    private const float ServedAlpha = .4f, ShrinkTime = .5f;
 
     private VisitorOrderView _bubble = null!;
     private Level _level = null!;
     private Visitor? _visitor;
     private VisitorOrderSlot? _slot;
-    private Motion? _served, _shrink;
+    private Motion? _served, _next, _shrink;
     private bool _isShown;
 
     public required DishView DishView { get; init; }
 
+    public required SpriteView DishViewBackground { get; init; }
+
+    /// <summary>Behind the dishes of customers who are not like all others, unless they are calm.</summary>
+    public required Sprite SpecialDishViewBackgroundSprite { get; init; }
+
     /// <summary>Shown when anything will do.</summary>
     public required Node AnyFoodView { get; init; }
 
-    /// <summary>The tick over a dish that was served.</summary>
-    public required Node Tick { get; init; }
+    /// <summary>The frame around the dish: it waits for the dish that was served, and ticks it off.</summary>
+    public required FigureView DishAnimation { get; init; }
+
+    [AnimationName(nameof(DishAnimation))] public required string DishActiveAnimationName { get; init; }
+    [AnimationName(nameof(DishAnimation))] public required string DishAppliedAnimationName { get; init; }
+
+    /// <summary>Where dishes are counted: what was served waits to fly there.</summary>
+    [AnimationName(nameof(DishAnimation))] public required string DishAppliedAnimationName_DishLevel { get; init; }
+
+    /// <summary>Brings the next dish to the place of one that was served.</summary>
+    public required FigureView EcoLoverAnimation { get; init; }
+
+    [AnimationName(nameof(EcoLoverAnimation))] public required string EcoLoverAnimationName { get; init; }
 
     /// <summary>The served dish on its way from the farmer's hand.</summary>
     public required DishView FlyingDish { get; init; }
@@ -33,6 +49,8 @@ public sealed class VisitorOrderSlotView : GameComponent
 
     /// <summary>What the customer wants here; empty when nobody does.</summary>
     public string FoodName => _slot?.FoodName ?? "";
+
+    private bool IsDishesLevel => _level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Dishes;
 
     public void CommonInit(VisitorOrderView bubble, Level level)
     {
@@ -55,6 +73,7 @@ public sealed class VisitorOrderSlotView : GameComponent
     public void Deinit()
     {
         _served?.Kill();
+        _next?.Kill();
         _shrink?.Kill();
         _served = null;
         StopListening();
@@ -67,10 +86,14 @@ public sealed class VisitorOrderSlotView : GameComponent
         _shrink?.Kill();
         _isShown = Node.Active = isShown;
         Node.LocalScale = Vector2.One;
-        Tick.Active = FlyingDish.Node.Active = false;
-        AnyFoodView.Active = isShown && _slot!.IsAnyFood;
+        FlyingDish.Node.Active = EcoLoverAnimation.Node.Active = false;
+        if (!isShown) return;
+        DishViewBackground.Sprite = _bubble.IsSpecial ? SpecialDishViewBackgroundSprite : _bubble.CurBubbleSetup.DishViewBackgroundSprite;
+        DishAnimation.Node.Active = true;
+        DishAnimation.Player.Play(DishActiveAnimationName, loop: true);
+        AnyFoodView.Active = _slot!.IsAnyFood;
         DishView.SetAlpha(1);
-        DishView.SetDish(isShown && !_slot!.IsAnyFood ? _level.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
+        DishView.SetDish(!_slot.IsAnyFood ? _level.DishHelper.GetDishFromAliasOrFoodName(_slot.FoodName) : null);
     }
 
     private void OnActiveChanged(VisitorOrderSlot.IsActiveChanged change)
@@ -110,22 +133,16 @@ public sealed class VisitorOrderSlotView : GameComponent
         flying.LocalScale = new Vector2(FlyingScale);
         FlyingDish.SetDish(served.Dish);
         FlyingDish.SetAlpha(1);
+        string animation = IsDishesLevel ? DishAppliedAnimationName_DishLevel : DishAppliedAnimationName;
+        DishView.SetAlpha(ServedAlpha);
+        DishAnimation.Player.Play(animation);
         _served?.Kill();
         _served = Motion.Sequence(this).On(MotionClock.Manual)
             .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, FlightTime).Eased(Ease.InSine))
             .At(FlightTime - FadeTime, Motion.To(this, static () => 1, FlyingDish.SetAlpha, 0, FadeTime))
-            .At(FlightTime, PopTick)
-            .Wait(ServedTime)
+            .At(FlightTime, () => flying.Active = false)
+            .Wait(DishAnimation.Player.SecondsOf(animation) - FlightTime)
             .OnDone(then);
-    }
-
-    private void PopTick()
-    {
-        FlyingDish.Node.Active = false;
-        DishView.SetAlpha(ServedAlpha);
-        Tick.Active = true;
-        Tick.LocalScale = new Vector2(.3f);
-        Tick.ScaleTo(1, ServedTime * .6f).Eased(Ease.OutBack).OwnedBy(this);
     }
 
     private void OnServedSeen()
@@ -134,18 +151,21 @@ public sealed class VisitorOrderSlotView : GameComponent
         Shrink();
         _bubble.UpdateSize();
         if (!_bubble.VisitorOrderSlotViews.Exists(static slot => slot.IsActive) && DishSound != null) SoundHelper.PlaySound(DishSound);
-        if (_level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Dishes) _bubble.OnDishGained.Fire(this);
+        if (IsDishesLevel) _bubble.OnDishGained.Fire(this);
         _bubble.OnSlotApplyAnimFinished();
     }
 
     private void ShowNext()
     {
         _served = null;
-        Show(true);
-        Node.LocalScale = new Vector2(.3f);
-        Node.ScaleTo(1, NextTime).Eased(Ease.OutBack).OwnedBy(this).On(MotionClock.Manual).OnDone(() =>
+        AnyFoodView.Active = DishAnimation.Node.Active = false;
+        DishView.SetDish(null);
+        EcoLoverAnimation.Node.Active = true;
+        EcoLoverAnimation.Player.Play(EcoLoverAnimationName);
+        _next = Motion.Sequence(this).On(MotionClock.Manual).Wait(EcoLoverAnimation.Player.SecondsOf(EcoLoverAnimationName)).OnDone(() =>
         {
-            if (_slot != null) _slot.IsLocked = false;
+            Show(true);
+            _slot!.IsLocked = false;
         });
     }
 

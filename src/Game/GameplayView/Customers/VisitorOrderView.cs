@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>What a customer wants and how long they will wait for it: a bubble as wide as their wishes.</summary>
 public sealed class VisitorOrderView : GameComponent, ILateUpdate
 {
-    private const float SizeChangeAnimDuration = .3f, MiddlePatience = .5f, LittlePatience = .2f, PanicTime = .5f;
+    private const float SizeChangeAnimDuration = .3f, MiddlePatience = .5f, LittlePatience = .2f, ZenIdleTime = 5, PanicButtonInset = 28;
     private const float HurrySpeed = 9, HurryScale = .18f;
 
     private static readonly Color NormalColor = new(.05859375f, .76171875f, .05859375f);
@@ -14,7 +14,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
 
     private Level _level = null!;
     private Visitor? _visitor;
-    private Motion? _sizeChange, _panic;
+    private Motion? _sizeChange;
     private Vector2[] _slotPlaces = [];
     private int _shownSlots;
     private bool _isSatisfied, _isPaid;
@@ -23,15 +23,18 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     public required Node OrderViewRoot { get; init; }
 
     public required SpriteView BubbleBackground { get; init; }
+    public required BubbleSetup NormalBubbleSetup { get; init; }
 
-    /// <summary>The bubble of a customer whom nothing can upset.</summary>
-    public required Sprite ZenBackground { get; init; }
+    /// <summary>Of customers whom nothing can upset.</summary>
+    public required BubbleSetup ZenBubbleSetup { get; init; }
 
-    public required Sprite NormalBackground { get; init; }
+    /// <summary>The bubble of customers who are not like all others, unless they are calm.</summary>
+    public required Sprite SpecialBackground { get; init; }
 
     /// <summary>The bar that shows patience, cut from the top.</summary>
     public required SpriteView WaitProgressBar { get; init; }
 
+    public required SpriteView WaitProgressBarBackground { get; init; }
     public required Node WaitProgressBarRoot { get; init; }
 
     /// <summary>Glows while the last of the patience runs out.</summary>
@@ -40,13 +43,35 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>Takes the place of the other bar where likes are counted.</summary>
     public required VisitorLikeProgressBar LikesProgressBar { get; init; }
 
+    public required SpriteView LikesProgressBarBackground { get; init; }
     public required Node LikesProgressBarRoot { get; init; }
 
-    /// <summary>A flower on the bar of a calm customer.</summary>
+    /// <summary>All that is seen of a customer's calm.</summary>
     public required Node WaitProgressBarZenFX { get; init; }
 
-    /// <summary>The light in which the panic button works.</summary>
+    /// <summary>A flower on the bar.</summary>
+    public required FigureView WaitProgressBarZenAnimation { get; init; }
+
+    /// <summary>Light and petals around the customer, in step with the flower.</summary>
+    public required FigureView VisitorZenAnimation { get; init; }
+
+    /// <summary>Again and again, with some idle seconds between.</summary>
+    [AnimationName(nameof(WaitProgressBarZenAnimation))]
+    public required string WaitProgressBarZenWorkAnimationName { get; init; }
+
+    [AnimationName(nameof(WaitProgressBarZenAnimation))]
+    public required string WaitProgressBarZenIdleAnimationName { get; init; }
+
     public required Node PanicButtonAnimationRoot { get; init; }
+
+    /// <summary>The panic button, pressed by nobody.</summary>
+    public required FigureView PanicButtonAnimation { get; init; }
+
+    /// <summary>The light in which it works.</summary>
+    public required FigureView PanicLightAnimation { get; init; }
+
+    [AnimationName(nameof(PanicButtonAnimation))]
+    public required string PanicButtonAnimationName { get; init; }
 
     [NotNullOrEmptyCollection] public List<VisitorOrderSlotView> VisitorOrderSlotViews { get; init; } = [];
 
@@ -62,6 +87,13 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>A dish was served, where dishes are counted. Tells whose place it had.</summary>
     public EventBus<VisitorOrderSlotView> OnDishGained { get; } = new();
 
+    /// <summary>How the bubble looks in this level.</summary>
+    public BubbleSetup CurBubbleSetup => IsCalm ? ZenBubbleSetup : NormalBubbleSetup;
+
+    /// <summary>The customer is not like all others, and it shows.</summary>
+    public bool IsSpecial => !IsCalm && _visitor is { IsSpecial: true };
+
+    private bool IsCalm => _level.CurLevelInfoProvider.AreVisitorsCalm;
     private bool IsLikesLevel => _level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Likes;
 
     public void CommonInit(Level level)
@@ -70,6 +102,12 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.CommonInit(this, level);
         _slotPlaces = [.. VisitorOrderSlotViews.Select(static slot => new Vector2(slot.Node.LocalPosition.X, slot.Node.LocalPosition.Y))];
         WaitProgressBarRoot.Active = !IsLikesLevel;
+        LikesProgressBarRoot.Active = IsLikesLevel;
+        WaitProgressBarZenFX.Active = IsCalm;
+        WaitProgressBarBackground.Sprite = CurBubbleSetup.WaitProgressBarBackgroundSprite;
+        WaitProgressBar.Sprite = CurBubbleSetup.WaitProgressBarForegroundSprite;
+        LikesProgressBarBackground.Sprite = CurBubbleSetup.LikesProgressBarBackgroundSprite;
+        LikesProgressBar.SetSprites(CurBubbleSetup.LikesProgressBarForegroundSprites);
         PanicButtonAnimationRoot.Active = OrderViewRoot.Active = false;
     }
 
@@ -77,10 +115,10 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     {
         _visitor = visitor;
         _isSatisfied = _isPaid = false;
-        bool isCalm = _level.CurLevelInfoProvider.AreVisitorsCalm;
-        BubbleBackground.Sprite = isCalm ? ZenBackground : NormalBackground;
-        WaitProgressBarZenFX.Active = isCalm;
-        LikesProgressBarRoot.Active = IsLikesLevel;
+        BubbleBackground.Sprite = IsSpecial ? SpecialBackground : CurBubbleSetup.BubbleBackgroundSprite;
+        LikesProgressBar.Node.Active = IsLikesLevel;
+        LikesProgressBarBackground.Alpha = 1;
+        if (IsCalm) ShowCalm();
         WaitProgressBarAlarm.Active = false;
         for (int i = 0; i < VisitorOrderSlotViews.Count; i++)
         {
@@ -103,7 +141,9 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         StopListening();
         foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews) slot.Deinit();
         _sizeChange?.Kill();
-        OrderViewRoot.Active = false;
+        WaitProgressBarZenAnimation.Player.Clear();
+        VisitorZenAnimation.Player.Clear();
+        OrderViewRoot.Active = PanicButtonAnimationRoot.Active = false;
     }
 
     /// <summary>The bubble grows and shrinks with what it shows, and the dishes close up.</summary>
@@ -182,15 +222,44 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         {
             return;
         }
-        LikesProgressBarRoot.Active = false;
+        LikesProgressBar.Node.Active = false;
         OnLikesGained.Fire(visitor);
+    }
+
+    private void ShowCalm()
+    {
+        Play(WaitProgressBarZenAnimation.Player);
+        Play(VisitorZenAnimation.Player);
+
+        void Play(FigurePlayer player)
+        {
+            player.Play(WaitProgressBarZenWorkAnimationName);
+            player.Queue(WaitProgressBarZenIdleAnimationName, loop: true);
+            player.QueueEmpty(delay: ZenIdleTime).Started += () => Play(player);
+        }
     }
 
     private void OnPanicButtonUsed()
     {
-        _panic?.Kill();
         PanicButtonAnimationRoot.Active = true;
-        PanicButtonAnimationRoot.LocalScale = new Vector2(.4f);
-        _panic = PanicButtonAnimationRoot.ScaleTo(1.3f, PanicTime).OwnedBy(this).OnDone(() => PanicButtonAnimationRoot.Active = false);
+        PanicButtonAnimation.Node.LocalPosition = PanicButtonAnimation.Node.LocalPosition with { X = BubbleBackground.Size.X - PanicButtonInset };
+        PanicLightAnimation.Player.Play(PanicButtonAnimationName);
+        PanicButtonAnimation.Player.Play(PanicButtonAnimationName).Completed += () => PanicButtonAnimationRoot.Active = false;
+    }
+
+    /// <summary>The pictures of a bubble and its bars.</summary>
+    public sealed class BubbleSetup
+    {
+        public required Sprite BubbleBackgroundSprite { get; init; }
+
+        /// <summary>Behind each dish.</summary>
+        public required Sprite DishViewBackgroundSprite { get; init; }
+
+        public required Sprite WaitProgressBarBackgroundSprite { get; init; }
+        public required Sprite WaitProgressBarForegroundSprite { get; init; }
+        public required Sprite LikesProgressBarBackgroundSprite { get; init; }
+
+        /// <summary>One for each like, from the last to go to the first.</summary>
+        [Count(4, true)] public List<Sprite> LikesProgressBarForegroundSprites { get; init; } = [];
     }
 }

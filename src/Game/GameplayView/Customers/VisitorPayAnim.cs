@@ -5,8 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Shows what a customer pays, and lets coins fly from there to the count in the bar.</summary>
 public sealed class VisitorPayAnim : GameComponent
 {
-    private const float PopTime = .3f, HoldTime = 1, FadeTime = .1f, FlySpeed = 2230, CoinInterval = .05f;
-    private const int CoinsWithoutTips = 3;
+    private const float FadeDuration = .1f, WaitDuration = 1, ParticleSystemStartDelay = .2f, FlySpeed = 2230, CoinOffset = .05f;
 
     private VisitorPlace _seat = null!;
     private FarmTopUiLayout _bar = null!;
@@ -14,16 +13,21 @@ public sealed class VisitorPayAnim : GameComponent
     private int _price, _priceFrame, _awaited;
     private bool _hasTips;
 
-    public required CanvasGroup MoneyGroup { get; init; }
+    /// <summary>Coins that pop up, and stay while the price is read.</summary>
+    public required FigureGraphic MoneyAnimation { get; init; }
+
+    [AnimationName(nameof(MoneyAnimation))] public required string InTransitionAnimationName { get; init; }
+
+    /// <summary>For a customer who gave more than the price.</summary>
+    [AnimationName(nameof(MoneyAnimation))] public required string InWithTipsTransitionAnimationName { get; init; }
+
     public required Label TotalPriceText { get; init; }
-
-    /// <summary>Beside the price when the customer gave more than it.</summary>
-    public required Node TipsRoot { get; init; }
-
     public required ParticleSystem Sparks { get; init; }
 
-    /// <summary>All of them fly when there were tips.</summary>
-    [Count(CoinsWithoutTips, -1, true)] public List<Node> Coins { get; init; } = [];
+    /// <summary>They fly when there were no tips.</summary>
+    [NotNullOrEmptyCollection] public List<VisitorPayAnimItem> MoneyIcons { get; init; } = [];
+
+    [NotNullOrEmptyCollection] public List<VisitorPayAnimItem> MoneyWithTipsIcons { get; init; } = [];
 
     public SoundClip? StartSound { get; init; }
     public SoundClip? FinishSound { get; init; }
@@ -38,32 +42,30 @@ public sealed class VisitorPayAnim : GameComponent
 
     public void PlayAnim()
     {
-        FarmCounterIcon counter = _bar.PointsIcon;
+        string popUp = _hasTips ? InWithTipsTransitionAnimationName : InTransitionAnimationName;
         _pay?.Kill();
         Reset();
         TotalPriceText.Text = _price.ToString();
-        TipsRoot.Active = _hasTips;
-        MoneyGroup.Node.LocalScale = new Vector2(.3f);
+        MoneyAnimation.Node.Active = true;
+        MoneyAnimation.Player.Play(popUp);
         _pay = Motion.Sequence(this).On(MotionClock.Manual)
-            .Then(MoneyGroup.FadeTo(1, FadeTime))
-            .At(0, MoneyGroup.Node.ScaleTo(1, PopTime).Eased(Ease.OutBack))
-            .At(0, Sparks.Play)
-            .At(0, () => SoundHelper.PlaySound(StartSound))
-            .Wait(HoldTime)
-            .Then(MoneyGroup.FadeTo(0, FadeTime))
-            .With(FlyCoins(counter.Node))
-            .OnDone(() =>
-            {
-                SoundHelper.PlaySound(FinishSound);
-                counter.BounceWithSparks();
-                Land();
-            });
+            .Wait(MoneyAnimation.Player.SecondsOf(popUp))
+            .At(ParticleSystemStartDelay, Sparks.Play)
+            .Then(TotalPriceText.FadeTo(1, FadeDuration * 3))
+            .Then(() => SoundHelper.PlaySound(StartSound))
+            .Wait(WaitDuration)
+            .Then(() => MoneyAnimation.Node.Active = false)
+            .Then(TotalPriceText.FadeTo(0, FadeDuration))
+            .With(FlyCoins(_bar.PointsIcon.Node))
+            .OnDone(Land);
     }
 
     private void Reset()
     {
-        MoneyGroup.Alpha = 0;
-        foreach (Node coin in Coins) coin.Active = false;
+        TotalPriceText.Alpha = 0;
+        MoneyAnimation.Node.Active = false;
+        foreach (VisitorPayAnimItem coin in MoneyIcons) coin.Hide();
+        foreach (VisitorPayAnimItem coin in MoneyWithTipsIcons) coin.Hide();
     }
 
     /// <summary>What the farmer hands over at once is paid together.</summary>
@@ -81,6 +83,8 @@ public sealed class VisitorPayAnim : GameComponent
 
     private void Land()
     {
+        SoundHelper.PlaySound(FinishSound);
+        _bar.PointsIcon.BounceWithSparks();
         _bar.CountCoins(_awaited);
         _awaited = 0;
         EventManager.Fire(new CoinsLanded());
@@ -90,15 +94,9 @@ public sealed class VisitorPayAnim : GameComponent
     {
         var flights = Motion.Sequence();
         var end = new Vector2(target.Position.X, target.Position.Y);
-        for (int i = 0; i < (_hasTips ? Coins.Count : CoinsWithoutTips); i++)
-        {
-            Node coin = Coins[i];
-            coin.LocalPosition = default;
-            var start = new Vector2(coin.Position.X, coin.Position.Y);
-            flights.At(CoinInterval * i, () => coin.Active = true);
-            flights.At(CoinInterval * i,
-                coin.MoveInBowTo(start with { Y = end.Y }, end, Vector2.Distance(start, end) / FlySpeed).Eased(Ease.InSine).OnDone(() => coin.Active = false));
-        }
+        float seconds = Vector2.Distance(new Vector2(Node.Position.X, Node.Position.Y), end) / FlySpeed;
+        List<VisitorPayAnimItem> coins = _hasTips ? MoneyWithTipsIcons : MoneyIcons;
+        for (int i = 0; i < coins.Count; i++) flights.At(CoinOffset * i, coins[i].Show).At(CoinOffset * i, coins[i].Fly(end, seconds));
         return flights;
     }
 }

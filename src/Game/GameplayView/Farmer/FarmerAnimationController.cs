@@ -8,7 +8,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
 {
-    private const float CharacterAcceleratorAnimTimeScale = 1.5f;
+    private const float CharacterAcceleratorAnimTimeScale = 1.5f, TurnMixDuration = .1f;
 
     /// <summary>One level after the other he cheers or despairs in another way.</summary>
     private static int _winAnimationCount, _loseAnimationCount;
@@ -37,10 +37,16 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
     /// <summary>With no tray, with one on the left, one on the right, and both.</summary>
     [AnimationName(nameof(Animation)), Count(4, true)] public List<string> WaitAnimationNames { get; init; } = [];
 
+    /// <inheritdoc cref="WaitAnimationNames"/>
+    /// <remarks>On skates nobody stands still.</remarks>
+    [AnimationName(nameof(Animation)), Count(4, true)] public List<string> AcceleratedWaitAnimationNames { get; init; } = [];
+
+    /// <inheritdoc cref="WaitAnimationNames"/>
+    [AnimationName(nameof(FireAnimation)), Count(4, true)] public List<string> FireWaitAnimationNames { get; init; } = [];
+
     public required RunAnimationSetup NormalRunAnimationSetup { get; init; }
     public required RunAnimationSetup AcceleratedRunAnimationSetup { get; init; }
-    [AnimationName(nameof(FireAnimation))] public required string FireWaitAnimationName { get; init; }
-    [AnimationName(nameof(FireAnimation))] public required string FireRunAnimationName { get; init; }
+    public required RunAnimationSetup FireAnimationSetup { get; init; }
 
     void IUpdate.Update()
     {
@@ -49,8 +55,9 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         (bool IsReversed, bool IsMoving, bool HasLeft, bool HasRight) now =
             (!farmer.MovingController.IsMovingRight, farmer.MovingController.IsMoving, !farmer.LeftHand.IsEmpty, !farmer.RightHand.IsEmpty);
         if (now == (_isReversed, _isMoving, _hasLeft, _hasRight)) return;
+        float mixDuration = now.IsReversed == _isReversed ? 0 : TurnMixDuration;
         (_isReversed, _isMoving, _hasLeft, _hasRight) = now;
-        Restart();
+        Restart(mixDuration);
     }
 
     protected override void InitInternal(Level level)
@@ -68,7 +75,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         Listen(level.FarmManager.OnPreLevelLost, Lose);
     }
 
-    private void Restart()
+    private void Restart(float mixDuration = 0)
     {
         (bool left, bool right) = _isReversed ? (_hasRight, _hasLeft) : (_hasLeft, _hasRight);
         int trays = (left ? 1 : 0) + (right ? 2 : 0);
@@ -76,9 +83,16 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         Animation.Node.LocalScale = FireAnimation.Node.LocalScale = scale;
         (LeftHolder.Bone, RightHolder.Bone) = _isReversed ? (RightBoneName, LeftBoneName) : (LeftBoneName, RightBoneName);
         RunAnimationSetup run = _isFireActive ? AcceleratedRunAnimationSetup : NormalRunAnimationSetup;
-        Animation.Player.Play(_isMoving ? run.Choose(trays) : WaitAnimationNames[trays], loop: true);
-        if (_isFireActive) FireAnimation.Player.Play(_isMoving ? FireRunAnimationName : FireWaitAnimationName, loop: true);
+        List<string> wait = _isFireActive ? AcceleratedWaitAnimationNames : WaitAnimationNames;
+        Play(Animation, _isMoving ? run.Choose(trays) : wait[trays], mixDuration);
+        if (_isFireActive) Play(FireAnimation, _isMoving ? FireAnimationSetup.Choose(trays) : FireWaitAnimationNames[trays], mixDuration);
         ShowTrays(_hasLeft, _hasRight);
+    }
+
+    private static void Play(FigureView figure, string animation, float mixDuration)
+    {
+        FigureEntry entry = figure.Player.Play(animation, loop: true);
+        if (mixDuration > 0) entry.MixDuration = mixDuration;
     }
 
     private void ShowTrays(bool left, bool right)

@@ -23,10 +23,17 @@ public sealed class CookingTimer : BaseFoodCookingView
     public required SpriteView Background { get; init; }
     public required SpriteView ProgressBar { get; init; }
 
-    /// <summary>Comes off the clock while the dish begins to burn. One playback takes just so long.</summary>
-    public required ParticleSystem OvercookParticles { get; init; }
+    /// <summary>Changes what comes off the clock while the dish begins to burn.</summary>
+    public required ParticleSystemController OvercookParticleSystemController { get; init; }
 
-    public required ParticleSystem PerishedParticles { get; init; }
+    /// <summary>Takes as long as the burning.</summary>
+    public required ParticleSystemAnimDesc OvercookAnimDesc { get; init; }
+
+    /// <summary>While nothing burns.</summary>
+    public ParticleSystemAnimDesc IdleAnimDesc { get; init; } = new() { Play = false };
+
+    public required ParticleSystemGroupController OvercookParticleSystemGroupController { get; init; }
+    public required ParticleSystemGroupController PerishedParticleSystemGroupController { get; init; }
 
     /// <summary>In the second half of the burning.</summary>
     public SoundClip? OvercookSound { get; init; }
@@ -41,6 +48,15 @@ public sealed class CookingTimer : BaseFoodCookingView
 
     /// <summary>The machine works by itself.</summary>
     public required Node TractorViewRoot { get; init; }
+
+    public required Node TractorIconRoot { get; init; }
+
+    /// <summary>Comes when the machine begins.</summary>
+    public required FigureView TractorAnimation { get; init; }
+
+    [AnimationName(nameof(TractorAnimation))] public required string TractorWorkAnim { get; init; }
+    public bool ForceDisableTractorIcon { get; init; }
+    public bool ForceDisableTractorAnim { get; init; }
 
     public override void OnCookingProgressChanged(float progress)
     {
@@ -58,6 +74,7 @@ public sealed class CookingTimer : BaseFoodCookingView
         _level = level.CurLevelInfoProvider;
         _sprites = _level.SharedSpriteSetup;
         TractorViewRoot.Active = FoodCooking.UpgradeMachine.IsBoosterTractorAffected;
+        SetDriving(false);
         Listen(FoodCooking.OnTimerReset, () => OnCookingStageChanged(FoodCooking.CurCookingStage, isInit: false));
     }
 
@@ -73,6 +90,7 @@ public sealed class CookingTimer : BaseFoodCookingView
         TimerRoot.Active = isCooking || isBurning;
         ShieldViewRoot.Active = stage == CookingStage.Ready && _level.IsBurningPrevented && FoodCooking.CanOvercook;
         ShowAccelerator(isCooking && _level.IsCookingInstant);
+        if (isCooking && TractorViewRoot.Active && !ForceDisableTractorAnim) ShowTractor();
         ProgressBar.FillAmount = 0;
         (Background.Sprite, ProgressBar.Sprite) = isBurning
             ? GetOvercookSprites()
@@ -82,16 +100,16 @@ public sealed class CookingTimer : BaseFoodCookingView
         _pulse = null;
         TimerRoot.LocalScale = Vector2.One;
         StopSound();
-        OvercookParticles.Duration = FoodCooking.Interval;
-        Play(OvercookParticles, isBurning);
-        Play(PerishedParticles, stage == CookingStage.Perished);
+        OvercookParticleSystemController.SetAnim(isBurning ? OvercookAnimDesc : IdleAnimDesc, FoodCooking.Interval);
+        Play(OvercookParticleSystemGroupController, isBurning);
+        Play(PerishedParticleSystemGroupController, stage == CookingStage.Perished);
         if (stage == CookingStage.Perished && Type == CookingTimerType.Burnable) SoundHelper.PlaySound(PerishedSound);
     }
 
-    private static void Play(ParticleSystem particles, bool isPlaying)
+    private static void Play(ParticleSystemGroupController particles, bool isPlaying)
     {
-        particles.Clear();
         if (isPlaying) particles.Play();
+        else particles.Clear();
     }
 
     private (Sprite? Background, Sprite? Bar) GetOvercookSprites() => Type == CookingTimerType.Burnable
@@ -106,6 +124,19 @@ public sealed class CookingTimer : BaseFoodCookingView
         _turn?.Kill();
         CharacterAcceleratorViewRoot.LocalRotation = 0;
         _turn = isShown ? CharacterAcceleratorViewRoot.TurnBy(-360, FoodCooking.Interval).Eased(Ease.InOutSine).On(MotionClock.Manual) : null;
+    }
+
+    /// <summary>The tractor of the sign drives past.</summary>
+    private void ShowTractor()
+    {
+        SetDriving(true);
+        TractorAnimation.Player.Play(TractorWorkAnim).Completed += () => SetDriving(false);
+    }
+
+    private void SetDriving(bool isDriving)
+    {
+        TractorAnimation.Node.Active = isDriving;
+        TractorIconRoot.Active = !isDriving && !ForceDisableTractorIcon;
     }
 
     private void StopSound()

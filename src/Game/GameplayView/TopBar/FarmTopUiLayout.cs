@@ -7,7 +7,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class FarmTopUiLayout : GameComponent, IUpdate
 {
-    private const float LoseAnimDuration = 1.5f, LevelTypePunchDuration = .5f;
+    private const float LoseAnimDuration = 3, LevelTypePunchDuration = .5f;
     private const float TimeWidth = 310, VisitorsWidth = 266;
 
     private static readonly Vector2 LevelTypePunchStrength = new(.5f);

@@ -30,7 +30,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         _level = level;
         Node.Active = Boosters.IsBoosterUnlocked(Type);
         if (!Node.Active) return;
-        _hasAdBooster = HasAdBooster(GameState.Instance);
+        _hasAdBooster = HasAdBooster(GameState.Instance.DefsController, GameState.Instance.AdvertisementController);
         ActivateButton.Clicked += OnActivateButtonClick;
         Animation.Init(level);
         Listen<BoosterAmountChanged>(OnBoosterAmountChanged);
@@ -39,9 +39,9 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         UpdateView();
     }
 
-    private bool HasAdBooster(GameState state) => !_level.CurLevelInfoProvider.LevelId.IsStrikeEvent
-        && state.DefsController.GetFeature(FeatureNames.AdBooster)
-        && state.AdvertisementController is { AdBoosterType: Type, IsAdBoosterReceived: true, IsAdBoosterUsed: false };
+    private bool HasAdBooster(DefsController defs, AdvertisementController ads) => !_level.CurLevelInfoProvider.LevelId.IsStrikeEvent
+        && defs.GetFeature(FeatureNames.AdBooster)
+        && ads is { AdBoosterType: Type, IsAdBoosterReceived: true, IsAdBoosterUsed: false };
 
     private void UpdateView()
     {

@@ -45,6 +45,9 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 
     public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(_level, FarmManager, this, _exitWindows, GameState.Instance));
 
+    /// <summary>Offers the next level. Whoever declines leaves the kitchen.</summary>
+    public void TryShowStartWindow() => ShowGameplayWindow<PlayWindow>(window => window.Init(_exitWindows, this, GameState.Instance));
+
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
         ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason,
             enabledBooster, this, GameState.Instance, _exitWindows));

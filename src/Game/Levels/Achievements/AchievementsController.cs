@@ -49,6 +49,9 @@ public sealed class AchievementsController(
     /// <summary>Is told of everything that the player achieves.</summary>
     public IAchievementService AchievementService { get; private set; } = new DisabledAchievementService();
 
+    /// <summary>Somebody else keeps them too.</summary>
+    public bool IsFeatureActive => AchievementService is not DisabledAchievementService;
+
     private bool IsOn => defs.GetFeature(FeatureNames.Achievements);
 
     public override void TryRefreshConfig() => _config = configs.GetLatest<AchievementsConfig>() ?? new AchievementsConfig();
@@ -75,7 +78,8 @@ public sealed class AchievementsController(
     public override void Save(XmlElement elem)
     {
         base.Save(elem);
-        AchievementService.SaveStats();
+        // The player's game is worth more than the store's copy.
+        SafeCallWrapper.Call(AchievementService.SaveStats, nameof(AchievementService));
     }
 
     public bool IsAchievementCompleted(AchievementType type) => Saved.TryGetAchievementState(type) is { IsCompleted: true };

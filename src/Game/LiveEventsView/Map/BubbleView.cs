@@ -14,10 +14,12 @@ public sealed class BubbleView : GameComponent
     public required List<Sprite> LeftSprites { get; init; }
     public required List<Sprite> RightSprites { get; init; }
     public required CanvasGroup CanvasGroup { get; init; }
+    public required Canvas Canvas { get; init; }
 
-    public void Show(bool isOnLeft)
+    public void Show(bool isOnLeft, int orderInLayer)
     {
         Node.Active = true;
+        Canvas.Order = orderInLayer;
         Node.LocalScale = new Vector2(isOnLeft ? -1 : 1, 1);
         // What is written in it is not mirrored.
         LeftImage.Node.LocalScale = RightImage.Node.LocalScale = Node.LocalScale;

@@ -6,7 +6,7 @@ public sealed class BubblesDisplay : GameComponent, IUpdate
     private float _timer;
     private bool _showing;
 
-    /// <summary>Where bubbles can come up.</summary>
+    /// <summary>Where bubbles can come up: each beside what stands in the middle.</summary>
     public required List<Node> Positions { get; init; }
 
     /// <summary>Seconds between two.</summary>
@@ -28,6 +28,7 @@ public sealed class BubblesDisplay : GameComponent, IUpdate
         _timer -= Time.Delta;
         if (_timer > 0) return;
         _timer = Chance.Looks.Between(MinDelay, MaxDelay);
-        Pool.ShowBubble(Positions[Chance.Looks.Next(Positions.Count)].Position, isOnLeft: Chance.Looks.Next(2) == 0);
+        Node speaker = Positions[Chance.Looks.Next(Positions.Count)];
+        Pool.ShowBubble(speaker.Position, isOnLeft: speaker.LocalPosition.X < 0);
     }
 }

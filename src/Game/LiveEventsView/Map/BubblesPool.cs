@@ -11,12 +11,24 @@ public sealed class BubblesPool : GameComponent
 
     public int InitialPoolSize { get; init; } = 3;
 
+    /// <summary>From the lower edge of the map to the upper one.</summary>
+    public int MinPossibleY { get; init; } = -750;
+
+    /// <inheritdoc cref="MinPossibleY"/>
+    public int MaxPossibleY { get; init; } = 750;
+
+    /// <summary>The drawing order of a bubble at the upper edge. Those below lie before it, up to <see cref="MaxPossibleSortingLayer"/>.</summary>
+    public int MinPossibleSortingLayer { get; init; } = 4000;
+
+    public int MaxPossibleSortingLayer { get; init; } = 4199;
+
     /// <param name="isOnLeft">The bubble lies to the left of who speaks.</param>
     public void ShowBubble(Vector3 position, bool isOnLeft)
     {
         BubbleView bubble = _bubbles.Find(static bubble => !bubble.Node.Active) ?? Add();
         bubble.Node.Position = position;
-        bubble.Show(isOnLeft);
+        float nearness = Math.Clamp(1 - (position.Y - MinPossibleY) / (MaxPossibleY - MinPossibleY), 0, 1);
+        bubble.Show(isOnLeft, (int)MathF.Round(float.Lerp(MinPossibleSortingLayer, MaxPossibleSortingLayer, nearness)));
     }
 
     protected override void OnStarted()

@@ -13,7 +13,10 @@ public class StrikeEventDistrictView : GameComponent
     public required Sprite LockedDistrictSprite { get; init; }
     public required Sprite UnlockedDistrictSprite { get; init; }
 
-    /// <summary>Is drawn from the place before to this one.</summary>
+    /// <summary>The way from the place before to this one, as long as it is still to go.</summary>
+    public required SpriteView StartRoadIcon { get; init; }
+
+    /// <summary>The same way, gone. It fills from there to here.</summary>
     public required SpriteView RoadIcon { get; init; }
 
     public required StrikeEventDistrictTrucksController TrucksController { get; init; }
@@ -26,7 +29,9 @@ public class StrikeEventDistrictView : GameComponent
     /// <summary>The level is won.</summary>
     public void SetCompleted()
     {
-        SetState(isLocked: false, hasRoad: true, isNext: false);
+        SetState(isLocked: false, isNext: false);
+        StartRoadIcon.Node.Active = false;
+        RoadIcon.FillAmount = 1;
         TrucksController.Init();
         SmilesDisplay.StartHappyLoop();
     }
@@ -34,28 +39,27 @@ public class StrikeEventDistrictView : GameComponent
     /// <summary>The level is the next one.</summary>
     public void SetStarted()
     {
-        SetState(isLocked: true, hasRoad: true, isNext: true);
+        SetState(isLocked: true, isNext: true);
         TrucksController.InitDisabled();
         BubblesDisplay.StartLoop();
         _road = Motion.Sequence(this)
-            .Then(RoadIcon.FadeTo(0, RoadFadeAnimationLength))
+            .Then(StartRoadIcon.FadeTo(0, RoadFadeAnimationLength))
             .With(Geotag.JumpLocallyTo(new Vector2(Geotag.LocalPosition.X, Geotag.LocalPosition.Y), TagHop, RoadFadeAnimationLength, jumps: 2))
             .Wait(RoadRest)
-            .Then(RoadIcon.FadeTo(1, RoadFadeAnimationLength)).Wait(RoadRest)
+            .Then(StartRoadIcon.FadeTo(1, RoadFadeAnimationLength)).Wait(RoadRest)
             .Looped();
     }
 
     public void SetDisabled()
     {
-        SetState(isLocked: true, hasRoad: false, isNext: false);
+        SetState(isLocked: true, isNext: false);
         TrucksController.InitDisabled();
     }
 
     /// <summary>The level was won just now.</summary>
     public Motion PlayCompleted()
     {
-        SetState(isLocked: true, hasRoad: true, isNext: false);
-        RoadIcon.FillAmount = 0;
+        SetState(isLocked: true, isNext: false);
         return _road = RoadIcon.FillTo(1, RoadOpenAnimationLength).OnDone(() =>
         {
             SetCompleted();
@@ -68,12 +72,13 @@ public class StrikeEventDistrictView : GameComponent
 
     protected virtual void SetDistrictIconState(bool isLocked) => DistrictIcon.Sprite = isLocked ? LockedDistrictSprite : UnlockedDistrictSprite;
 
-    private void SetState(bool isLocked, bool hasRoad, bool isNext)
+    private void SetState(bool isLocked, bool isNext)
     {
         _road?.Kill();
         SetDistrictIconState(isLocked);
-        RoadIcon.Node.Active = hasRoad;
-        RoadIcon.Alpha = RoadIcon.FillAmount = 1;
+        StartRoadIcon.Node.Active = true;
+        StartRoadIcon.Alpha = 1;
+        RoadIcon.FillAmount = 0;
         Geotag.Active = isNext;
     }
 }

@@ -5,7 +5,7 @@ public sealed class EndlessEventButton : MainMenuEventButton
 {
     protected override DateTime? FindEnd()
     {
-        EndlessGameplayController endless = State.EndlessGameplayController;
+        EndlessGameplayController endless = GameState.Instance.EndlessGameplayController;
         if (!endless.IsActive) return null;
         return endless.ShowEventTimer ? endless.EventEndTime : DateTime.MaxValue;
     }

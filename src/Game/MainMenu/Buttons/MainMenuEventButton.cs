@@ -7,7 +7,6 @@ public abstract class MainMenuEventButton : BaseGameComponent<MainMenuStarter>, 
     public required Node TimerRoot { get; init; }
     public required LocaleTextDynamic TimerText { get; init; }
 
-    protected static GameState State => GameState.Instance;
     protected MainMenuWindowsHelper Windows { get; private set; } = null!;
 
     public void Update()
@@ -30,7 +29,7 @@ public abstract class MainMenuEventButton : BaseGameComponent<MainMenuStarter>, 
     private void Show()
     {
         DateTime? end = FindEnd();
-        DateTime now = State.TimeController.InterpolatedTime;
+        DateTime now = GameState.Instance.TimeController.InterpolatedTime;
         Button.Node.Active = end > now;
         TimerRoot.Active = end < DateTime.MaxValue;
         if (end > now && TimerRoot.Active) TimerText.SetTimeLeft(TimeDelta.FromSpan(end.Value - now));

@@ -9,10 +9,11 @@ public sealed class MainMenuEventSaleButton : MainMenuEventButton
 
     protected override DateTime? FindEnd()
     {
-        SalesController sales = State.SalesController;
+        SalesController sales = GameState.Instance.SalesController;
+        ShopController shop = GameState.Instance.ShopController;
         SaleInfo? before = _sale;
         _sale = sales.ActiveSaleStates.Keys.Select(sales.GetSaleInfo)
-            .FirstOrDefault(static info => info is { IsEventSale: true, PlacementType: SalePlacementType.Meta } && State.ShopController.CanOffer(info));
+            .FirstOrDefault(info => info is { IsEventSale: true, PlacementType: SalePlacementType.Meta } && shop.CanOffer(info));
         if (_sale == null) return null;
         if (_sale != before) Image.Sprite = sales.GetSaleResources(_sale.Name)?.Resources.GetValueOrDefault(SaleCdnResourceNames.MetaIcon);
         return sales.GetActiveSaleEndTime(_sale.Name);

@@ -3,9 +3,10 @@ namespace Tillory.MainMenu;
 /// <summary>Leads to the pack for new players, as long as it can be had.</summary>
 public sealed class MainMenuEventStarterPackButton : MainMenuEventButton
 {
-    private static StarterPackController Packs => State.StarterPackController;
+    private static StarterPackController Packs => GameState.Instance.StarterPackController;
 
-    protected override DateTime? FindEnd() => Packs.HasActiveStarterPack && State.ShopController.Store.HasCashDesk ? Packs.ActiveStarterPackEndTime : null;
+    protected override DateTime? FindEnd() =>
+        Packs.HasActiveStarterPack && GameState.Instance.ShopController.Store.HasCashDesk ? Packs.ActiveStarterPackEndTime : null;
 
     protected override void Open()
     {

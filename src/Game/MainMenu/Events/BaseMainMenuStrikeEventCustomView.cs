@@ -14,6 +14,9 @@ public abstract class BaseMainMenuStrikeEventCustomView : GameComponent
         InitInternal();
     }
 
+    /// <summary>Done when the player sees it.</summary>
+    public abstract Task LookAtIt();
+
     /// <summary>Shows what the last win has brought.</summary>
     public abstract Task PlayAdvanceAnimation();
 

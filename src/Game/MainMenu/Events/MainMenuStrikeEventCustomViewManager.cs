@@ -21,6 +21,13 @@ public sealed class MainMenuStrikeEventCustomViewManager : BaseGameComponent<Mai
         else await _activeCustomView.PlayAdvanceAnimation();
     }
 
+    /// <summary>Leads the player's eyes to the building.</summary>
+    public async Task ShowBuilding()
+    {
+        await _setup;
+        if (_activeCustomView != null) await _activeCustomView.LookAtIt();
+    }
+
     protected override void InitInternal(MainMenuStarter menu)
     {
         _menu = menu;

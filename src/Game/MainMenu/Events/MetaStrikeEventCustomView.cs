@@ -47,12 +47,16 @@ public sealed class MetaStrikeEventCustomView : BaseMainMenuStrikeEventCustomVie
         if (!IsEventCompleted && Road.ActiveEventCurLevelId is { } level) Menu.WindowsHelper.TryShowPlayWindow(level);
     }
 
+    public override Task LookAtIt()
+    {
+        Vector3 focus = AdvanceAnimationCameraPosition.Position;
+        return Menu.Town?.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), AdvanceAnimationCameraMoveDuration) ?? Task.CompletedTask;
+    }
+
     public override async Task PlayAdvanceAnimation()
     {
-        if (Menu.Town is not { } town) return;
-        Vector3 focus = AdvanceAnimationCameraPosition.Position;
-        await town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), AdvanceAnimationCameraMoveDuration);
-        if (_life.IsCancellationRequested) return;
+        await LookAtIt();
+        if (Menu.Town is not { } town || _life.IsCancellationRequested) return;
         var dust = new MetaBuildingAnimationHelper(AdvanceAnimationDuration, [AdvanceAnimationPosition],
             () => Show(winsToHide: 0), town.MetaBuildingAnimationControllerPool);
         await dust.PlayAnimation(_life.Token);

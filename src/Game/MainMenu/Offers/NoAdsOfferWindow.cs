@@ -10,11 +10,11 @@ public sealed class NoAdsOfferWindow : BaseWindow
     public required Label PriceText { get; init; }
     public required Button BuyButton { get; init; }
 
-    public void Init(BaseWindowsHelper windows, GameState state, ShopNoAdsOfferInfo offer)
+    public void Init(ShopNoAdsOfferInfo offer, BaseWindowsHelper windows, ShopController shop, RewardController rewards)
     {
-        _checkout = new Checkout(windows, state);
+        _checkout = new Checkout(windows, shop, rewards);
         SoftText.Text = $"{offer.Soft}";
-        PriceText.Text = state.ShopController.GetPriceText(offer);
+        PriceText.Text = shop.GetPriceText(offer);
         Listen(BuyButton, () => Buy(offer).Forget(this));
         Controller.Show();
     }

@@ -47,7 +47,7 @@ public sealed class SaleWindow : OfferWindow, IUpdate
         _sale = sale;
         _windows = windows;
         _state = state;
-        Checkout = new Checkout(windows, state);
+        Checkout = new Checkout(windows, state.ShopController, state.RewardController);
         bool isFinished = _isTimeOver = Sales.IsSaleFinished(sale.Name);
         _reward = (isFinished ? Sales.GetFinishedSaleReward(sale.Name) : Sales.GetActiveSaleReward(sale.Name)) ?? new RewardInfo();
         if (isFinished) Sales.SetFinishedSaleShown(sale.Name);
@@ -99,7 +99,7 @@ public sealed class SaleWindow : OfferWindow, IUpdate
         MetaObjectIconRoot.Active = MetaObjectIconImage.Sprite != null;
         SoftRoot.Active = _reward.Soft > 0;
         SoftAmountText.Text = $"{_reward.Soft}";
-        List<(Sprite? Icon, string Amount)> items = ShopItemView.GetItems(_reward, _state!, isTight: true);
+        List<(Sprite? Icon, string Amount)> items = ShopItemView.GetItems(_reward, _state!.SpriteSetupController, _state.LocaleController, isTight: true);
         if (items.Count > SaleItems.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough SaleItems '{0}'", SaleItems.Count);
         ShopItemView.ShowAll(SaleItems, items);
     }

@@ -11,16 +11,18 @@ public sealed class StarterPackBundleView : WindowPart
     public required Button BuyBundleButton { get; init; }
     public required Label PriceText { get; init; }
 
-    public void Init(StarterPackInfo pack, StarterPackBundleInfo bundle, GameState state, Action<StarterPackBundleInfo> buy)
+    public void Init(
+        StarterPackInfo pack, StarterPackBundleInfo bundle, ShopController shop, SpriteSetupController sprites, LocaleController locale,
+        Action<StarterPackBundleInfo> buy)
     {
         SoftRoot.Active = bundle.RewardInfo.Soft > 0;
         SoftText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
-        List<(Sprite? Icon, string Amount)> items = ShopItemView.GetItems(bundle.RewardInfo, state, isTight: true);
+        List<(Sprite? Icon, string Amount)> items = ShopItemView.GetItems(bundle.RewardInfo, sprites, locale, isTight: true);
         if (items.Count > ItemViews.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough ItemView '{0}'", ItemViews.Count + 1);
         ShopItemView.ShowAll(ItemViews, items);
         LabelRoot.Active = bundle.Discount > 0;
         if (LabelRoot.Active) LabelText.SetTextFormat($"StarterPack.{pack.Name}.{bundle.DiscountType}", bundle.Discount);
-        PriceText.Text = state.ShopController.GetPriceText(bundle);
+        PriceText.Text = shop.GetPriceText(bundle);
         Listen(BuyBundleButton, () => buy(bundle));
     }
 }

@@ -36,8 +36,12 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
         _pack = pack;
         _windows = windows;
         _state = state;
-        Checkout = new Checkout(windows, state);
-        for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(pack, pack.BundleInfos[i], state, bundle => Buy(bundle).Forget(this));
+        Checkout = new Checkout(windows, state.ShopController, state.RewardController);
+        for (int i = 0; i < BundleViews.Count; i++)
+        {
+            BundleViews[i].Init(pack, pack.BundleInfos[i], state.ShopController, state.SpriteSetupController, state.LocaleController,
+                bundle => Buy(bundle).Forget(this));
+        }
         ShowBundles();
         ShowTime();
         EventManager.Fire<IAnalyticsEvent>(new StarterPackWindowShown(pack.Name));

@@ -57,7 +57,7 @@ public sealed class SettingsWindow : BaseWindow
         Listen(Cloud.OnAuthorizedLogout, ShowAccount);
         Listen(Cloud.OnAnonymousLogout, ShowAccount);
         ShowAccount();
-        SaveProgress.Init(windows, state);
+        SaveProgress.Init(windows, state.CloudController, state.StateController, state.DefsController);
         Controller.Show();
     }
 

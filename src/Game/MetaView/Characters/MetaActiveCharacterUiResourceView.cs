@@ -1,6 +1,6 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>What a customer thinks: of the thing to buy, and on the way home of nothing but happiness.</summary>
+/// <summary>What a courier carries; or what a customer thinks: of the thing to buy, and on the way home of nothing but happiness.</summary>
 public sealed class MetaActiveCharacterUiResourceView : GameComponent
 {
     private MetaResourcesSetup? _resources;
@@ -8,14 +8,16 @@ public sealed class MetaActiveCharacterUiResourceView : GameComponent
 
     public required Node ResourceViewRoot { get; init; }
     public required SpriteView ResourceIcon { get; init; }
-    public required Node HappyFace { get; init; }
+
+    /// <summary>Null for who is not paid in goods.</summary>
+    public Node? HappyFace { get; init; }
 
     public void Init(MetaResourcesSetup resources) => _resources = resources;
 
     public void Show(RuntimeMetaActiveCharacterState state)
     {
-        string wish = state.IsTransferring || state.IsWaitingInQueue ? state.GetRequestedResourceType() : "";
-        HappyFace.Active = state.IsReturning && state.TransferResourceType.Length > 0;
+        string wish = state.IsDelivering ? state.TransferResourceType : state.IsTransferring || state.IsWaitingInQueue ? state.GetRequestedResourceType() : "";
+        if (HappyFace != null) HappyFace.Active = state.IsReturning && state.TransferResourceType.Length > 0;
         ResourceViewRoot.Active = wish.Length > 0;
         if (Changes(ref _wish, wish) && wish.Length > 0) ResourceIcon.Sprite = _resources?.GetResourceIcon(wish);
     }

@@ -20,7 +20,7 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     /// <summary>Holds what they carry.</summary>
     public required Node ResourceRoot { get; init; }
 
-    /// <summary>What they wish for. Null for who carries something, where one sees that.</summary>
+    /// <summary>What they wish for, or carry. Null for who keeps that to themselves.</summary>
     public MetaActiveCharacterUiResourceView? UiResourceView { get; init; }
 
     /// <summary>Null for who never says anything.</summary>

@@ -1,19 +1,24 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Gives everybody who sets out a figure, and has it back when they have left. Whoever has rested longest goes next.</summary>
+/// <summary>
+/// Gives everybody who sets out a figure, and has it back when they have left. The looks take turns, so that nobody stands behind their own copy; of
+/// those who look the same, whoever has rested longest goes next.
+/// </summary>
 public sealed class MetaCharacterPool : BaseTownComponent
 {
     /// <summary>So many couriers, and as many customers, are ready before they are needed.</summary>
     private const int InitialPoolSize = 10;
 
-    private readonly Queue<MetaActiveCharacterView> _couriers = new(), _customers = new();
+    private readonly Dictionary<MetaActiveCharacterView, Look> _looks = [];
+    private List<Look> _couriers = [], _customers = [];
 
     /// <summary>Somebody can be seen from now on.</summary>
     public EventBus<MetaActiveCharacterView> OnMetaActiveCharacterViewCreated { get; } = new();
 
     public MetaActiveCharacterView Take(RuntimeMetaActiveCharacterState character, MetaCommonComponents town)
     {
-        if (!GetPool(character.IsDelivering).TryDequeue(out MetaActiveCharacterView? view)) view = Create(character.IsDelivering, town);
+        Look look = TakeTurn(character.IsDelivering, town);
+        if (!look.Resting.TryDequeue(out MetaActiveCharacterView? view)) view = Create(look, town);
         view.Node.Active = true;
         view.Init(character, town);
         OnMetaActiveCharacterViewCreated.Fire(view);
@@ -24,29 +29,41 @@ public sealed class MetaCharacterPool : BaseTownComponent
     {
         // A guest may have sat in a café that is gone with all its seats.
         if (view.IsDestroyed) return;
-        bool isCourier = view.CharacterState is { IsDelivering: true };
         view.Deinit();
-        Rest(view, isCourier);
+        Rest(view);
     }
 
     protected override void InitInternal(MetaCommonComponents town)
     {
         foreach (bool isCourier in new[] { true, false })
-            while (GetPool(isCourier).Count < InitialPoolSize) Rest(Create(isCourier, town), isCourier);
+            for (int i = 0; i < InitialPoolSize; i++) Rest(Create(TakeTurn(isCourier, town), town));
     }
 
-    private Queue<MetaActiveCharacterView> GetPool(bool isCourier) => isCourier ? _couriers : _customers;
+    private Look TakeTurn(bool isCourier, MetaCommonComponents town)
+    {
+        ref List<Look> looks = ref isCourier ? ref _couriers : ref _customers;
+        if (looks.Count == 0) looks = [.. (isCourier ? town.Templates.MetaCourierTemplates : town.Templates.MetaCustomerTemplates).Select(static look => new Look(look))];
+        Look next = looks[0];
+        looks.RemoveAt(0);
+        looks.Add(next);
+        return next;
+    }
 
-    private void Rest(MetaActiveCharacterView view, bool isCourier)
+    private void Rest(MetaActiveCharacterView view)
     {
         view.Node.Active = false;
-        GetPool(isCourier).Enqueue(view);
+        _looks[view].Resting.Enqueue(view);
     }
 
-    private static MetaActiveCharacterView Create(bool isCourier, MetaCommonComponents town)
+    private MetaActiveCharacterView Create(Look look, MetaCommonComponents town)
     {
-        Node node = isCourier ? town.Templates.GetMetaCourierInstance()! : town.Templates.GetMetaCustomerInstance();
-        node.SetParent(town.NpcParent);
-        return node.Get<MetaActiveCharacterView>()!;
+        MetaActiveCharacterView view = look.Template.Create<MetaActiveCharacterView>(town.NpcParent)!;
+        _looks[view] = look;
+        return view;
+    }
+
+    private sealed record Look(Template Template)
+    {
+        public Queue<MetaActiveCharacterView> Resting { get; } = [];
     }
 }

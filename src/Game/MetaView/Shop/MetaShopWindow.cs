@@ -137,7 +137,7 @@ public sealed class MetaShopWindow : BaseWindow
         if (types.Length > CollectibleItems.Count) Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough CollectibleItems, need '{0}'", types.Length);
         foreach ((int i, MetaShopWindowCollectibleItem item) in CollectibleItems.Index())
         {
-            if (i < types.Length) item.Init(types[i], Town.State);
+            if (i < types.Length) item.Init(types[i], Town.State.CollectiblesController, Town.State.SpriteSetupController);
             else item.Node.Active = false;
         }
     }

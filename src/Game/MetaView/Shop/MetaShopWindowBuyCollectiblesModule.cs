@@ -95,7 +95,7 @@ public sealed class MetaShopWindowBuyCollectiblesModule : WindowPart
             Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough CollectibleItems, need at least '{0}'", _toBuyCollectibles.Count);
         foreach ((int i, MetaShopWindowBuyCollectiblesModuleCollectibleItem item) in CollectibleItems.Index())
         {
-            if (i < _toBuyCollectibles.Count) item.Init(_toBuyCollectibles[i], State);
+            if (i < _toBuyCollectibles.Count) item.Init(_toBuyCollectibles[i], State.SpriteSetupController);
             else item.Node.Active = false;
         }
     }

@@ -7,9 +7,9 @@ public sealed class MetaShopWindowBuyCollectiblesModuleCollectibleItem : GameCom
     public required LocaleTextDynamic CollectibleNameText { get; init; }
     public required Label CollectibleAddAmountText { get; init; }
 
-    public void Init(MetaObjectCollectiblePriceInfo missing, GameState state)
+    public void Init(MetaObjectCollectiblePriceInfo missing, SpriteSetupController sprites)
     {
-        CollectibleIconImage.Sprite = state.SpriteSetupController.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(missing.Type);
+        CollectibleIconImage.Sprite = sprites.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(missing.Type);
         CollectibleNameText.SetText($"Meta.Collectibles.{missing.Type.ConvertToString()}");
         CollectibleAddAmountText.Text = $"+{missing.Amount}";
         Node.Active = true;

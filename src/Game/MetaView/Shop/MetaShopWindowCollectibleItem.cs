@@ -9,12 +9,12 @@ public sealed class MetaShopWindowCollectibleItem : WindowPart
 
     public CollectibleType CollectibleType { get; private set; }
 
-    public void Init(CollectibleType type, GameState state)
+    public void Init(CollectibleType type, CollectiblesController collectibles, SpriteSetupController sprites)
     {
         CollectibleType = type;
-        Icon.Sprite = state.SpriteSetupController.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(type);
-        AmountText.Text = $"{state.CollectiblesController.GetCollectibleAmount(type)}";
-        Listen(state.CollectiblesController.OnCollectibleAmountChanged, change =>
+        Icon.Sprite = sprites.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(type);
+        AmountText.Text = $"{collectibles.GetCollectibleAmount(type)}";
+        Listen(collectibles.OnCollectibleAmountChanged, change =>
         {
             if (change.CollectibleType == type) AmountText.Text = $"{change.Amount}";
         });

@@ -147,14 +147,14 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     private void UpdatePrice(MetaObjectPriceInfo price)
     {
-        if (price.Soft > 0) SoftPricePart.InitSoft(MetaPricePart.OfSoft(price.Soft, State));
+        if (price.Soft > 0) SoftPricePart.InitSoft(MetaPricePart.OfSoft(price.Soft, State.SpriteSetupController, State.BalanceController));
         else SoftPricePart.InitDisabled();
         List<MetaObjectCollectiblePriceInfo> parts = price.CollectiblePriceInfos;
         if (parts.Count > PriceParts.Count)
             Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ItemAvailablePriceParts for object '{0}', need '{1}'", ObjectType, parts.Count);
         foreach ((int i, MetaShopWindowPricePart part) in PriceParts.Index())
         {
-            if (i < parts.Count) part.Init(MetaPricePart.Of(parts[i], State));
+            if (i < parts.Count) part.Init(MetaPricePart.Of(parts[i], State.SpriteSetupController, State.CollectiblesController));
             else part.InitDisabled();
         }
     }

@@ -7,7 +7,8 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     private const string BuildingCountTextTemplateId = "Meta.MetaProgressRewardWindow.Message", RewardId = "meta_reward";
 
     private BaseWindowsHelper _windows = null!;
-    private GameState _state = null!;
+    private MetaController _town = null!;
+    private RewardController _rewards = null!;
     private RewardInfo? _unclaimedProgressReward;
 
     public required Label MetaFarmLevelText { get; init; }
@@ -25,12 +26,11 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     public required Label FinishFarmLevelBuildingsText { get; init; }
     public required Button ClaimRewardButton { get; init; }
 
-    private MetaController Town => _state.MetaController;
-
-    public void Init(BaseWindowsHelper windows, GameState state)
+    public void Init(BaseWindowsHelper windows, MetaController town, RewardController rewards)
     {
         _windows = windows;
-        _state = state;
+        _town = town;
+        _rewards = rewards;
         Listen(ClaimRewardButton, OnClaimRewardClick);
         UpdateView();
         Controller.Show();
@@ -41,16 +41,16 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     private void UpdateView()
     {
         (int start, int finish, int gift) = GetCurLevelBuildings();
-        int count = Town.ProgressBuildingsCount;
-        MetaFarmLevelText.Text = $"{Town.CurFarmLevel + 1}";
+        int count = _town.ProgressBuildingsCount;
+        MetaFarmLevelText.Text = $"{_town.CurFarmLevel + 1}";
         FarmLevelProgressBar.Share = ShareOf(count);
         IntermediateRewardPlace.Share = ShareOf(gift);
         StartFarmLevelBuildingsText.Text = $"{start}";
         FinishFarmLevelBuildingsText.Text = $"{finish}";
         IntermediateRewardBuildingsText.Text = $"{gift}";
-        IntermediateRewardCheckmark.Active = Town.LastRewardClaimedProgressBuildingsCount >= gift;
+        IntermediateRewardCheckmark.Active = _town.LastRewardClaimedProgressBuildingsCount >= gift;
         ProgressBuildingsCountText.SetTextFormat(BuildingCountTextTemplateId, count);
-        _unclaimedProgressReward = Town.GetUnclaimedProgressReward();
+        _unclaimedProgressReward = _town.GetUnclaimedProgressReward();
         ClaimRewardButton.Node.Active = _unclaimedProgressReward is { IsEmpty: false };
 
         float ShareOf(int buildings) => (buildings - start) / (float)(finish - start);
@@ -59,15 +59,15 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     /// <summary>With how many buildings this level of the town begins, ends, and brings a gift on the way.</summary>
     private (int Start, int Finish, int Gift) GetCurLevelBuildings()
     {
-        int level = Town.CurFarmLevel, last = Town.MaxLinearFarmLevel;
-        MetaFarmEndlessLevelInfo endless = Town.FarmEndlessLevelInfo;
+        int level = _town.CurFarmLevel, last = _town.MaxLinearFarmLevel;
+        MetaFarmEndlessLevelInfo endless = _town.FarmEndlessLevelInfo;
         if (level > last)
         {
-            int start = Town.FarmLevelInfos[last].Buildings + endless.BuildingsInterval * (level - last);
+            int start = _town.FarmLevelInfos[last].Buildings + endless.BuildingsInterval * (level - last);
             return (start, start + endless.BuildingsInterval, start + endless.IntermediateRewardInfos[0].Buildings);
         }
-        MetaFarmLevelInfo info = Town.FarmLevelInfos[level];
-        int finish = level == last ? endless.Buildings : Town.FarmLevelInfos[level + 1].Buildings;
+        MetaFarmLevelInfo info = _town.FarmLevelInfos[level];
+        int finish = level == last ? endless.Buildings : _town.FarmLevelInfos[level + 1].Buildings;
         return (info.Buildings, finish, info.IntermediateRewardInfos[0].Buildings);
     }
 
@@ -75,11 +75,7 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     {
         if (_unclaimedProgressReward is not { } reward) return;
         // It waits in the saved game before it counts as claimed, so that a game that ends in between has lost nothing.
-        using (_state.BeginUnsaveGroup(saveAnyways: true))
-        {
-            _state.RewardController.SetPendingRewardInfo(RewardId, reward);
-            Town.UpdateLastRewardClaimedProgressBuildingsCount();
-        }
+        _rewards.Owe(RewardId, reward, _town.UpdateLastRewardClaimedProgressBuildingsCount);
         _windows.TryShowRewardWindow(reward, "Common", RewardId, RewardId);
         UpdateView();
     }

@@ -60,7 +60,7 @@ public sealed class MetaRestorationWindow : BaseWindow
         TitleText.SetText(string.Format(null, TitleTextIdTemplate, objectName, info.Name));
         ShowMode(GetMode(info));
         LockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId?.GlobalIndex ?? 0);
-        List<MetaPricePart> parts = MetaPricePart.AllOf(_price, State);
+        List<MetaPricePart> parts = MetaPricePart.AllOf(_price, State.SpriteSetupController, State.BalanceController, State.CollectiblesController);
         InitPrice(PriceResourceItems, parts, static (item, part) => item.InitPrice(part));
         InitPrice(LackingResourceItems, parts, static (item, part) => item.InitLacking(part));
         Listen(RestoreButton, OnRestoreClick);

@@ -8,7 +8,9 @@ public sealed class MetaTemplatesSetup : Record
     /// <summary>Those who come to buy.</summary>
     public List<Template> MetaCustomerTemplates { get; init; } = [];
 
-    public Template? MetaCourierTemplate { get; init; }
+    /// <summary>Those who bring goods from one building to the other.</summary>
+    public List<Template> MetaCourierTemplates { get; init; } = [];
+
     public List<MetaObjectTemplate> MetaObjectTemplates { get; init; } = [];
     public List<MetaRoadTemplate> MetaRoadTemplates { get; init; } = [];
     public List<MetaRestorationObjectTemplate> MetaRestorationObjectTemplates { get; init; } = [];
@@ -27,10 +29,6 @@ public sealed class MetaTemplatesSetup : Record
         Find(MetaRestorationObjectTemplates, item => item.Name == name, "No MetaRestorationObjectPrefab for object '{0}'", name)?.Template;
 
     public Node? GetMetaRestorationObjectInstance(string name) => GetMetaRestorationObjectTemplate(name)?.Create();
-
-    public Node GetMetaCustomerInstance() => MetaCustomerTemplates[Chance.Looks.Next(MetaCustomerTemplates.Count)].Create();
-
-    public Node? GetMetaCourierInstance() => MetaCourierTemplate?.Create();
 
     /// <summary>What a courier carries.</summary>
     public Node? GetMetaCourierProductInstance(string productName) =>
@@ -52,7 +50,7 @@ public sealed class MetaTemplatesSetup : Record
 
     public override void CheckDescription()
     {
-        foreach (Template character in MetaCustomerTemplates.Append(MetaCourierTemplate).OfType<Template>())
+        foreach (Template character in MetaCustomerTemplates.Concat(MetaCourierTemplates))
             if (!Has<IMetaCharacterView>(character))
                 Log.TraceError(FarmLogTag.SpriteSetup, this, "No MetaCharacter component on meta character prefab for type");
         foreach (MetaObjectTemplate item in MetaObjectTemplates) CheckObject(item.Template, item.Type);

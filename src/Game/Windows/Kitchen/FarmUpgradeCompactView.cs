@@ -48,14 +48,16 @@ public sealed class FarmUpgradeCompactView : GameComponent
     public string FarmName { get; private set; } = "";
     public string UpgradeName { get; private set; } = "";
 
-    public void Init(string farmName, string upgradeName, FarmUpgradesShopWindow owner, GameState state)
+    public void Init(
+        string farmName, string upgradeName, FarmUpgradesShopWindow owner,
+        UpgradesController upgrades, UpgradesDeliveryController deliveries, FarmUpgradeSpriteSetup? icons)
     {
         FarmName = farmName;
         UpgradeName = upgradeName;
         _owner = owner;
-        _upgrades = state.UpgradesController;
-        _deliveries = state.UpgradesDeliveryController;
-        _icons = state.SpriteSetupController.GetFarmSpriteSetup(farmName);
+        _upgrades = upgrades;
+        _deliveries = deliveries;
+        _icons = icons;
         UpgradeNameText.SetText($"Common.FarmMachineNames.{farmName}.{upgradeName}");
         Button.Clicked += () => _owner.TrySelect(this);
         Node.AddRect().Size = UnselectedSize;

@@ -38,7 +38,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
         foreach (string name in _upgrades.GetUpgradableUpgradeNames(FarmName).Order(Comparer<string>.Create((a, b) => Compare(a, b, recommended))))
         {
             var card = CompactView.Create(CompactViewsScrollRect.Content!).Get<FarmUpgradeCompactView>()!;
-            card.Init(FarmName, name, this, state);
+            card.Init(FarmName, name, this, _upgrades, _deliveries, state.SpriteSetupController.GetFarmSpriteSetup(FarmName));
             _cards.Add(card);
         }
         RefreshCards();

@@ -16,11 +16,11 @@ public sealed class BoostersHelpScreen : GameComponent
 
     public bool IsShown => Node.Active;
 
-    public void Init(GameState state)
+    public void Init(BoostersController boosters, SpriteSetupController sprites)
     {
         if (Rows.Children.Count > 0) return;
-        foreach (BoosterInfo booster in state.BoostersController.GetBoosterInfos())
-            Row.Create<BoosterHelpRow>(Rows)!.Init(booster.BoosterType, state.SpriteSetupController.SharedSpriteSetup!);
+        foreach (BoosterInfo booster in boosters.GetBoosterInfos())
+            Row.Create<BoosterHelpRow>(Rows)!.Init(booster.BoosterType, sprites.SharedSpriteSetup!);
     }
 
     public void Show()

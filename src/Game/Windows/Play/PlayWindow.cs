@@ -32,6 +32,14 @@ public sealed partial class PlayWindow : BaseWindow
         OfferLessons();
     }
 
+    /// <summary>Offers the next level in the kitchen of the one that was won.</summary>
+    public void Init(FarmLevelExitWindowsManager exitWindows, BaseWindowsHelper windows, GameState state)
+    {
+        SetUp(state.ProgressController.LevelToPlay, windows, state, exitWindows, lost: null);
+        Controller.Show();
+        OfferLessons();
+    }
+
     /// <summary>Offers a lost level once more.</summary>
     /// <param name="preemptively">The player has left it before its end.</param>
     /// <param name="enabledBooster">The player has just decided to take this one along.</param>
@@ -157,8 +165,8 @@ public sealed partial class PlayWindow : BaseWindow
         _recommendedBooster = _state.BoostersController.GetRecommendedBoosterBeforeLevel(NextLevelId);
         bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
-        UpgradesStoreButton.Init(NextLevelId, _windows, _state);
-        BoostersHelpScreen.Init(_state);
+        UpgradesStoreButton.Init(NextLevelId, _windows, _state.UpgradesController, _state.UpgradesDeliveryController, _state.DefsController);
+        BoostersHelpScreen.Init(_state.BoostersController, _state.SpriteSetupController);
         Listen(ShowBoostersHelpScreenButton, BoostersHelpScreen.Show);
     }
 

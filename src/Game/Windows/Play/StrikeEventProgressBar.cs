@@ -80,7 +80,9 @@ public sealed class StrikeEventProgressBar : GameComponent
     private async Task ShowCustomReward(StrikeEventEventInfo info)
     {
         IBundleWrapper bundle = await FarmContext.Instance.BundlesLoader.DownloadBundle(StrikeEventController.GetCustomViewBundleName(info));
-        if (!this.IsAlive() || bundle.LoadAsset<Sprite>("reward_sprite") is not { } reward) return;
+        // It may also stand among others in a folder of the road's pictures.
+        Sprite? reward = bundle.LoadAsset<Sprite>("reward_sprite") ?? bundle.LoadAsset<Sprite>("reward/reward_sprite");
+        if (reward == null || !this.IsAlive()) return;
         CustomRewardImage.Sprite = reward;
         DefaultRewardRoot.Active = false;
         CustomRewardImage.Node.Active = true;

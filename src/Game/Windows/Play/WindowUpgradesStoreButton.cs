@@ -15,13 +15,13 @@ public sealed class WindowUpgradesStoreButton : WindowPart
     public required Label UpgradesCounterText { get; init; }
     public required Node UpgradesRecommendedRoot { get; init; }
 
-    public void Init(LevelId levelId, BaseWindowsHelper windows, GameState state)
+    public void Init(LevelId levelId, BaseWindowsHelper windows, UpgradesController upgrades, UpgradesDeliveryController deliveries, DefsController defs)
     {
-        UpgradeStoreButtonRoot.Active = UpgradesHelper.CanShowUpgradesStore(levelId, state.UpgradesController, state.DefsController);
+        UpgradeStoreButtonRoot.Active = UpgradesHelper.CanShowUpgradesStore(levelId, upgrades, defs);
         if (!UpgradeStoreButtonRoot.Active) return;
         _levelId = levelId;
-        _upgrades = state.UpgradesController;
-        _deliveries = state.UpgradesDeliveryController;
+        _upgrades = upgrades;
+        _deliveries = deliveries;
         Listen(UpgradeStoreButton, windows.TryShowFarmUpgradesShopWindow);
         Listen(_deliveries.OnDeliveryStarted, _ => Refresh());
         Listen(_deliveries.OnFinishedDeliveries, _ => Refresh());

@@ -10,7 +10,8 @@ public sealed class GiftAnimation : GameComponent
     public required SoundClip RewardItemSound { get; init; }
 
     /// <summary>The gifts take their places, still unseen.</summary>
-    public void PrepareShowAnim(RewardInfo reward, GameState state) => GiftAnimationSlotsContainer.Init(reward, state);
+    public void PrepareShowAnim(RewardInfo reward, SpriteSetupController sprites, LocaleController locale) =>
+        GiftAnimationSlotsContainer.Init(reward, sprites, locale);
 
     /// <summary>After <see cref="PrepareShowAnim"/>, for what is not part of the reward.</summary>
     public void AddCustomSlot(Sprite? icon, string text, int amount) => GiftAnimationSlotsContainer.AddCustomSlot(icon, text, amount);

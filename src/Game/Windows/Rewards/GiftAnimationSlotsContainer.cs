@@ -27,22 +27,22 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     /// <summary>The gifts of this reward in their order.</summary>
     public IReadOnlyList<GiftAnimationSlot> ActiveSlots => _activeSlots;
 
-    public void Init(RewardInfo reward, GameState state)
+    public void Init(RewardInfo reward, SpriteSetupController sprites, LocaleController locale)
     {
         Deinit();
-        SharedSpriteSetup sprites = state.SpriteSetupController.SharedSpriteSetup!;
-        if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], state);
+        SharedSpriteSetup pictures = sprites.SharedSpriteSetup!;
+        if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], sprites.MetaTemplatesSetup);
         if (reward.Suns > 0) Add(RewardSlotType.Suns, TextOf(reward.Suns), reward.Suns);
         if (reward.Soft > 0) Add(RewardSlotType.Soft, SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
         if (reward.Lives > 0) Add(RewardSlotType.Lives, TextOf(reward.Lives), reward.Lives);
-        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, TimeToPretty(reward.UnlimitedLives, state.LocaleController), 1);
+        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, TimeToPretty(reward.UnlimitedLives, locale), 1);
         foreach (RewardBoosterInfo booster in reward.Boosters)
-            Add(RewardSlotType.Booster, sprites.GetBoosterIconSprite(booster.BoosterType), TextOf(booster.Amount), booster.Amount);
+            Add(RewardSlotType.Booster, pictures.GetBoosterIconSprite(booster.BoosterType), TextOf(booster.Amount), booster.Amount);
         foreach (RewardCollectibleInfo collectible in reward.Collectibles)
             Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectible.CollectibleType),
                 TextOf(collectible.Amount), collectible.Amount);
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
-            Add(RewardSlotType.Booster, sprites.GetBoosterIconSprite(booster.BoosterType), TimeToPretty(booster.Time, state.LocaleController), 1);
+            Add(RewardSlotType.Booster, pictures.GetBoosterIconSprite(booster.BoosterType), TimeToPretty(booster.Time, locale), 1);
         FillLines();
         Node.LocalScale = new Vector2(Math.Min(1, MaxHeight / Node.Children.Where(static line => line.Active).Sum(static line => line.AddRect().Height)));
     }
@@ -85,9 +85,9 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
 
     private static string TextOf(int amount) => amount.ToString(CultureInfo.InvariantCulture);
 
-    private void AddCenterItem(RewardMetaObjectInfo item, GameState state)
+    private void AddCenterItem(RewardMetaObjectInfo item, MetaTemplatesSetup? town)
     {
-        Sprite? icon = state.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon(item.MetaObjectType);
+        Sprite? icon = town?.GetMetaShopIcon(item.MetaObjectType);
         CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
         CenterItemName.SetText("Meta.Objects." + item.MetaObjectType);
         _activeSlots.Add(CenterItemSlot);

@@ -4,21 +4,21 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 public sealed class OwedReward
 {
     private readonly string _id, _source;
-    private readonly GameState _state;
+    private readonly RewardController _rewards;
     private readonly IRewardProcessor _processor;
     private bool _isPaid;
 
     /// <param name="id">Names it in the saved game, where it may wait already.</param>
     /// <param name="source">What it is for, for analytics.</param>
     /// <param name="info">May be empty: then nothing is owed.</param>
-    public OwedReward(string id, string source, RewardInfo info, GameState state, IRewardProcessor processor)
+    public OwedReward(string id, string source, RewardInfo info, RewardController rewards, IRewardProcessor processor)
     {
         _id = id;
         _source = source;
         Info = info;
-        _state = state;
+        _rewards = rewards;
         _processor = processor;
-        if (!info.IsEmpty && !state.RewardController.PendingRewardIds.Contains(id)) state.RewardController.SetPendingRewardInfo(id, info);
+        if (!info.IsEmpty && !rewards.PendingRewardIds.Contains(id)) rewards.SetPendingRewardInfo(id, info);
     }
 
     public RewardInfo Info { get; private set; }
@@ -29,9 +29,9 @@ public sealed class OwedReward
     {
         if (_isPaid || Info.IsEmpty) return;
         _isPaid = true;
-        using UnsaveGroup group = _state.BeginUnsaveGroup(saveAnyways: false);
+        using UnsaveGroup group = _rewards.Owner.BeginUnsaveGroup(saveAnyways: false);
         _processor.ApplyReward(Info, _source);
-        _state.RewardController.ResetPendingRewardInfo(_id);
+        _rewards.ResetPendingRewardInfo(_id);
     }
 
     /// <summary>Twice as much of everything but suns. What was paid already gets its second half at once.</summary>
@@ -43,13 +43,13 @@ public sealed class OwedReward
         half.Suns = 0;
         Info *= 2;
         Info.Suns /= 2;
-        using UnsaveGroup group = _state.BeginUnsaveGroup(saveAnyways: false);
+        using UnsaveGroup group = _rewards.Owner.BeginUnsaveGroup(saveAnyways: false);
         if (_isPaid)
         {
             _processor.ApplyReward(half, _source);
             return;
         }
-        _state.RewardController.ResetPendingRewardInfo(_id);
-        _state.RewardController.SetPendingRewardInfo(_id, Info);
+        _rewards.ResetPendingRewardInfo(_id);
+        _rewards.SetPendingRewardInfo(_id, Info);
     }
 }

@@ -9,7 +9,7 @@ public class RewardWindow : BaseWindow
     private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
 
-    private GameState _state = null!;
+    private AdvertisementController _ads = null!;
     private BaseWindowsHelper _windows = null!;
     private OwedReward? _owed;
     private Motion? _show, _hide;
@@ -35,19 +35,20 @@ public class RewardWindow : BaseWindow
     /// <param name="canMultiply">The player may double it by watching an ad.</param>
     /// <param name="chest">The gifts come out of this chest.</param>
     public void Init(
-        RewardInfo reward, string rewardType, OwedReward? owed, BaseWindowsHelper windows, GameState state,
+        RewardInfo reward, string rewardType, OwedReward? owed,
+        BaseWindowsHelper windows, AdvertisementController ads, SpriteSetupController sprites, LocaleController locale,
         bool canMultiply = false, ProgressRewardChestType chest = ProgressRewardChestType.Unknown)
     {
         _owed = owed;
         _windows = windows;
-        _state = state;
+        _ads = ads;
         RewardTitleText.SetText($"MainMenu.RewardWindow.Rewards.{rewardType}.Title");
         Listen(HurryButton, OnPressAnywhere);
         Listen(ClaimButton, OnClaimRewardClick);
         Listen(DoubleRewardButton, OnDoubleClaimRewardClick);
-        DoubleRewardButton.Node.Active = owed != null && canMultiply && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward);
+        DoubleRewardButton.Node.Active = owed != null && canMultiply && ads.CanShowRewardedAd(AdPlacementNames.DoubleReward);
         SetBarOnTop(true);
-        GiftAnimation.PrepareShowAnim(reward, state);
+        GiftAnimation.PrepareShowAnim(reward, sprites, locale);
         Controller.Show();
         PlayShowAnim(chest);
     }
@@ -119,18 +120,16 @@ public class RewardWindow : BaseWindow
     private void OnDoubleClaimRewardClick()
     {
         if (TryHurry()) return;
-        if (!_state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.DoubleReward))
+        if (!_ads.CanShowRewardedAd(AdPlacementNames.DoubleReward))
         {
             _windows.TryShowConnectionErrorWindow();
             return;
         }
         OwedReward? owed = _owed;
-        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleReward, isWatched =>
+        _ads.ShowRewardedVideo(AdPlacementNames.DoubleReward, isWatched =>
         {
-            if (!isWatched) return;
-            owed?.Double();
-            if (_owed == owed && _hide == null) Claim();
-        }, owed == null ? null : owed.Info * 2);
+            if (isWatched && _owed == owed && _hide == null) Claim();
+        }, owed == null ? null : owed.Info * 2, onEarned: () => owed?.Double());
     }
 
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>

@@ -21,14 +21,13 @@ public sealed class BigShopWindow : GameComponent
 
     public required Template SoftPackView { get; init; }
 
-    public void Init(ShopWindow owner, GameState state)
+    public void Init(ShopWindow owner, ShopController shop, SpriteSetupController sprites, LocaleController locale)
     {
-        ShopController shop = state.ShopController;
-        if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, state, owner.Buy);
+        if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, shop, owner.Buy);
         foreach (ShopBundleInfo bundle in shop.Bundles.OrderByDescending(static bundle => bundle.Price))
-            Add<ShopBundleView>(BundleView, Bundles).Init(bundle, state, owner.Buy);
+            Add<ShopBundleView>(BundleView, Bundles).Init(bundle, shop, sprites, locale, owner.Buy);
         foreach (ShopSoftPackInfo pack in shop.SoftPacks.OrderByDescending(static pack => pack.Price))
-            Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, state, owner.Buy);
+            Add<ShopSoftPackView>(SoftPackView, SoftPacks).Init(pack, shop, sprites, owner.Buy);
         ScrollRect.StopMovement();
         ScrollRect.HorizontalPosition = 0;
         AlignSoftPacks(Vector2.Zero);

@@ -3,7 +3,7 @@ namespace Tillory.MainMenu;
 /// <summary>
 /// Sells for a window, and hands over what was bought. What is paid for is owed to the player from that moment on, also when the game ends before.
 /// </summary>
-public sealed class Checkout(BaseWindowsHelper windows, GameState state)
+public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, RewardController rewards)
 {
     /// <summary>The player is paying, or has not got everything yet. The window must stay for that long.</summary>
     public bool IsBusy { get; private set; }
@@ -11,13 +11,13 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
     /// <summary>Answers when the player has what was bought, or has decided against it.</summary>
     public Task<bool> Buy(IProductInfo product)
     {
-        if (state.ShopController.GetWaitForGift(product) is { } wait)
+        if (shop.GetWaitForGift(product) is { } wait)
         {
             windows.TryShowNextGiftWindow(product, wait);
             return Task.FromResult(false);
         }
         RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
-        bool isGift = state.ShopController.IsGift(product);
+        bool isGift = shop.IsGift(product);
         return Buy(product, reward, static () => { }, async id =>
         {
             if (!isGift) await windows.TryShowSuccessfulPurchaseWindowAsync(product);
@@ -38,11 +38,11 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
         try
         {
             string id = "";
-            PurchaseFailReason failReason = await state.ShopController.Buy(product, () =>
+            PurchaseFailReason failReason = await shop.Buy(product, () =>
             {
                 // With the number of the payment, so that none takes another's place.
-                id = $"_shop_{product.ProductId}_{state.ShopController.PurchaseCount}";
-                state.RewardController.SetPendingRewardInfo(id, reward);
+                id = $"_shop_{product.ProductId}_{shop.PurchaseCount}";
+                rewards.SetPendingRewardInfo(id, reward);
                 settle();
             });
             if (failReason == PurchaseFailReason.None) await handOver(id);
@@ -58,7 +58,7 @@ public sealed class Checkout(BaseWindowsHelper windows, GameState state)
     private void TellFailure(IProductInfo product, PurchaseFailReason failReason)
     {
         // Where nobody can pay, the store has said so.
-        if (failReason == PurchaseFailReason.PurchaseDeferred || !state.ShopController.Store.HasCashDesk) return;
+        if (failReason == PurchaseFailReason.PurchaseDeferred || !shop.Store.HasCashDesk) return;
         if (InternetConnection.IsAvailable) windows.TryShowPurchaseCancelledWindow(product);
         else windows.TryShowConnectionErrorWindow();
     }

@@ -7,9 +7,9 @@ public sealed class PurchaseCancelledWindow : BaseWindow
     public required ShopSprite PurchaseIcon { get; init; }
     public required Button Button { get; init; }
 
-    public void Init(IProductInfo product, GameState state)
+    public void Init(IProductInfo product, ShopController shop, SpriteSetupController sprites)
     {
-        PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
+        PurchaseIcon.InitPurchaseInfo(sprites.ShopSpriteSetup!, shop, product);
         Listen(Button, OnHide);
         Controller.Show();
     }

@@ -21,11 +21,9 @@ public sealed class ShopBundleView : WindowPart
     /// <summary>For bundles of more than that.</summary>
     public required List<ShopItemView> SmallItems { get; init; }
 
-    public void Init(ShopBundleInfo bundle, GameState state, Action<IProductInfo> buy)
+    public void Init(ShopBundleInfo bundle, ShopController shop, SpriteSetupController sprites, LocaleController locale, Action<IProductInfo> buy)
     {
-        ShopController shop = state.ShopController;
-        LocaleController locale = state.LocaleController;
-        ShopSpriteSetup pictures = state.SpriteSetupController.ShopSpriteSetup!;
+        ShopSpriteSetup pictures = sprites.ShopSpriteSetup!;
         BundleIcon.InitBundleDependent(pictures, shop.Bundles, bundle);
         HeaderIcon.InitHeaderDependent(pictures, shop.Bundles, bundle);
         BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);
@@ -36,7 +34,7 @@ public sealed class ShopBundleView : WindowPart
         string label = $"{Texts}Labels.{bundle.Label}";
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
-        ShowItems(ShopItemView.GetItems(ShopController.ConvertProductInfoToRewardInfo(bundle)!, state));
+        ShowItems(ShopItemView.GetItems(ShopController.ConvertProductInfoToRewardInfo(bundle)!, sprites, locale));
         Listen(BuyButton, () => buy(bundle));
     }
 

@@ -8,17 +8,16 @@ public sealed class ShopItemView : GameComponent
 
     /// <summary>All of a reward that has a picture and an amount: everything but coins and buildings.</summary>
     /// <param name="isTight">Writes "x5" for "x 5".</param>
-    public static List<(Sprite? Icon, string Amount)> GetItems(RewardInfo reward, GameState state, bool isTight = false)
+    public static List<(Sprite? Icon, string Amount)> GetItems(RewardInfo reward, SpriteSetupController sprites, LocaleController locale, bool isTight = false)
     {
-        SharedSpriteSetup pictures = state.SpriteSetupController.SharedSpriteSetup!;
-        LocaleController locale = state.LocaleController;
+        SharedSpriteSetup pictures = sprites.SharedSpriteSetup!;
         List<(Sprite?, string)> items = [];
         foreach (RewardBoosterInfo booster in reward.Boosters.Where(static booster => booster.Amount != 0))
             items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), AmountOf(booster.Amount)));
         foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters.Where(static booster => !booster.Time.IsZero))
             items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, isTight)));
         foreach (RewardCollectibleInfo material in reward.Collectibles)
-            items.Add((state.SpriteSetupController.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(material.CollectibleType), AmountOf(material.Amount)));
+            items.Add((sprites.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(material.CollectibleType), AmountOf(material.Amount)));
         if (!reward.UnlimitedLives.IsZero)
             items.Add((pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives),
                 TimeDeltaStrHelper.GetUnlimitedTimeText(reward.UnlimitedLives, locale, isTight)));

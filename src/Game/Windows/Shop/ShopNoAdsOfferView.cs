@@ -9,12 +9,12 @@ public sealed class ShopNoAdsOfferView : WindowPart
     public required Label PriceText { get; init; }
     public required Button BuyButton { get; init; }
 
-    public void Init(ShopNoAdsOfferInfo offer, GameState state, Action<IProductInfo> buy)
+    public void Init(ShopNoAdsOfferInfo offer, ShopController shop, Action<IProductInfo> buy)
     {
         DiscountRoot.Active = offer.Discount > 0;
         DiscountText.Text = $"-{offer.Discount}%";
         SoftText.Text = $"{offer.Soft}";
-        PriceText.Text = state.ShopController.GetPriceText(offer);
+        PriceText.Text = shop.GetPriceText(offer);
         Listen(BuyButton, () => buy(offer));
     }
 }

@@ -8,11 +8,11 @@ public sealed class ShopSoftPackView : WindowPart
     public required Label PriceText { get; init; }
     public required Button BuyButton { get; init; }
 
-    public void Init(ShopSoftPackInfo pack, GameState state, Action<IProductInfo> buy)
+    public void Init(ShopSoftPackInfo pack, ShopController shop, SpriteSetupController sprites, Action<IProductInfo> buy)
     {
-        SoftPackIcon.InitSoftDependent(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController.SoftPacks, pack);
+        SoftPackIcon.InitSoftDependent(sprites.ShopSpriteSetup!, shop.SoftPacks, pack);
         CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(pack.Soft);
-        PriceText.Text = state.ShopController.GetPriceText(pack);
+        PriceText.Text = shop.GetPriceText(pack);
         Listen(BuyButton, () => buy(pack));
     }
 }

@@ -4,7 +4,7 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.Common)]
 public sealed class ShopWindow : BaseWindow
 {
-    private GameState _state = null!;
+    private NoAdsOfferController _offers = null!;
     private Checkout _checkout = null!;
     private bool _hideOnPurchaseSuccess;
 
@@ -17,11 +17,11 @@ public sealed class ShopWindow : BaseWindow
     /// <param name="hideOnPurchaseSuccess">It closes after the first purchase.</param>
     public void Init(BaseWindowsHelper windows, GameState state, bool hideOnPurchaseSuccess)
     {
-        _state = state;
-        _checkout = new Checkout(windows, state);
+        _offers = state.NoAdsOfferController;
+        _checkout = new Checkout(windows, state.ShopController, state.RewardController);
         _hideOnPurchaseSuccess = hideOnPurchaseSuccess;
-        SmallShopWindow.Init(this, state);
-        BigShopWindow.Init(this, state);
+        SmallShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
+        BigShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
         SmallShopWindow.Node.Active = true;
         BigShopWindow.Node.Active = false;
         ShowNoAdsOffer();
@@ -45,7 +45,8 @@ public sealed class ShopWindow : BaseWindow
 
     public void Buy(IProductInfo product)
     {
-        EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", BigShopWindow.Node.Active ? "BigShop" : "SmallShop", product.ProductId));
+        string face = BigShopWindow.Node.Active ? "BigShop" : "SmallShop";
+        EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", face, product.ProductId));
         BuyAsync(product).Forget(this);
     }
 
@@ -59,7 +60,7 @@ public sealed class ShopWindow : BaseWindow
     /// <summary>Or not, for whoever has bought something.</summary>
     private void ShowNoAdsOffer()
     {
-        bool isShown = _state.NoAdsOfferController.CanShowNoAdsOffer;
+        bool isShown = _offers.CanShowNoAdsOffer;
         NoAdsPanel.Active = isShown;
         SmallShopWindow.ShowNoAdsOffer(isShown);
         BigShopWindow.ShowNoAdsOffer(isShown);

@@ -14,9 +14,8 @@ public sealed class SmallShopWindow : WindowPart
     public required Button OpenBigWindowButton { get; init; }
     public required ShopAppearAnim AppearAnim { get; init; }
 
-    public void Init(ShopWindow owner, GameState state)
+    public void Init(ShopWindow owner, ShopController shop, SpriteSetupController sprites, LocaleController locale)
     {
-        ShopController shop = state.ShopController;
         int[] bundles = [shop.CommonInfo.InitShowBundleIndex0, shop.CommonInfo.InitShowBundleIndex1];
         int[] packs = [shop.CommonInfo.InitShowPackIndex2, shop.CommonInfo.InitShowPackIndex1, shop.CommonInfo.InitShowPackIndex0];
         if (shop.TryGetMostExpensiveBoughtItemPrice(out float price))
@@ -25,9 +24,9 @@ public sealed class SmallShopWindow : WindowPart
             bundles = [bundle + 1, bundle];
             packs = [pack + 2, pack + 1, pack];
         }
-        for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(shop.Bundles[bundles[i]], state, owner.Buy);
-        for (int i = 0; i < SoftPackViews.Count; i++) SoftPackViews[i].Init(shop.SoftPacks[packs[i]], state, owner.Buy);
-        if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, state, owner.Buy);
+        for (int i = 0; i < BundleViews.Count; i++) BundleViews[i].Init(shop.Bundles[bundles[i]], shop, sprites, locale, owner.Buy);
+        for (int i = 0; i < SoftPackViews.Count; i++) SoftPackViews[i].Init(shop.SoftPacks[packs[i]], shop, sprites, owner.Buy);
+        if (shop.NoAdsOfferInfo is { } offer) NoAdsOfferView.Init(offer, shop, owner.Buy);
         Listen(OpenBigWindowButton, owner.OpenBigWindow);
     }
 

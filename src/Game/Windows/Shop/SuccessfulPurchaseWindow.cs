@@ -12,12 +12,12 @@ public sealed class SuccessfulPurchaseWindow : BaseWindow
     public required Label NoAdsOfferSoftText { get; init; }
     public required Button Button { get; init; }
 
-    public void Init(IProductInfo product, GameState state)
+    public void Init(IProductInfo product, ShopController shop, SpriteSetupController sprites)
     {
         var offer = product as ShopNoAdsOfferInfo;
         PurchaseIcon.Node.Active = offer == null;
         NoAdsOfferRoot.Active = offer != null;
-        PurchaseIcon.InitPurchaseInfo(state.SpriteSetupController.ShopSpriteSetup!, state.ShopController, product);
+        PurchaseIcon.InitPurchaseInfo(sprites.ShopSpriteSetup!, shop, product);
         NoAdsOfferSoftText.Text = $"{offer?.Soft}";
         Listen(Button, OnHide);
         Controller.Show();

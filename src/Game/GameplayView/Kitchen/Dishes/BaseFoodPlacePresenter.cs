@@ -4,11 +4,11 @@ namespace Tillory.Behaviour.Gameplay;
 public abstract class BaseFoodPlacePresenter : BaseFarmComponent
 {
     public required FoodPlace FoodPlace { get; init; }
-    public required DishView DishView { get; init; }
+    public DishView? DishView { get; init; }
 
     protected sealed override void InitInternal(Level level)
     {
-        DishView.Init(level);
+        DishView?.Init(level);
         InitSpecific(level);
         Show(FoodPlace.CurFood);
         Listen(FoodPlace.OnDishPlaced, Show);

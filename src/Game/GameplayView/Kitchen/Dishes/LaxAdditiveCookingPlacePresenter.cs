@@ -23,6 +23,7 @@ public sealed class LaxAdditiveCookingPlacePresenter : BaseFoodPlacePresenter
 
     protected override void Show(Dish? dish)
     {
+        if (DishView == null) return;
         DishView.ResetView();
         if (dish != null && AdditiveCookingPlace.BaseDish is { } baseDish && DishSprites.Find(sprites => Fits(sprites, baseDish)) is { } found)
             DishView.SetDishSprites(dish, found, OverrideFoodStage == FoodStage.Unknown ? dish.BaseFoodStage : OverrideFoodStage);

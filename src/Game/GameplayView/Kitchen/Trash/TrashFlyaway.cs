@@ -10,7 +10,7 @@ public sealed class TrashFlyaway : GameComponent
     public required FigureView Animation { get; init; }
     public bool IsActive => Node.Active;
 
-    /// <summary>Hesitates, then flies from the farmer's hand.</summary>
+    /// <summary>Flies from the farmer's hand.</summary>
     public void FlyAway(TrashFlyawayAnim.FlyawayAnim anim, Node hand, Node end, Action onDone)
     {
         if (_flight is { IsActive: true })
@@ -24,10 +24,10 @@ public sealed class TrashFlyaway : GameComponent
         if (anim.Animation != null) Animation.Figure = anim.Animation;
         FigurePlayer player = Animation.Player;
         player.Skin = anim.Skin;
-        float hesitation = anim.TransitionAnimationName.Length == 0 ? 0 : player.Play(anim.TransitionAnimationName).Duration;
-        if (hesitation > 0) player.Queue(anim.FlyawayAnimationName, loop: true);
-        else player.Play(anim.FlyawayAnimationName, loop: true);
-        _flight = Fly(anim, end.Position).Delayed(hesitation).OwnedBy(this).On(MotionClock.Manual).OnDone(onDone);
+        player.Clear();
+        if (anim.TransitionAnimationName.Length > 0) player.Play(anim.TransitionAnimationName);
+        player.Queue(anim.FlyawayAnimationName, loop: true);
+        _flight = Fly(anim, end.Position).OwnedBy(this).On(MotionClock.Manual).OnDone(onDone);
     }
 
     /// <summary>Out of sight, ready for the next one.</summary>

@@ -31,7 +31,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         Listen(TrashPlace.OnUse, use =>
         {
             Node hand = FarmerView.HandOf(level.Farmer, use.Hand);
-            if (FlyawayAnims.Find(anim => anim.Matches(use.Dish)) is { } anim) FlyAway(anim, hand, use.Hand);
+            if (FlyawayAnims.Find(anim => anim.Matches(use.Dish, level.DishHelper)) is { } anim) FlyAway(anim, hand, use.Hand);
             else FlyingDish.Throw(Dish, use.Dish, hand, Opening, FallHeight, FallDuration, level);
         });
     }
@@ -62,7 +62,10 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
     /// <summary>Something that does not want to be thrown away.</summary>
     public sealed class FlyawayAnim
     {
-        [FarmFoodName] public required string FoodName { get; init; }
+        public required FoodLevelPair BaseFoodPair { get; init; }
+
+        /// <summary>Whatever lies on it.</summary>
+        public List<FoodLevelPair> AdditivesPairs { get; init; } = [];
 
         /// <summary><see cref="FoodStage.Unknown"/> for any.</summary>
         public FoodStage FoodStage { get; init; } = FoodStage.Unknown;
@@ -72,7 +75,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
 
         public string Skin { get; init; } = "";
 
-        /// <summary>Before it flies.</summary>
+        /// <summary>How the flight begins.</summary>
         public string TransitionAnimationName { get; init; } = "";
 
         public required string FlyawayAnimationName { get; init; }
@@ -94,7 +97,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         /// <summary>Where it goes from the right hand.</summary>
         public required Node RightHandFlyawayPos { get; init; }
 
-        public bool Matches(Dish dish) =>
-            dish.BaseFoodName == FoodName && dish.Additives.Count == 0 && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
+        public bool Matches(Dish dish, DishHelper dishes) =>
+            dishes.DishMatches(BaseFoodPair, AdditivesPairs, dish, ignoreFoodLock: false) && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
     }
 }

@@ -6,7 +6,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Farm)]
 public sealed class WinWindow : BaseWindow
 {
-    private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, TitleFadeTime = .8f, ButtonFadeTime = .5f, DoubleButtonTime = .3f;
+    private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, ButtonFadeTime = .5f, DoubleButtonStart = .8f, DoubleButtonTime = .3f;
 
     private BaseCurLevelInfoProvider _level = null!;
     private FarmWindowsHelper _windows = null!;
@@ -16,9 +16,16 @@ public sealed class WinWindow : BaseWindow
 
     public required Image Background { get; init; }
     public required LocaleTextDynamic TitleText { get; init; }
-    public required CanvasGroup TitleGroup { get; init; }
+
+    /// <summary>How the title comes.</summary>
+    public List<BaseCurveAnim> TitleShowAnims { get; init; } = [];
+
     public required Button ContinueButton { get; init; }
     public required CanvasGroup ContinueButtonCanvasGroup { get; init; }
+
+    /// <summary>Leads to the next level without leaving the kitchen. Hidden: today the way leads through the menu.</summary>
+    public required Button NextLevelButton { get; init; }
+
     public required Button DoubleRewardButton { get; init; }
     public required WinWindowProgressModule ProgressModule { get; init; }
     public required WinWindowUnlockModule UnlockModule { get; init; }
@@ -40,10 +47,10 @@ public sealed class WinWindow : BaseWindow
         _exitWindows = exitWindows;
         _state = state;
         UnlockModule.Init(level, windows.Kitchen, state);
-        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state, farmManager);
-        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state, farmManager);
+        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state.RewardController, farmManager);
+        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state.RewardController, farmManager);
         ShowTitle(level.LevelId);
-        ProgressModule.Init(level, windows, _levelReward);
+        ProgressModule.Init(level, windows, _levelReward, state.SpriteSetupController, state.LocaleController);
         ContinueButtonCanvasGroup.Alpha = 1;
         OfferToDouble();
         Controller.Show();
@@ -76,11 +83,12 @@ public sealed class WinWindow : BaseWindow
     /// <summary>Whatever goes wrong here, the player gets out of the level. A reward that was not paid then comes in the menu.</summary>
     private async Task Play()
     {
+        bool goesOn = false;
         try
         {
             await PlayShowAnim().WhenOver();
             if (UnlockModule.CanPlayAnim) await ShowUnlock();
-            await NextClick(ContinueButton);
+            goesOn = await Promise.First(NextClick(ContinueButton).Then(static () => false), NextClick(NextLevelButton).Then(static () => true));
             HideDoubleButton();
             _levelReward.Pay();
             await Motion.Sequence(this).Then(ProgressModule.PlayHideAnim()).Then(ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime)).WhenOver();
@@ -88,18 +96,40 @@ public sealed class WinWindow : BaseWindow
         catch (Exception exception)
         {
             Log.TraceException(exception, important: true);
+            goesOn = false;
+        }
+        if (goesOn)
+        {
+            GoOn();
+            return;
         }
         _exitWindows.ExitLevel(levelWon: true, _levelReward.IsDoubled);
         OnHide();
     }
 
+    private void GoOn()
+    {
+        AdvertisementController ads = _state.AdvertisementController;
+        if (!ads.NeedShowAfterLevelAd(_level.LevelId, won: true, _levelReward.IsDoubled)
+            || !AfterLevelAdService.TryShowAfterLevelVideo(adBlock: null, _ => ShowNextLevel(), ads))
+        {
+            ShowNextLevel();
+        }
+    }
+
+    private void ShowNextLevel()
+    {
+        OnHide();
+        _windows.TryShowStartWindow();
+    }
+
     private Motion PlayShowAnim()
     {
-        Background.Alpha = TitleGroup.Alpha = 0;
+        Background.Alpha = 0;
         return Motion.Sequence(this)
             .Then(Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
-            .At(0, TitleGroup.FadeTo(1, TitleFadeTime))
-            .At(0, ProgressModule.PlayShowAnim());
+            .At(0, ProgressModule.PlayShowAnim())
+            .Follow(TitleShowAnims);
     }
 
     private async Task ShowUnlock()
@@ -120,16 +150,15 @@ public sealed class WinWindow : BaseWindow
         OwedReward reward = _levelReward;
         Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleLevelReward, isWatched =>
         {
-            if (isWatched) Double(reward);
-        }, reward.Info));
+            if (isWatched) ShowDoubled(reward);
+        }, reward.Info, onEarned: reward.Double));
         button.LocalScale = default;
-        button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(TitleFadeTime).OwnedBy(this);
+        button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(DoubleButtonStart).OwnedBy(this);
     }
 
     /// <summary>The player may have gone on before the ad was over.</summary>
-    private void Double(OwedReward reward)
+    private void ShowDoubled(OwedReward reward)
     {
-        reward.Double();
         if (!this.IsAlive() || reward != _levelReward || !DoubleRewardButton.Node.Active) return;
         HideDoubleButton();
         ProgressModule.ShowDoubled();

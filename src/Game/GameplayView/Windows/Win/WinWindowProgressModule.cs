@@ -10,6 +10,8 @@ public sealed class WinWindowProgressModule : GameComponent
     private BaseCurLevelInfoProvider _level = null!;
     private FarmWindowsHelper _windows = null!;
     private OwedReward _reward = null!;
+    private SpriteSetupController _sprites = null!;
+    private LocaleController _locale = null!;
     private Motion? _show;
 
     public required Node WindowRoot { get; init; }
@@ -29,11 +31,13 @@ public sealed class WinWindowProgressModule : GameComponent
     public required ParticleSystem ParticleSystem { get; init; }
     public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
 
-    public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward)
+    public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward, SpriteSetupController sprites, LocaleController locale)
     {
         _level = level;
         _windows = windows;
         _reward = reward;
+        _sprites = sprites;
+        _locale = locale;
         GoalIcon.Sprite = level.SharedSpriteSetup.GetLevelTargetFlatSprite(level.LevelTargetType);
         GoalText.Text = $"{windows.FarmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         SetupReward();
@@ -95,12 +99,12 @@ public sealed class WinWindowProgressModule : GameComponent
         int bonus = _level.DifficultyReward * (_reward.IsDoubled ? 2 : 1);
         if (reward.Soft == 0 || bonus == 0)
         {
-            GiftAnimation.PrepareShowAnim(reward, GameState.Instance);
+            GiftAnimation.PrepareShowAnim(reward, _sprites, _locale);
             return;
         }
         RewardInfo rest = reward.Clone();
         rest.Soft = 0;
-        GiftAnimation.PrepareShowAnim(rest, GameState.Instance);
+        GiftAnimation.PrepareShowAnim(rest, _sprites, _locale);
         string text = $"{SoftCurrencyUtils.GetPrettyString(reward.Soft - bonus)} + {SoftCurrencyUtils.GetPrettyString(bonus)}";
         GiftAnimation.AddCustomSlot(_level.SharedSpriteSetup.GetSharedSprite(SharedSpriteType.IconSoft), text, reward.Soft);
     }

@@ -9,11 +9,11 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 public sealed class WinWindowUnlockModule : WindowPart
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
-    private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f, TitleTime = .5f, TitleHeight = 500;
-    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, NameStart = .53f, DescriptionStart = .67f, TextFadeTime = .23f, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
+    private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
     private const float HideTime = .3f, BackgroundHideStart = .4f, HintTime = .7f;
 
-    private Vector2 _titlePlace, _iconPlace;
+    private Vector2 _iconPlace;
     private Motion? _hint;
 
     /// <summary>Everything of the module.</summary>
@@ -24,17 +24,15 @@ public sealed class WinWindowUnlockModule : WindowPart
     /// <summary>As large as the window.</summary>
     public required Button BackgroundButton { get; init; }
 
-    public required Node TitleRoot { get; init; }
+    /// <summary>How title and words come, and how they leave.</summary>
+    public List<BaseCurveAnim> ShowAnims { get; init; } = [];
+
+    public List<BaseCurveAnim> HideAnims { get; init; } = [];
     public required LocaleTextDynamic TitleText { get; init; }
     public required Image ItemIconImage { get; init; }
     public required Node IconRoot { get; init; }
     public required LocaleTextDynamic ItemNameText { get; init; }
-    public required CanvasGroup ItemNameGroup { get; init; }
     public required LocaleTextDynamic ItemDescriptionText { get; init; }
-    public required CanvasGroup ItemDescriptionGroup { get; init; }
-
-    /// <summary>What leaves together at the end.</summary>
-    public required CanvasGroup ContentGroup { get; init; }
 
     /// <summary>What the player gets for finishing the farm.</summary>
     public required GiftAnimation GiftAnimation { get; init; }
@@ -82,11 +80,7 @@ public sealed class WinWindowUnlockModule : WindowPart
         Root.Active = false;
     }
 
-    protected override void OnCreated()
-    {
-        _titlePlace = PlaceOf(TitleRoot);
-        _iconPlace = PlaceOf(IconRoot);
-    }
+    protected override void OnCreated() => _iconPlace = new Vector2(IconRoot.LocalPosition.X, IconRoot.LocalPosition.Y);
 
     private void PrepareFarm(BaseCurLevelInfoProvider level, GameState state)
     {
@@ -99,13 +93,14 @@ public sealed class WinWindowUnlockModule : WindowPart
         TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
         ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
         ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
-        GiftAnimation.PrepareShowAnim(state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo(), state);
+        RewardInfo reward = state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo();
+        GiftAnimation.PrepareShowAnim(reward, state.SpriteSetupController, state.LocaleController);
     }
 
     /// <summary>A machine that brings something to serve comes before a booster.</summary>
     private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
-        GiftAnimation.PrepareShowAnim(new RewardInfo(), state);
+        GiftAnimation.PrepareShowAnim(new RewardInfo(), state.SpriteSetupController, state.LocaleController);
         foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
         {
             if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
@@ -135,14 +130,10 @@ public sealed class WinWindowUnlockModule : WindowPart
         ItemDescriptionText.SetText($"Common.Boosters.{booster}.Desc");
     }
 
-    private static Vector2 PlaceOf(Node node) => new(node.LocalPosition.X, node.LocalPosition.Y);
-
     private Motion PlayShowAnim()
     {
         Root.Active = true;
-        Background.Alpha = ItemNameGroup.Alpha = ItemDescriptionGroup.Alpha = TapToContinueText.Alpha = 0;
-        ContentGroup.Alpha = 1;
-        TitleRoot.AddRect().AnchoredPosition = _titlePlace + new Vector2(0, TitleHeight);
+        Background.Alpha = TapToContinueText.Alpha = 0;
         IconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
         IconRoot.LocalScale = default;
         Motion show = Motion.Sequence(this);
@@ -153,17 +144,14 @@ public sealed class WinWindowUnlockModule : WindowPart
         }
         return show
             .At(0, Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
-            .At(0, TitleRoot.AddRect().MoveTo(_titlePlace, TitleTime).Eased(Ease.OutBack))
             .At(0, IconRoot.ScaleTo(1, IconTime))
             .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
-            .At(NameStart, ItemNameGroup.FadeTo(1, TextFadeTime))
-            .At(DescriptionStart, ItemDescriptionGroup.FadeTo(1, TextFadeTime))
-            .At(0, GiftAnimation.PlayShowAnim(GiftsStart));
+            .At(0, GiftAnimation.PlayShowAnim(GiftsStart))
+            .Follow(ShowAnims);
     }
 
     private Motion PlayHideAnim() => Motion.Sequence(this)
-        .Then(TitleRoot.AddRect().MoveTo(_titlePlace + new Vector2(0, TitleHeight), HideTime).Eased(Ease.InBack))
-        .At(0, IconRoot.ScaleTo(0, HideTime))
-        .At(0, ContentGroup.FadeTo(0, HideTime))
-        .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime));
+        .Then(IconRoot.ScaleTo(0, HideTime))
+        .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime))
+        .Follow(HideAnims);
 }

@@ -5,14 +5,14 @@ namespace Tillory.Ui;
 /// <summary>Follows a curve in each direction.</summary>
 public abstract class BaseVector2CurveAnim : BaseCurveAnim
 {
-    public required UiRect RectTransform { get; init; }
+    public required Node RectTransform { get; init; }
     public Curve XCurve { get; init; } = Curve.Empty;
     public Curve YCurve { get; init; } = Curve.Empty;
 
     /// <summary>A direction without a curve stays as it is; else it becomes 0.</summary>
     public bool IgnoreEmptyCurves { get; init; }
 
-    protected override EngineObject Target => RectTransform.Node;
+    protected override EngineObject Target => RectTransform;
 
     protected override IEnumerable<Curve> Curves => [XCurve, YCurve];
 

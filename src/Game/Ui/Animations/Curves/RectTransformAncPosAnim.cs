@@ -7,7 +7,7 @@ public sealed class RectTransformAncPosAnim : BaseVector2CurveAnim
 {
     protected override Vector2 Value
     {
-        get => RectTransform.AnchoredPosition;
-        set => RectTransform.AnchoredPosition = value;
+        get => RectTransform.AddRect().AnchoredPosition;
+        set => RectTransform.AddRect().AnchoredPosition = value;
     }
 }

@@ -7,7 +7,7 @@ public sealed class RectTransformSizeDeltaAnim : BaseVector2CurveAnim
 {
     protected override Vector2 Value
     {
-        get => RectTransform.SizeDelta;
-        set => RectTransform.SizeDelta = value;
+        get => RectTransform.AddRect().SizeDelta;
+        set => RectTransform.AddRect().SizeDelta = value;
     }
 }

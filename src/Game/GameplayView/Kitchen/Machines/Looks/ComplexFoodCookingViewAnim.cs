@@ -12,7 +12,8 @@ public sealed class ComplexFoodCookingViewAnim : BaseFoodCookingView
     /// <summary>Hidden while there is nothing to show.</summary>
     public Node? Root { get; init; }
 
-    [FarmFoodName] public required string FoodName { get; init; }
+    /// <summary>Empty for whatever the machine makes; its first level counts then.</summary>
+    [FarmFoodName] public string FoodName { get; init; } = "";
 
     /// <summary>For each level of the food, from 0 on. The last one also stands for those beyond.</summary>
     [NotNullOrEmptyCollection] public List<Level> Levels { get; init; } = [];
@@ -31,12 +32,12 @@ public sealed class ComplexFoodCookingViewAnim : BaseFoodCookingView
 
     protected override void InitSpecific(Gameplay.Level level)
     {
-        int food = level.CurLevelInfoProvider.GetCurFoodLevel(FoodName);
+        int food = FoodName.Length == 0 ? 0 : level.CurLevelInfoProvider.GetCurFoodLevel(FoodName);
         if (food >= 0) _curLevel = Levels[Math.Min(food, Levels.Count - 1)];
     }
 
     protected override void OnCookingStageChanged(CookingStage stage, bool isInit) =>
-        Show(stage == CookingStage.Idle || FoodCooking.CurFoodName == FoodName ? _curLevel?.Find(stage, 0) : null);
+        Show(stage == CookingStage.Idle || FoodName.Length == 0 || FoodCooking.CurFoodName == FoodName ? _curLevel?.Find(stage, 0) : null);
 
     private void Show(ProgressAnim? anim)
     {

@@ -1,0 +1,6 @@
+namespace Tillory.MainMenu;
+
+public sealed class EndlessEventButtonPlaceholder : EventButtonPlaceholder<EndlessEventButton>
+{
+    protected override bool NeedShow => GameState.Instance.EndlessGameplayController.IsActive;
+}

@@ -1,0 +1,6 @@
+namespace Tillory.MainMenu;
+
+public sealed class StrikeEventButtonPlaceholder : EventButtonPlaceholder<StrikeEventButton>
+{
+    protected override bool NeedShow => GameState.Instance.StrikeEventController.ActiveEventIsPlayable;
+}
