@@ -73,6 +73,7 @@ public sealed class EventCheckerTests : IDisposable
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
+    [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]
