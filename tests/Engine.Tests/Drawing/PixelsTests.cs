@@ -33,8 +33,8 @@ public class PixelsTests
     [Theory]
     [InlineData(20, 20 * (20 * 4 + 1), 0, true)]
     [InlineData(20, 30_000_000, 0, false)]
-    [InlineData(8000, 100, 0, false)]
-    [InlineData(20, 20 * (20 * 4 + 1), 0x7FFFFFC0, false)]
+    [InlineData(5000, 5000 * (5000 * 4 + 1), 0, false)]
+    [InlineData(20, 20 * (20 * 4 + 1), 30_000_000, false)]
     public void A_picture_holds_no_more_than_it_shows(int side, int pixels, int length, bool isRead)
     {
         var packed = new MemoryStream();
@@ -45,7 +45,9 @@ public class PixelsTests
             0x89, .. "PNG\r\n\u001A\n"u8, .. BigEndian(head.Length), .. "IHDR"u8, .. head, 0, 0, 0, 0,
             .. BigEndian((int)packed.Length), .. "IDAT"u8, .. packed.ToArray(), 0, 0, 0, 0, .. BigEndian(length), .. length > 0 ? "IDAT"u8 : "IEND"u8, 0, 0, 0, 0,
         ];
+        long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal(isRead, Pixels.Decode(file) != null);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
 
         static byte[] BigEndian(int number) => [.. BitConverter.GetBytes(number).Reverse()];
     }
