@@ -1,6 +1,6 @@
 # What ./play and ./test share. Nothing is restored, built or installed anew while nothing has changed.
 
-game=build/game/Tillory
+game=build/game/Tillory builder=build/bin/ContentBuilder/release
 mkdir -p build
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
@@ -26,7 +26,8 @@ changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ];
 
 # build_code PROJECT...: these and what they stand on; without any, everything.
 build_code() {
-    local what=Tillory.slnx stamp=build/code.stamp inputs=(src tests tools bench Tillory.slnx Directory.Build.props Directory.Packages.props)
+    local what=Tillory.slnx stamp=build/code.stamp inputs=(src tools Tillory.slnx Directory.Build.props Directory.Packages.props)
+    [[ $# -gt 0 && $* != *tests/* ]] || inputs+=(tests bench)
     changed "$stamp" "${inputs[@]}" || return 0
     if [ $# -gt 0 ]; then
         what=build/$(basename "$1").slnf stamp=build/$(basename "$1").stamp
@@ -47,7 +48,6 @@ build_code() {
 
 # build_content: what has changed below assets, or since the code that it names. The builder's code must stand already.
 build_content() {
-    local builder=build/bin/ContentBuilder/release
     changed build/content.stamp assets "$builder" || return 0
     touch build/content.next
     # The letters of all texts are drawn from these when the content is built.

@@ -7,10 +7,11 @@ namespace Tillory;
 /// <param name="Content">The folder with the built content.</param>
 /// <param name="Picture">A PNG file to write what the window shows to; then the program ends.</param>
 /// <param name="Frames">After so many frames the program ends; 0 for never.</param>
+/// <param name="Watch">A folder in which "./play --watch" tells of changes. The game shows them while it runs.</param>
 /// <param name="Build">For whom the game runs: its players, its testers or its makers.</param>
 internal sealed record Arguments(
     string? Gallery = null, string? Tour = null, string? Data = null, string? Content = null,
-    string? Picture = null, int Frames = 0, BuildType Build = BuildType.PRODUCTION)
+    string? Picture = null, int Frames = 0, string? Watch = null, BuildType Build = BuildType.PRODUCTION)
 {
     private const string Usage = "Tillory [--gallery PAGE] [--tour FOLDER] [--data FOLDER] [--content FOLDER] "
         + "[--picture FILE] [--frames NUMBER] [--build prod|int|dev]";
@@ -30,6 +31,7 @@ internal sealed record Arguments(
                 ("--data", _) => read with { Data = value },
                 ("--content", _) => read with { Content = value },
                 ("--picture", _) => read with { Picture = value },
+                ("--watch", _) => read with { Watch = value },
                 ("--frames", _) when int.TryParse(value, out int frames) => read with { Frames = frames },
                 ("--build", "prod") => read with { Build = BuildType.PRODUCTION },
                 ("--build", "int") => read with { Build = BuildType.INT },

@@ -6,6 +6,8 @@ using Tillory.Engine.Desktop;
 if (Arguments.Read(args) is not { } arguments) return 2;
 if (arguments.Data is { } data) AppPaths.Data = data;
 if (arguments.Content is { } content) AppPaths.Content = content;
+using OneGame? game = OneGame.TryOpen(AppPaths.Data);
+if (game == null) return 0;
 ProjectContextResolver.Register<FarmContext>();
 
 TaskScheduler.UnobservedTaskException += static (_, lost) => MainThread.Post(() => Report.Exception(lost.Exception));
@@ -17,6 +19,7 @@ int code = DesktopHost.Run(() =>
     Configs.SetBuildType(arguments.Build);
     Assets.Open(AppPaths.Content);
     if (!Configs.IsProd) StartTools();
+    if (arguments.Watch is { } notes) StartWorkshop(notes, arguments.Gallery != null);
     if (arguments.Gallery is { } page) GalleryPage.Open(page);
     else Scenes.Load("EntryPoint");
     if (arguments.Tour is { } tour) Pictures.TakeAll(tour).Forget();
@@ -28,6 +31,20 @@ return errors > 0 ? 1 : code;
 // On its own, so that players' builds do not even load the tools.
 [MethodImpl(MethodImplOptions.NoInlining)]
 static void StartTools() => DebugTools.Start();
+
+[MethodImpl(MethodImplOptions.NoInlining)]
+static void StartWorkshop(string notes, bool isGallery)
+{
+    var node = new Node(nameof(Workshop));
+    node.Keep();
+    node.Add(isGallery ? new Workshop(notes, static _ => ReopenPage()) : new Workshop(notes, new GameRemaker(notes).Remake));
+}
+
+static Task ReopenPage()
+{
+    GalleryPage.Open(GalleryPage.Current);
+    return Task.CompletedTask;
+}
 
 static async Task QuitAfter(int frames)
 {

@@ -43,6 +43,26 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_is_looked_through_again_only_when_it_sees_that_others_have_changed()
+    {
+        _files.With("props/a.txt", "").With("scenes/s.txt", "props/saw");
+        var lookUp = new LookUps("scenes");
+        int LooksAfter(string template, params string[] names)
+        {
+            int before = lookUp.Runs;
+            Assert.Empty(_files.Build(new FolderOfNames("props", names) { Template = template }, lookUp).Problems.Lines());
+            return lookUp.Runs - before;
+        }
+
+        Assert.Equal(1, LooksAfter("<Object/>", "saw"));
+        _files.With("props/a.txt", "a picture, say");
+        Assert.Equal(0, LooksAfter("<Object/>", "saw"));
+        Assert.Equal(1, LooksAfter("<Object size='1 1'/>", "saw"));
+        Assert.Equal(1, LooksAfter("<Object size='1 1'/>", "saw", "hammer"));
+        Assert.Equal(0, LooksAfter("<Object size='1 1'/>", "saw", "hammer"));
+    }
+
+    [Fact]
     public void Resources_are_named_by_their_path_and_every_broken_one_is_reported()
     {
         _files.With("resources/Configs/Main/Defs.xml", "<root/>");
@@ -59,28 +79,34 @@ public sealed class ContentBuildTests : IDisposable
             line => Assert.StartsWith("assets/resources/B.xml(1): ", line));
     }
 
-    /// <summary>Makes empty texts of the given names.</summary>
+    /// <summary>Makes empty texts of the given names, and a template.</summary>
     private sealed class FolderOfNames(string bundle, params string[] names) : IBuildStep
     {
-        public string Version => string.Join(' ', names);
+        public string Template { get; init; } = "";
+
+        public string Version => string.Join(' ', [Template, .. names]);
 
         public IEnumerable<BundlePart> Parts(string assetsFolder) => [new(bundle, BundlePart.FilesBelow(Path.Combine(assetsFolder, bundle), ".txt"))];
 
         public void Build(BundlePart part, PartBuild build)
         {
             foreach (string name in names) build.Add(AssetKind.Text, name, []);
+            build.Add(AssetKind.Template, "template", Encoding.UTF8.GetBytes(Template));
         }
     }
 
     /// <summary>Each of its files names a text that must be there.</summary>
     private sealed class LookUps(string bundle) : IBuildStep
     {
+        public int Runs { get; private set; }
+
         public bool UsesOthers => true;
 
         public IEnumerable<BundlePart> Parts(string assetsFolder) => [new(bundle, BundlePart.FilesBelow(Path.Combine(assetsFolder, bundle), ".txt"))];
 
         public void Build(BundlePart part, PartBuild build)
         {
+            Runs++;
             foreach (string file in part.Files) build.Find(AssetKind.Text, File.ReadAllText(file), file, 1);
         }
     }

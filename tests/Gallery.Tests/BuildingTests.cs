@@ -68,6 +68,20 @@ public sealed class BuildingTests : GalleryTest
         Assert.InRange(last.Duration - last.Time, 0, .2f);
     }
 
+    /// <summary>One picture follows the other, each for the same share of the time. A bakery has one line, and nothing is seen of others.</summary>
+    [Theory]
+    [InlineData("Bakery", .2f, "coin_pile_1")]
+    [InlineData("Bakery", .6f, "coin_pile_2")]
+    [InlineData("WheatField", .9f, "coin_pile_3 coin_pile_3 coin_pile_3")]
+    public void Pictures_tell_how_far_each_line_is(string type, float moment, string pictures)
+    {
+        Open(type);
+        PlaceableMetaObject thing = Working;
+        RuntimeMetaFactoryProductionLineState line = Lines(thing)![0];
+        Until(() => line.ProductionProgress > moment);
+        Assert.Equal(pictures, string.Join(' ', thing.Node.Find("WorkingLines")!.GetAllBelow<SpriteView>().Select(static heap => heap.Sprite?.Name)));
+    }
+
     [Fact]
     public void A_site_becomes_a_house_under_the_dust()
     {

@@ -64,6 +64,32 @@ public sealed class LessonTests : IDisposable
         if (lesson.Length > 0) Learn(lesson, isHasty: true);
     }
 
+    /// <summary>Also one that cannot be made better, and so has no levels.</summary>
+    [Theory]
+    [InlineData(0, "BreadOven")]
+    [InlineData(1, "MilletGardenBed")]
+    [InlineData(2, "BreadOven")]
+    [InlineData(3, "Chicken")]
+    [InlineData(4, "MilletGardenBed")]
+    [InlineData(5, "SandwichBoard")]
+    public void Each_road_explains_the_first_machine_that_it_brings(int road, string machine)
+    {
+        Open(level: 20);
+        StrikeEventController roads = _game.State.StrikeEventController;
+        PlayedGame.GoTo(roads.EventInfos[^(road + 1)].CommonInfo.StartTime.AddDays(1));
+        ComeHome();
+        _game.WaitUntil(() => roads.ActiveEventIsPlayable);
+        _game.Windows.HideAllWindows(force: true);
+        while (!roads.ActiveEventCurLevelInfo!.UpgradeInfos.Exists(static upgrade => upgrade.ShowTutorial))
+        {
+            LevelId level = roads.ActiveEventCurLevelId!;
+            EventManager.Fire(new LevelStarted(level));
+            EventManager.Fire(new LevelFinished(level, 9, [], 1, true, Preemptively: false, LevelLimitType.None));
+        }
+        OpenKitchen(roads.ActiveEventCurLevelId!);
+        Learn("America_" + machine, isHasty: true);
+    }
+
     [Fact]
     public void Whoever_leaves_the_level_in_the_middle_of_a_lesson_has_not_learned_it()
     {
@@ -73,9 +99,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("America_BreadOven", RunningLesson.Name);
         Assert.Equal(new Pace { Patience = 0, Cooking = 3, Burning = 0, NewGuests = 0, LevelTime = 0 }, Scenes.Find<FarmStarter>()!.Level.Pace.Now);
         _errors.Clear();
-        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
-        _game.Wait(.1f);
-        _game.Until("PlayButton");
+        ComeHome();
         Assert.Equal((false, false), (RunningLesson.IsActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
         Assert.Empty(_errors);
         OpenKitchen(2);
@@ -221,6 +245,13 @@ public sealed class LessonTests : IDisposable
         Time.RealClock = static () => Time.UnscaledNow;   // windows that look at it wait no longer than the player
     }
 
+    private void ComeHome()
+    {
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        _game.Wait(.1f);
+        _game.Until("PlayButton");
+    }
+
     private void OnWritten(ConsoleRecord record)
     {
         if (record.Kind is not (ConsoleKind.Log or ConsoleKind.Warning)) _errors.Add(record.Text);
@@ -228,11 +259,16 @@ public sealed class LessonTests : IDisposable
 
     private void OpenKitchen(int level, string farm = "America", params ActiveLevelBooster[] boosters)
     {
+        _game.State.ProgressController.NextRegularLevelId.LevelIndex = level;
+        OpenKitchen(new LevelId(farm, level), boosters);
+    }
+
+    private void OpenKitchen(LevelId level, params ActiveLevelBooster[] boosters)
+    {
         MainThread.Post(() =>
         {
-            _game.State.ProgressController.NextRegularLevelId.LevelIndex = level;
-            _game.State.LevelController.StartLevel(new LevelId(farm, level), boosters, false);
-            FarmContext.Instance.LoadingService.LoadFarm(farm);
+            _game.State.LevelController.StartLevel(level, boosters, false);
+            FarmContext.Instance.LoadingService.LoadFarm(level.FarmName);
         });
         _game.Until("HideButton");
         _game.PressAway("HideButton");

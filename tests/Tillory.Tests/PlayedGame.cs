@@ -47,11 +47,14 @@ public class PlayedGame : IDisposable
         AppPaths.Content = content ?? ContentFolder();
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content) { WaitsForDisk = true };
-        Time.Calendar = new OtherDay(Day - TimeProvider.System.GetUtcNow());
+        GoTo(Day);
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();
     }
+
+    /// <summary>From now on it is that day.</summary>
+    public static void GoTo(DateTimeOffset day) => Time.Calendar = new OtherDay(day - TimeProvider.System.GetUtcNow());
 
     /// <summary>Does what the program does first.</summary>
     protected virtual void Open() => Scenes.Load("EntryPoint");
@@ -92,6 +95,12 @@ public class PlayedGame : IDisposable
         Game.Step();
         Keys.Add(new KeyEvent(KeyAction.Release, key));
         Game.Step();
+    }
+
+    /// <summary>For what comes from the disk, which has a time of its own. Gives up after a while.</summary>
+    public void WaitUntil(Func<bool> isThere)
+    {
+        for (int i = 0; i < 300 && !isThere(); i++, Thread.Sleep(10)) Wait(.1f);
     }
 
     public void Wait(float seconds) => Game.Step((int)(seconds * 60));

@@ -24,7 +24,7 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal("bandstand_1", Look);
         TapBuilding();
         Assert.IsType<PlayWindow>(_game.Windows.CurrentWindow?.Window);
-        WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
+        _game.WaitUntil(static () => Scenes.Find<StrikeEventProgressBar>()?.CustomRewardImage.Sprite != null);
         Assert.Equal("reward_sprite", Scenes.Find<StrikeEventProgressBar>()!.CustomRewardImage.Sprite?.Name);
         Win();
         Assert.Equal("bandstand_1", Look);
@@ -56,7 +56,7 @@ public sealed class RoadBuildingTests : IDisposable
     {
         Assert.Empty(Scenes.FindAll("Road"));
         OpenRoad(building: "");
-        WaitUntil(static () => Scenes.FindAll("Road").Count > 0);
+        _game.WaitUntil(static () => Scenes.FindAll("Road").Count > 0);
         Assert.True(Scenes.FindAll("RoadPlace")[0].Rect!.Height > 0);
         Assert.Null(Look);
         Road.TryFinishEvent(StrikeEventFinishReason.Timer);
@@ -100,8 +100,8 @@ public sealed class RoadBuildingTests : IDisposable
         Road.TryFinishEvent(StrikeEventFinishReason.Config);
         Road.ResetActiveEventState();
         ComeHome(null);
-        WaitUntil(static () => Road.ActiveEventId == "music");
-        WaitUntil(() => _game.Windows.CurrentWindow?.Window is StrikeEventWindow);   // what it is about
+        _game.WaitUntil(static () => Road.ActiveEventId == "music");
+        _game.WaitUntil(() => _game.Windows.CurrentWindow?.Window is StrikeEventWindow);   // what it is about
         _game.Windows.HideAllWindows(force: true);
     }
 
@@ -112,12 +112,6 @@ public sealed class RoadBuildingTests : IDisposable
         _game.Game.Step();
         _game.Game.Tap(Camera.Main!.ToScreen(wall));
         _game.Wait(1);
-    }
-
-    /// <summary>Bundles come from the disk, which has a time of its own.</summary>
-    private void WaitUntil(Func<bool> isThere)
-    {
-        for (int i = 0; i < 300 && !isThere(); i++, Thread.Sleep(10)) _game.Wait(.1f);
     }
 
     private void Win()

@@ -9,6 +9,7 @@ public sealed class PlayerKey(string folder)
 {
     private const int Length = 32;
     private const UnixFileMode OnlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const string LostPlayerKey = "backend_lost_player";
 
     private string _value = "";
     private bool _isRead;
@@ -26,6 +27,19 @@ public sealed class PlayerKey(string folder)
     }
 
     public static PlayerKey OfThisFolder => new(AppPaths.Data);
+
+    /// <summary>Who the player was when the key was found damaged. Null again when the player has been told.</summary>
+    public static string? LostPlayer
+    {
+        get => Store.HasKey(LostPlayerKey) ? Store.GetString(LostPlayerKey) : null;
+        set
+        {
+            if (value == null) Store.DeleteKey(LostPlayerKey);
+            else Store.SetString(LostPlayerKey, value);
+        }
+    }
+
+    private static IDeviceStorage Store => ProjectContextResolver.DeviceStorage;
 
     public string GetOrMake()
     {
@@ -55,6 +69,7 @@ public sealed class PlayerKey(string folder)
         Log.TraceError(LogTag.BrainCloud,
             "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
         File.Move(Path, Path + ".damaged", true);
+        LostPlayer = Store.GetString(BrainCloudWrapper.ProfileIdKey);
     }
 
     /// <summary>Whoever has copied the key here may have let everybody on this machine read it.</summary>

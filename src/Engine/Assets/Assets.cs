@@ -109,6 +109,31 @@ public static class Assets
     public static T? Resource<T>(string path) where T : class =>
         (Loaded(Resources) ?? (File.Exists(PathOf(Resources)) ? LoadBundle(Resources) : null))?.Load<T>(path);
 
+    /// <summary>Goes on with the new files of bundles that have been built anew: whoever asks for an asset gets what it is now.</summary>
+    public static void Renew()
+    {
+        _left.Clear();
+        var renewed = new HashSet<string>();
+        foreach (Bundle bundle in _loaded.ToArray())
+        {
+            if (!File.Exists(PathOf(bundle.Name)) || OpenFile(PathOf(bundle.Name)) is not { } file) continue;
+            if (file.Hash == bundle.Hash)
+            {
+                file.Dispose();
+                continue;
+            }
+            bundle.Replace(file);
+            renewed.Add(bundle.Name);
+        }
+        // What uses something of them has the old one in its hands.
+        while (_loaded.Find(bundle => !renewed.Contains(bundle.Name) && bundle.Dependencies.Any(renewed.Contains)) is { } user)
+        {
+            user.LetGo();
+            renewed.Add(user.Name);
+        }
+        foreach (string needed in _loaded.SelectMany(static bundle => bundle.Dependencies).ToArray()) LoadBundle(needed);
+    }
+
     /// <summary>Frees the memory of all loaded assets to which nothing refers any more. Somebody who asks for one later gets it made anew.</summary>
     public static void UnloadUnused()
     {

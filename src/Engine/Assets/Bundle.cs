@@ -10,6 +10,7 @@ public sealed class Bundle
     private readonly Asset?[] _loaded;
     private readonly bool[] _isBroken;
     private Action? _keepLiving;
+    private Bundle? _successor;
 
     internal Bundle(IBundleContents file)
     {
@@ -38,6 +39,7 @@ public sealed class Bundle
 
     internal object? Load(Type type, string name)
     {
+        if (_successor != null) return _successor.Load(type, name);
         foreach (int index in _indices[name])
             if (Load(index, type) is { } found) return found;
         return null;
@@ -52,6 +54,7 @@ public sealed class Bundle
     /// <summary>All assets of this type in the order in which the bundle holds them.</summary>
     public IReadOnlyList<T> LoadAll<T>() where T : class
     {
+        if (_successor != null) return _successor.LoadAll<T>();
         var all = new List<T>();
         for (int i = 0; i < _loaded.Length; i++)
             if (Load(i, typeof(T)) is T found) all.Add(found);
@@ -64,6 +67,7 @@ public sealed class Bundle
     /// </summary>
     public void Unload(bool keepLoaded)
     {
+        _successor?.Unload(keepLoaded);
         if (IsUnloaded || Stays && keepLoaded) return;
         IsUnloaded = true;
         Assets.Forget(this, keepLoaded);
@@ -77,9 +81,20 @@ public sealed class Bundle
         _file.Dispose();
     }
 
+    /// <summary>The bundle has been built anew. What was loaded stays as it was; whoever asks this one for more gets it from the new one.</summary>
+    internal void Replace(IBundleContents contents)
+    {
+        bool stays = Stays;
+        Stays = false;
+        Unload(true);
+        _successor = Assets.Add(contents);
+        _successor.Stays = stays;
+    }
+
     /// <summary>Goes on with what still lives of it.</summary>
     internal void Return()
     {
+        _successor = null;
         _keepLiving!();
         IsUnloaded = false;
     }

@@ -8,6 +8,9 @@ public sealed class BuildingShow : GalleryTown, IUpdate
     /// <summary>Counts the houses, workshops and markets of the configs. The next page shows this one.</summary>
     public static int Number { get; set; }
 
+    /// <summary>Shows at the building at work how far each of its lines is.</summary>
+    public required Template Lines { get; init; }
+
     /// <summary>The one at work always has all it needs, and nobody takes long to fetch what it has made.</summary>
     public void Update()
     {
@@ -16,6 +19,14 @@ public sealed class BuildingShow : GalleryTown, IUpdate
             if (storage.IsEmpty) _working.Put(goods, storage.MaxAmount);
         foreach (RuntimeMetaFactoryProductionLineState line in _working.ProductionLineStates)
             if (line is { IsProducing: false, OutputInternalStorage: { FreePlaces: 0 } full }) full.Take(line.ProducingResourceType, full.ResourceAmount);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (_working == null) return;
+        PlaceableMetaObject thing = Town.BuildManager.IdToPlacedObject[_working.Id];
+        foreach (IMetaObjectPart line in Lines.Create(thing.Node).GetAllBelow<IMetaObjectPart>(inactiveToo: true)) line.Init(thing, Town);
     }
 
     protected override void Build(RuntimeMetaGridState grid)

@@ -67,7 +67,8 @@ public sealed class TutorialTriggerWatcher : GameComponent
     private static int? FindUnlockLevel(BaseCurLevelInfoProvider level, StrikeEventLevelUpgradeInfo info)
     {
         if (level.GetUpgradeInfo(info.UpgradeName) is not { } upgrade) return null;
-        if (info.UpgradeLevel < upgrade.Levels.Count)
+        // Some machines never get better.
+        if (info.UpgradeLevel < Math.Max(upgrade.Levels.Count, 1))
             return upgrade.Levels.Take(info.UpgradeLevel + 1).Skip(1).LastOrDefault(static step => step.UnlockLevel >= 0)?.UnlockLevel ?? upgrade.UnlockLevel;
         Log.TraceErrorFormat(FarmLogTag.Tutorial, "Event level upgrade '{0}' has more levels '{1}' than farm upgrade '{2}'",
             info.UpgradeName, info.UpgradeLevel, upgrade.Levels.Count);

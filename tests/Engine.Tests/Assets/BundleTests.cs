@@ -89,6 +89,29 @@ public sealed class BundleTests : WorldTest
     }
 
     [Fact]
+    public void What_was_built_anew_is_there_for_the_next_who_asks()
+    {
+        Write("ui", [], (AssetKind.Texture, "panel", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
+        Write("windows", ["ui"], (AssetKind.Text, "users", []));
+        Bundle ui = Assets.LoadBundle("ui")!, windows = Assets.LoadBundle("windows")!;
+        Texture old = ui.Load<Texture>("panel")!;
+        TextAsset user = windows.Load<TextAsset>("users")!;
+
+        Assets.Renew();
+        Assert.Same(user, windows.Load<TextAsset>("users"));
+
+        Write("ui", [], (AssetKind.Text, "first", []), (AssetKind.Texture, "panel", PackedPixels.Pack(1, 1, [[5, 6, 7, 8]])));
+        Assets.Renew();
+
+        Texture renewed = Assets.Find<Texture>("ui/panel")!;
+        Assert.Same(renewed, ui.Load<Texture>("panel"));
+        Assert.NotSame(user, windows.Load<TextAsset>("users"));
+        using PixelLevels pixels = renewed.ReadPixels()!, before = old.ReadPixels()!;
+        Assert.Equal([5, 6, 7, 8], pixels[0].ToArray());
+        Assert.Equal([1, 2, 3, 4], before[0].ToArray());
+    }
+
+    [Fact]
     public void Only_assets_that_nobody_uses_are_freed()
     {
         Write("a", [], (AssetKind.Text, "used", []), (AssetKind.Text, "unused", []));
@@ -154,7 +177,8 @@ public sealed class BundleTests : WorldTest
     private string Write(string bundle, string[] dependencies, params (AssetKind, string, byte[])[] assets)
     {
         string path = Path.Combine(_folder, bundle + ".bundle");
-        BundleFile.Write(path, bundle, dependencies, assets);
+        BundleFile.Write(path + ".new", bundle, dependencies, assets);
+        File.Move(path + ".new", path, overwrite: true);
         return path;
     }
 

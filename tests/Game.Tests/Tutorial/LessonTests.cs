@@ -284,7 +284,7 @@ public sealed class LessonTests : EconomyTest
         TutorialBubbleView bubble = new Node("Bubble", page).Add(new TutorialBubbleView
         {
             CanvasGroup = null!, StepEmotionAnim = null!, RevozFigure = null!, RazorezFigure = null!, StepText = null!, TapToContinueRoot = null!,
-            NormalAnim = "", HappyAnim = "", IdleHappyAnim = "", SadAnim = "", IdleSadAnim = "",
+            NormalAnim = "", RazorezIdleAnim = "", HappyAnim = "", IdleHappyAnim = "", SadAnim = "", IdleSadAnim = "",
         });
         TutorialStepView view = new Node("Step", page).Add(new TutorialStepView { Bubble = bubble, Cursors = [CreateHand(page), CreateHand(page)] });
         TutorialManager manager = page.Add(new TutorialManager { TutorialStepView = view });

@@ -10,7 +10,7 @@ public sealed class AdCheckStep : IBuildStep
 {
     private const string Folder = "AdSystem";
 
-    public string Version => typeof(AdConfig).Module.ModuleVersionId.ToString();
+    public string Version => Sources.ProjectOf(typeof(AdConfig));
     public bool UsesOthers => true;
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)

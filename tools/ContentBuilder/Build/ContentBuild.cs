@@ -11,7 +11,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private const string GameVersion = "0.35.0.17";
 
     /// <summary>Changes with the builder and with the file forms of the assets.</summary>
-    private static readonly string Builder = $"{typeof(ContentBuild).Module.ModuleVersionId} {FileForms.Version}";
+    private static readonly string Builder = Sources.ProjectOf(typeof(ContentBuild)) + Sources.FileForms();
 
     /// <summary>The attribute that says what the bundle saw of others when it was checked.</summary>
     private const string Beside = "beside";

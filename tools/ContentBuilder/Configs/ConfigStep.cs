@@ -13,7 +13,7 @@ namespace Tillory.ContentBuilder.Configs;
 /// <param name="withSchema">The classes of configs that have a schema. Others pass without.</param>
 public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IBuildStep
 {
-    public string Version => typeof(ConfigPack).Module.ModuleVersionId.ToString();
+    public string Version => Sources.ProjectOf(typeof(ConfigPack));
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {

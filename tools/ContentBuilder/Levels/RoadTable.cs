@@ -10,6 +10,9 @@ public sealed class RoadTable
 {
     public const string FileName = "Roads.txt";
 
+    /// <summary>Stands behind a machine that the next level explains. Those after it do not.</summary>
+    private const string Explained = ":true";
+
     private static readonly string[] Settings = ["first", "days", "times", "farm", "unlock", "gift"];
 
     private readonly string _path;
@@ -29,7 +32,11 @@ public sealed class RoadTable
         foreach ((int index, string line) in _lines.Index().Where(static line => line.Item.Length > 0 && line.Item[0] != '#'))
         {
             int colon = line.IndexOf(':');
-            if (char.IsDigit(line[0])) AddLevel(line, index + 1, machines);
+            if (char.IsDigit(line[0]))
+            {
+                AddLevel(line, index + 1, machines);
+                machines = machines.Replace(Explained, "", StringComparison.Ordinal);
+            }
             else if (colon < 0) Tell(index + 1, "a line here is a level or begins with a word and a colon, such as \"machines:\"");
             else Read(line[..colon], line[(colon + 1)..].Trim(), index + 1, ref machines);
         }

@@ -52,8 +52,10 @@ public sealed class MetaCharacterMovementController : GameComponent
         if (state.IsBeingInCafe) return Turn(isComing: true, isMirrored: false);
         GridCoords next = state.NextCoords;
         if (next.IsEmpty) return false;
-        Vector2 way = IsoGrid.GridToCart(next) - IsoGrid.GridToCart(state.CurPos);
-        return way != Vector2.Zero && Turn(way.Y < 0, way.X > 0);
+        Vector2 place = IsoGrid.GridToCart(state.CurPos), goal = IsoGrid.GridToCart(next);
+        if (place == goal) return false;
+        Vector3 rotation = MetaRotationHelper.GetRotation(place, goal);
+        return Turn(MetaRotationHelper.IsFront(rotation), MetaRotationHelper.IsMirrored(rotation));
     }
 
     private bool Turn(bool isComing, bool isMirrored)

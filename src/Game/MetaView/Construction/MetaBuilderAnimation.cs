@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tillory.Common.Meta;
 
-/// <summary>Somebody who hammers on the cell beside a building site. Figures are drawn looking to the left.</summary>
+/// <summary>Somebody who hammers on the cell beside a building site.</summary>
 public sealed class MetaBuilderAnimation : GameComponent, IIsoObject, IUpdate
 {
     private static readonly Vector2 MiddleOfCell = new(0.5f);
@@ -39,16 +39,25 @@ public sealed class MetaBuilderAnimation : GameComponent, IIsoObject, IUpdate
         CurCoords = cell;
         CurDirection = direction;
         Node.LocalPosition = new Vector3(IsoGrid.GridToCart(cell.ToVector2() + MiddleOfCell), 0);
-        bool isTop = direction is Direction.TopLeft or Direction.TopRight;
-        Animation.Figure = isTop ? Back : Front;
-        Animation.Player.IsMirrored = direction is Direction.TopRight or Direction.BottomRight;
-        Animation.Player.Play(isTop ? TopDirectionAnimationName0 : BottomDirectionAnimationName0, loop: true);
+        Vector3 rotation = MetaRotationHelper.GetRotation(AngleOf(direction));
+        bool isFront = MetaRotationHelper.IsFront(rotation);
+        Animation.Figure = isFront ? Front : Back;
+        Animation.Player.IsMirrored = MetaRotationHelper.IsMirrored(rotation);
+        Animation.Player.Play(isFront ? BottomDirectionAnimationName0 : TopDirectionAnimationName0, loop: true);
         IsoObjectsContainer.OnStaticIsoObjectCoordsChanged();
     }
 
     public void Update() => Animation.TimeScale = MetaController.MetaGameplaySpeed;
 
     public void IsoSort(int positionSortingOrder, int graphicsSortingOrder) => Node.SortTransform(positionSortingOrder);
+
+    private static float AngleOf(Direction direction) => direction switch
+    {
+        Direction.TopRight => 45,
+        Direction.BottomRight => 135,
+        Direction.BottomLeft => 225,
+        _ => 315,
+    };
 
     protected override void OnEnabled() => IsoObjectsContainer.Register(this);
 

@@ -101,14 +101,15 @@ public sealed class MetaRevozAnimationController : MetaObjectPart<BaseRuntimeMet
         if (_isWalking) return;
         _secondsLeft -= pass.Duration;
         if (_secondsLeft > 0 || !TryChooseActivity()) return;
-        Vector3 way = _current!.Position.LocalPosition - Place;
-        if (way == Vector3.Zero)
+        Vector3 goal = _current!.Position.LocalPosition;
+        if (goal == Place)
         {
             StartActivity();
             return;
         }
         _isWalking = true;
-        Show(way.Y > 0 ? Back : Front, WalkAnimationName, isMirrored: way.X > 0);
+        Vector3 rotation = MetaRotationHelper.GetRotation(new Vector2(Place.X, Place.Y), new Vector2(goal.X, goal.Y));
+        Show(MetaRotationHelper.IsFront(rotation) ? Front : Back, WalkAnimationName, MetaRotationHelper.IsMirrored(rotation));
     }
 
     private void Walk(Vector3 way, float step)

@@ -19,6 +19,9 @@ public sealed class TutorialBubbleView : GameComponent
     public required FigureData RazorezFigure { get; init; }
     [AnimationName(nameof(RevozFigure))] public required string NormalAnim { get; init; }
 
+    /// <summary>The second speaker's own, while the words are neither happy nor sad.</summary>
+    [AnimationName(nameof(RazorezFigure))] public required string RazorezIdleAnim { get; init; }
+
     /// <summary>Leads to <see cref="IdleHappyAnim"/>.</summary>
     [AnimationName(nameof(RevozFigure))] public required string HappyAnim { get; init; }
 
@@ -77,7 +80,7 @@ public sealed class TutorialBubbleView : GameComponent
         FigurePlayer speaker = StepEmotionAnim.Player;
         if (step.EmotionType == TutorialEmotionType.Normal)
         {
-            speaker.Play(NormalAnim, loop: true);
+            speaker.Play(step.CharacterType == TutorialCharacterType.Razorez ? RazorezIdleAnim : NormalAnim, loop: true);
             return;
         }
         bool isHappy = step.EmotionType == TutorialEmotionType.Happy;

@@ -36,5 +36,11 @@ public sealed class WindowCache(WindowCanvas canvas)
         if (_items.Remove(type, out CacheItem? item) && item.Instance.IsAlive()) item.Instance.Destroy();
     }
 
+    /// <summary>Puts a window to sleep and leaves it to whoever has it. The next one of its type is another.</summary>
+    public void Release(Type type)
+    {
+        if (_items.Remove(type, out CacheItem? item)) item.Instance.Active = false;
+    }
+
     public Type[] GetCachedWindowTypes() => [.. _items.Keys];
 }

@@ -29,6 +29,9 @@ public sealed class WindowManager
         App.Quitting += () => _isClosing = true;
     }
 
+    /// <summary>Somebody asks for a window of this type. The function asks for it again in the same way.</summary>
+    public event Action<Type, Func<Task<BaseWindow?>>>? Asked;
+
     /// <summary>Null until the first scene is loaded, like the backdrop.</summary>
     public BaseCommonUi? CommonUi { get; private set; }
 
@@ -51,6 +54,7 @@ public sealed class WindowManager
     /// </summary>
     public async Task<T?> ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
     {
+        if (Asked != null) TellAsked(init);
         if (Scenes.Find<T>() == null)
         {
             bool isReady = _cache.Contains(typeof(T)) || await TryLoad(typeof(T));
@@ -166,6 +170,31 @@ public sealed class WindowManager
             if (!_loader.IsPersistent(type)) _cache.Remove(type);
     }
 
+    /// <summary>
+    /// All windows are made anew for the next who asks. Answers those that were open, from the lowest up: nobody sees them any more, but whoever
+    /// waits for one to be closed still waits.
+    /// </summary>
+    public WindowController[] ForgetWindows()
+    {
+        WindowController[] open = [.. _windows];
+        _windows.Clear();
+        foreach (Type type in _cache.GetCachedWindowTypes())
+        {
+            if (_cache.Load(type) is not { Controller: { } window }) continue;
+            if (open.Contains(window)) _cache.Release(type);
+            else _cache.Remove(type);
+        }
+        return open;
+    }
+
+    /// <summary>The backdrop and the top bar are made anew for the next scene.</summary>
+    public void ForgetBar()
+    {
+        foreach (Type type in _cache.GetCachedWindowTypes())
+            if (_cache.Load(type) is { Controller: null }) _cache.Remove(type);
+        (_background, CommonUi) = (null, null);
+    }
+
     /// <summary>The scene ends: all windows with it, without a word to anybody.</summary>
     public void OnSceneUnloaded()
     {
@@ -175,6 +204,8 @@ public sealed class WindowManager
         foreach (WindowController window in open) window.KillSilently();
         _background?.Resetup(true);
     }
+
+    private void TellAsked<T>(Action<T>? init) where T : BaseWindow => Asked!(typeof(T), async () => await ShowWindow(init));
 
     private static void TellTopChange(WindowController? before, WindowController? now)
     {

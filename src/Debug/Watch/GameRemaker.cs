@@ -1,0 +1,104 @@
+namespace Tillory.Debug;
+
+/// <summary>
+/// Makes the open windows anew when their content has changed, and the scene as soon as there is no window. Brings the game back to where it was
+/// when it had to start again for a change of code.
+/// </summary>
+public sealed class GameRemaker
+{
+    /// <summary>The loading screen comes and goes so much quicker than for players.</summary>
+    private const float Hurry = 30;
+
+    private const string Resources = "resources", SharedWindows = "windows_common", Windows = "windows_";
+
+    /// <summary>What opens a window of each type as it was opened last.</summary>
+    private readonly Dictionary<Type, Func<Task<BaseWindow?>>> _asked = [];
+
+    private readonly string _place;
+    private bool _isSceneOld;
+
+    /// <summary>Windows that are gone and will be there again in a moment.</summary>
+    private int _returning;
+
+    /// <param name="folder">Keeps the place where the game is.</param>
+    public GameRemaker(string folder)
+    {
+        _place = Path.Combine(folder, "place");
+        if (File.Exists(_place)) Scenes.Loaded += ReturnFromStart;
+        Follow().Forget(this);
+    }
+
+    private static FarmContext Game => FarmContext.Instance;
+
+    private static LevelController Levels => GameState.Instance.LevelController;
+
+    private static bool IsSettled =>
+        GameState.SafeInstance != null && !Game.LoadingService.IsActive && LoadingService.CurSceneType is not (SceneType.EntryPoint or SceneType.Start);
+
+    /// <summary>Nothing stands before the scene but what begins with it.</summary>
+    private bool IsFree => _returning == 0 && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow };
+
+    public async Task Remake(IReadOnlyCollection<string> changedBundles)
+    {
+        await Frames.Until(static () => IsSettled);
+        if (changedBundles.Contains(Resources))
+        {
+            Game.ConfigsLoader.UnloadAllConfigs();
+            GameState.Instance.TryRefreshConfigs();
+        }
+        // A level that waits behind a window need not begin again for that window.
+        _isSceneOld |= !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
+        if (_isSceneOld && IsFree) return;
+        foreach (WindowController old in Game.WindowManager.ForgetWindows()) Reopen(old).Forget(this);
+    }
+
+    private async Task Reopen(WindowController old)
+    {
+        _returning++;
+        BaseWindow? window = _asked.TryGetValue(old.Window!.GetType(), out Func<Task<BaseWindow?>>? again) ? await again() : null;
+        _returning--;
+        if (window != null) await window.Wait();
+        // Now those go on who have waited for it.
+        old.Kill();
+        old.Node.Destroy();
+    }
+
+    private async Task Follow()
+    {
+        await Frames.Until(static () => GameState.SafeInstance != null);
+        Game.WindowManager.Asked += (type, again) => _asked[type] = again;
+        while (true)
+        {
+            await Frames.Until(static () => IsSettled);
+            File.WriteAllText(_place, $"{Scenes.Active.Name}\n{Levels.CurLevelId?.FarmName},{Levels.CurLevelId?.LevelIndex}");
+            await Frames.Until(() => !IsSettled || _isSceneOld && IsFree);
+            _isSceneOld = false;
+            if (IsSettled) await Open(Scenes.Active.Name, Levels.PrevLevelId);
+        }
+    }
+
+    private void ReturnFromStart(Scene scene, SceneMode mode)
+    {
+        if (scene.Find<StartStarter>() is not { } start) return;
+        Scenes.Loaded -= ReturnFromStart;
+        start.Enabled = false;
+        string[] place = File.ReadAllLines(_place);
+        Open(place[0], place[1].Length > 1 ? LevelId.FromString(place[1]) : null).Forget(this);
+    }
+
+    /// <param name="level">To be played there when the game knows of none.</param>
+    private static async Task Open(string scene, LevelId? level)
+    {
+        if (Levels.CurLevelId == null && level != null) Levels.StartLevel(level, [], recommendedPreLevelBoosterActive: false);
+        Game.WindowManager.ForgetBar();
+        Time.Scale = Hurry;
+        try
+        {
+            await Game.LoadingService.LoadSceneAsync(scene, Game.LoadingService.Payload, forceSkipStartLoadingAnim: true);
+        }
+        finally
+        {
+            Time.Scale = 1;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+# What ./play --watch needs besides build.sh: the game runs, and what is saved meanwhile is seen in it. The game reads here what is wrong with a change.
+notes=build/watch
+
+# follow_content: builds what has changed below assets as soon as it is saved. While something is wrong with it, the game goes on with what it had.
+follow_content() {
+    cp -p build/content.stamp "$notes/seen"
+    while sleep 0.2; do
+        changed "$notes/seen" assets || continue
+        touch "$notes/seen"
+        # Code that was changed meanwhile may know names that the builder does not.
+        try_content || { changed build/Tillory.stamp src && (build_code src/Tillory tools/ContentBuilder) && try_content; } || continue
+        cp -p "$notes/seen" build/content.stamp
+    done
+}
+
+try_content() {
+    local code=0
+    dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content 2>"$notes/new" || code=$?
+    cat "$notes/new" >&2
+    mv "$notes/new" "$notes/content.faults"
+    return "$code"
+}
+
+# watch_game ARGUMENT...: plays until somebody closes the game. Code that cannot be changed while it runs starts it again where it was.
+watch_game() {
+    local line output watcher exited=
+    rm -rf "$notes"
+    mkdir -p "$notes"
+    export DOTNET_WATCH_RESTART_ON_RUDE_EDIT=true DOTNET_WATCH_SUPPRESS_EMOJIS=true
+    exec {output}< <(exec dotnet watch --non-interactive --project src/Tillory run -- --content build/content --watch "$notes" "$@" 2>&1)
+    watcher=$!
+    follow_content &
+    # The game ends itself without the folder.
+    trap "kill $! $watcher 2>/dev/null; rm -rf $notes" EXIT
+    trap exit INT TERM HUP
+    while IFS= read -r line <&"$output"; do
+        case $line in
+        *": error "*) echo "${line#*"$PWD/"}" | tee -a "$notes/code.faults" ;;
+        *"File"*" updated: "*) rm -f "$notes/code.faults"; exited= ;;
+        *"] Exited" | *"] Exited with error code 1") exited=yes ;;
+        *"before restarting"*) [ -z "$exited" ] || return 0 ;;
+        "  "* | "" | "Build succeeded."* | "Time Elapsed"*) ;;
+        *) echo "$line" ;;
+        esac
+    done
+}
