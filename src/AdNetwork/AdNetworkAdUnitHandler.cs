@@ -2,7 +2,8 @@ namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Says how the ad window behaves for one ad of the network, and hears what the player does.</summary>
 internal sealed class AdNetworkAdUnitHandler(
-    AdCommonSettings common, AdNetworkSettings settings, IAdWindowManager windows, IAdTracker tracker, CompleteAdResponse ad, RequestTimer timer)
+    AdCommonSettings common, AdNetworkSettings settings, IAdWindowManager windows, IAdTracker tracker, CompleteAdResponse ad, RequestTimer timer,
+    Action? onSeen)
     : IAdUnitHandler
 {
     private readonly TaskCompletionSource<CloseReason> _closed = new();
@@ -40,6 +41,8 @@ internal sealed class AdNetworkAdUnitHandler(
             common.LogExceptionCallback(exception);
         }
     }
+
+    public void OnSeen(AdUnit adUnit) => onSeen?.Invoke();
 
     public void OnClose(AdUnit adUnit, CloseReason reason)
     {

@@ -38,8 +38,8 @@ internal sealed class AdNetworkManager : IAdNetwork
     public void ShowInterstitialAd(string placementName, AdFinishCallback onAdFinish) =>
         Show(AdRequestType.Interstitial, placementName, onAdFinish).Forget(_helper);
 
-    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish) =>
-        Show(AdRequestType.RewardedVideo, placementName, onAdFinish).Forget(_helper);
+    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish, Action? onSeen = null) =>
+        Show(AdRequestType.RewardedVideo, placementName, onAdFinish, onSeen).Forget(_helper);
 
     public bool IsServiceAvailable(bool force) => _state.Status == AdNetworkStatus.Enabled && _monitor.IsServiceAvailable(force);
 
@@ -64,7 +64,7 @@ internal sealed class AdNetworkManager : IAdNetwork
         : config.StartSession >= 0 && _analytics.CurrentSessionIndex < config.StartSession ? AdNetworkStatus.DisabledBySessionLimit
         : AdNetworkStatus.Enabled;
 
-    private async Task Show(AdRequestType type, string placementName, AdFinishCallback onAdFinish)
+    private async Task Show(AdRequestType type, string placementName, AdFinishCallback onAdFinish, Action? onSeen = null)
     {
         var request = new AdRequest(type, placementName, new RequestTimer(_common));
         if (FindObstacle() is { } obstacle)
@@ -73,7 +73,7 @@ internal sealed class AdNetworkManager : IAdNetwork
             return;
         }
         _isShowing = true;
-        ShowResult result = await LoadAndShow(request);
+        ShowResult result = await LoadAndShow(request, onSeen);
         _isShowing = false;
         _cache.OnShowFinished();
         Answer(onAdFinish, result);
@@ -96,7 +96,7 @@ internal sealed class AdNetworkManager : IAdNetwork
         }
     }
 
-    private async Task<ShowResult> LoadAndShow(AdRequest request)
+    private async Task<ShowResult> LoadAndShow(AdRequest request, Action? onSeen)
     {
         CompleteAdResponse? ad = null;
         try
@@ -105,7 +105,7 @@ internal sealed class AdNetworkManager : IAdNetwork
             window.InitLoader();
             ad = _cache.TryConsumeCachedItem(request.Type, request.PlacementName)
                 ?? await _cache.PrepareFreshAd(await _services.ProcessAdRequest(request), request);
-            var handler = new AdNetworkAdUnitHandler(_common, _settings, _windows, _tracker, ad, request.RequestTimer);
+            var handler = new AdNetworkAdUnitHandler(_common, _settings, _windows, _tracker, ad, request.RequestTimer, onSeen);
             _tracker.LoadImpressionImage(ad.ImpressionUrl).Forget(_helper);
             window.Init(ad.ToAdUnit(), handler, seconds => request.RequestTimer.Record(RequestTimer.VideoPreparing, seconds));
             return Finish(request, ad, await handler.Closed, handler.IsClicked);

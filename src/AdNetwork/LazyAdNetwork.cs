@@ -17,9 +17,9 @@ public sealed class LazyAdNetwork(Func<bool> isEnabled, Func<IAdNetwork> create)
         else onAdFinish(CloseReason.DisabledByConfig, AdData.ErrorForPlacement("Interstitial", placementName));
     }
 
-    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish)
+    public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish, Action? onSeen = null)
     {
-        if (Network is { } network) network.ShowRewardedAd(placementName, onAdFinish);
+        if (Network is { } network) network.ShowRewardedAd(placementName, onAdFinish, onSeen);
         else onAdFinish(CloseReason.DisabledByConfig, AdData.ErrorForPlacement("RewardedVideo", placementName));
     }
 

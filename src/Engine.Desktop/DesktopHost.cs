@@ -16,6 +16,8 @@ public sealed class DesktopHost : Game
     /// <summary>How often a game that nobody sees looks whether that has changed. Milliseconds.</summary>
     private const int Nap = 100;
 
+    private static TaskCompletionSource? _wanted;
+
     private readonly DrawList _list = new();
     private readonly Action _start;
     private readonly Task<Speaker?> _speaker;
@@ -66,10 +68,23 @@ public sealed class DesktopHost : Game
         }
         using MainThread.Scope scope = MainThread.Enter();
         host.Run(GameRunBehavior.Synchronous);
+        // The last save may still be on its way to a server.
+        NativeWindow.Hide(host.Window.Handle);
         // Not in OnExiting: the window library leaves it out when the player closes the window.
         World.Quit();
         return 0;
     }
+
+    /// <summary>Brings the window before all others, also when it is minimised. May be called from any thread; done when it is there.</summary>
+    public static Task ComeToFront()
+    {
+        var wanted = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Volatile.Write(ref _wanted, wanted);
+        return wanted.Task;
+    }
+
+    /// <summary>Tells the player something when there is no game to tell it.</summary>
+    public static void Tell(string title, string message) => NativeWindow.ShowMessage(0, title, message, 0);
 
     protected override void Initialize()
     {
@@ -100,6 +115,11 @@ public sealed class DesktopHost : Game
     /// <summary>Decides whether there will be a frame.</summary>
     protected override void Update(GameTime gameTime)
     {
+        if (Interlocked.Exchange(ref _wanted, null) is { } wanted)
+        {
+            NativeWindow.BringToFront(Window.Handle);
+            wanted.SetResult();
+        }
         App.SetPaused(_events!.IsMinimised);
         App.SetFocus(_events.HasFocus);
         if (!App.IsPaused && !App.WantsToQuit) return;

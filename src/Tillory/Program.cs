@@ -6,6 +6,8 @@ using Tillory.Engine.Desktop;
 if (Arguments.Read(args) is not { } arguments) return 2;
 if (arguments.Data is { } data) AppPaths.Data = data;
 if (arguments.Content is { } content) AppPaths.Content = content;
+using OneGame? game = OneGame.TryOpen(AppPaths.Data);
+if (game == null) return 0;
 ProjectContextResolver.Register<FarmContext>();
 
 TaskScheduler.UnobservedTaskException += static (_, lost) => MainThread.Post(() => Report.Exception(lost.Exception));

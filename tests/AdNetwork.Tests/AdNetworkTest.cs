@@ -92,11 +92,11 @@ public abstract class AdNetworkTest : ServerTest
     {
         List<string> answers = [];
         AdFinishCallback note = (reason, data) => answers.Add($"{reason} {data.AdType} {data.PlacementName}{(data.IsClicked ? " clicked" : "")}");
-        if (isRewarded) network.ShowRewardedAd("Gift", note);
+        if (isRewarded) network.ShowRewardedAd("Gift", note, () => answers.Add("earned"));
         else network.ShowInterstitialAd("AfterLevel", note);
         StepUntil(() => answers.Count > 0 || Windows.IsShowing);
         if (Windows.IsShowing) onShown?.Invoke();
-        StepUntil(() => answers.Count > 0);
+        StepUntil(() => answers.Any(static answer => answer != "earned"));
         return answers;
     }
 

@@ -99,7 +99,11 @@ public sealed class ShowTests : AdNetworkTest
             Assert.Throws<InvalidOperationException>(() => Windows.Close(CloseReason.Completed));
             Windows.Fault = null;
         }));
-        Assert.Equal(["Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () => Windows.Close(CloseReason.Completed)));
+        Assert.Equal(["earned", "Completed RewardedVideo Gift"], Show(network, isRewarded: true, onShown: () =>
+        {
+            Windows.See();
+            Windows.Close(CloseReason.Completed);
+        }));
     }
 
     [Theory]

@@ -25,6 +25,9 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
 
     public void Close(CloseReason reason) => _handler!.OnClose(Shown!, reason);
 
+    /// <summary>From now on the player could close the ad.</summary>
+    public void See() => _handler!.OnSeen(Shown!);
+
     public void Tap() => _handler!.OpenAdUrl(Shown!);
 
     public void Init(AdUnit adUnit, IAdUnitHandler adUnitHandler, Action<float>? onVideoPlayerPrepared = null) => (Shown, _handler) = (adUnit, adUnitHandler);

@@ -76,6 +76,32 @@ public sealed class ShowTests : AdSystemTest
         Assert.Empty(Scenes.FindAll("[AdSystemHelper]"));
     }
 
+    /// <summary>Whoever closes the game on the last picture has earned it all the same.</summary>
+    [Fact]
+    public void A_gift_is_earned_as_soon_as_the_ad_can_be_closed()
+    {
+        var network = new ScriptedNetwork();
+        foreach (bool isOfNetwork in (bool[])[false, true])
+        {
+            if (isOfNetwork) Ads = Create(network);
+            Ads.Init();
+            Ads.OnRewardedVideoSeenEvent += () => Heard.Add("earned");
+            Assert.True(ShowFilm());
+            if (isOfNetwork) network.See();
+            else Windows.See();
+            Assert.Equal(["earned"], TakeHeard());
+            if (isOfNetwork) continue;
+            Windows.Close(CloseReason.Error_VideoError);
+            Windows.See();   // the postcard that stands in
+            Assert.Equal(["earned"], TakeHeard());
+            Windows.Close(CloseReason.Completed);
+            Assert.True(ShowCard());
+            Windows.See();
+            Windows.Close(CloseReason.Completed);
+            Assert.Equal(["gift", "closed"], TakeHeard());
+        }
+    }
+
     [Fact]
     public void A_caller_who_fails_harms_nobody()
     {
@@ -128,16 +154,20 @@ public sealed class ShowTests : AdSystemTest
     private sealed class ScriptedNetwork : IAdNetwork
     {
         private AdFinishCallback? _asked;
+        private Action? _onSeen;
         private string _placement = "";
 
         public bool IsReadyToUse => true;
         public string ServiceKey => "scripted";
 
+        public void See() => _onSeen!();
+
         public void Answer(CloseReason reason) => _asked!(reason, AdData.ErrorForPlacement("RewardedVideo", _placement));
 
         public void ShowInterstitialAd(string placementName, AdFinishCallback onAdFinish) => (_placement, _asked) = (placementName, onAdFinish);
 
-        public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish) => ShowInterstitialAd(placementName, onAdFinish);
+        public void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish, Action? onSeen = null) =>
+            (_placement, _asked, _onSeen) = (placementName, onAdFinish, onSeen);
 
         public bool IsServiceAvailable(bool force) => true;
 

@@ -57,7 +57,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         _game.Step(125);
         Assert.Equal((true, isRewarded), (CanClose, Find("Ending").ActiveInTree));
         _game.Tap("Close");
-        Assert.Equal(["Completed", "released"], _told.Except(["sound"]));
+        Assert.Equal(["seen", "Completed", "released"], _told.Except(["sound"]));
         Assert.False(_windows.IsShowing);
     }
 
@@ -80,7 +80,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.Equal((true, true, words), (IsCurtainClosed(), CanClose, Find("EndingText").Get<Label>()!.Text));
         // There is no page to open, so a tap beside the button will do too.
         _game.Tap(isRewarded ? Headless.PointOn("Leave") : new Vector2(300, 500));
-        Assert.Equal(["mute", "Completed", "released", "sound"], _told);
+        Assert.Equal(["mute", "seen", "Completed", "released", "sound"], _told);
 
         static bool IsCurtainClosed() => Math.Abs(Find("Left").Rect!.AnchoredPosition.X) < 100;
     }
@@ -98,7 +98,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         // The film is read beside the frames.
         for (int frame = 0; frame < 3000 && _windows.IsShowing && !CanClose; frame++, Thread.Sleep(1)) _game.Step();
         if (_windows.IsShowing) _game.Tap("Close");
-        Assert.Equal(["mute", end, "released", "sound"], _told);
+        Assert.Equal(["mute", .. end == "Completed" ? ["seen"] : Array.Empty<string>(), end, "released", "sound"], _told);
     }
 
     [Fact]
@@ -177,6 +177,8 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     bool IAdUnitHandler.IsRewarded(AdUnit adUnit) => _isRewarded;
 
     void IAdUnitHandler.OpenAdUrl(AdUnit adUnit) => _told.Add("page");
+
+    void IAdUnitHandler.OnSeen(AdUnit adUnit) => _told.Add("seen");
 
     void IAdUnitHandler.OnClose(AdUnit adUnit, CloseReason reason)
     {

@@ -22,11 +22,14 @@ public sealed class KillTests
         {
             if (button.Length > 0) Clear(game);
             if (button == "Suns") game.State.EndlessGameplayController.AddSuns(110);
-            game.State.AdvertisementController.ActiveProvider = new WatchedAds();
+            var film = new TestAds();
+            game.State.AdvertisementController.ActiveProvider = film;
             if (button.Length > 0) game.Press(button);
             if (button == "Films") Watch(game);
             for (int frame = 0; frame < 1200; frame++)
             {
+                if (film.IsShowingAd && frame == 100) TestAds.See();
+                if (film.IsShowingAd && frame == 200) film.End();
                 saves.Add(File.ReadAllText(Path.Combine(game.Data, "save.xml")));
                 if (frame % 100 == 99 && game.Windows.CurrentWindow?.Window is RewardWindow reward) reward.OnBackButtonPressed();
                 game.Game.Step();
@@ -43,6 +46,25 @@ public sealed class KillTests
             int due = button == "Films" && game.State.AdvertisementController.MetaAdvertisementCurStepIndex == 0 ? 0 : soft;
             Assert.Equal((what, 500 + due), (what, game.State.BalanceController.Soft));
         }
+    }
+
+    [Fact]
+    public void Hearts_for_a_film_survive_a_game_that_ends_on_its_last_picture()
+    {
+        string save = $"""<root client="35000017" version="25"><progress farm="America" level="20"/><comics shown="true"/><lives lives="2" delivery_finish_time="1777897500"/>{MenuGame.Learned}{MenuGame.Stories}</root>""";
+        using (PlayedGame game = Open(save))
+        {
+            Clear(game);
+            game.State.AdvertisementController.ActiveProvider = new TestAds();
+            game.Press("AddLives");
+            game.Wait(1);
+            game.Press("Watch");
+            Assert.Equal(2, game.State.LivesController.Lives);
+            TestAds.See();
+            save = File.ReadAllText(Path.Combine(game.Data, "save.xml"));
+        }
+        using PlayedGame next = Open(save);
+        Assert.Equal(2 + next.State.LivesController.LivesRestoreByAd, next.State.LivesController.Lives);
     }
 
     private static PlayedGame Open(string save)

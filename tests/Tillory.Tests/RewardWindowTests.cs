@@ -45,7 +45,8 @@ public sealed class RewardWindowTests : IDisposable
     [Fact]
     public void The_gifts_of_a_chest_come_when_it_is_open_and_an_ad_doubles_them()
     {
-        _game.State.AdvertisementController.ActiveProvider = new WatchedAds();
+        var film = new TestAds();
+        _game.State.AdvertisementController.ActiveProvider = film;
         var reward = new RewardInfo { Soft = 50 };
         MainThread.Post(() =>
         {
@@ -62,6 +63,10 @@ public sealed class RewardWindowTests : IDisposable
         Assert.True(gift.IsShown);
 
         _game.Press("Buttons/Double");
+        // The game could be closed while the film's last picture is still there.
+        TestAds.See();
+        Assert.Equal(100, _game.State.RewardController.GetPendingRewardInfo("chest")!.Soft);
+        film.End();
         _game.Wait(3);
         Assert.Equal((200, 0), (Soft, Pending.Count));
         Assert.Empty(_game.Errors);

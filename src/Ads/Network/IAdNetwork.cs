@@ -10,7 +10,8 @@ public interface IAdNetwork
 
     void ShowInterstitialAd(string placementName, AdFinishCallback onAdFinish);
 
-    void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish);
+    /// <param name="onSeen">The player may close the ad, and has earned what it was for.</param>
+    void ShowRewardedAd(string placementName, AdFinishCallback onAdFinish, Action? onSeen = null);
 
     /// <param name="force">Asks the server again instead of trusting the last answer.</param>
     bool IsServiceAvailable(bool force);

@@ -71,6 +71,11 @@ internal sealed partial class AdSystem
         common.BackgroundMuteCallback?.Invoke(isMuted);
     }
 
+    public void TellSeen(AdShow show)
+    {
+        if (IsCurrent(show) && show.Type == AdType.RewardedVideo) OnRewardedVideoSeenEvent?.Invoke();
+    }
+
     public void CloseInterstitialWindow(AdShow show, bool loadingError, bool withVideoFallbackReward)
     {
         if (!IsCurrent(show)) return;
@@ -214,7 +219,7 @@ internal sealed partial class AdSystem
             if (!isShown && TryShowOwnRewardedVideo(show)) return;
             if (isShown) SendAdNetworkRewardedEvents(show, data);
             CloseRewardedWindow(show, reason == CloseReason.Completed, !isShown);
-        });
+        }, () => TellSeen(show));
     }
 
     /// <summary>The show is over. Everything is free again before anybody hears of it, so that they can begin the next.</summary>

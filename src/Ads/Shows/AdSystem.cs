@@ -6,6 +6,7 @@ internal sealed partial class AdSystem(AdCommonSettings common, AdSystemSettings
     AdSystemRewardedLogic rewardedVideos, AdSystemAnalytics analytics, IAdWindowManager windows, IAdNetwork? network) : IAdSystem, IInternalAdSystem
 {
     public event Action? OnInterstitialAdClosedEvent;
+    public event Action? OnRewardedVideoSeenEvent;
     public event Action<bool>? OnRewardedVideoClosedEvent;
 
     public int TotalAdWatchedCount => history.State.TotalThirdPartyBaseCount + TotalAdInterstitialWatchedCount + TotalAdRewardedWatchedCount;

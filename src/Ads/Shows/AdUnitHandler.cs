@@ -24,6 +24,8 @@ internal abstract class AdUnitHandler(AdCommonSettings common, IInternalAdSystem
         ClickCount++;
     }
 
+    public void OnSeen(AdUnit adUnit) => system.TellSeen(show);
+
     public abstract void OnClose(AdUnit adUnit, CloseReason reason);
 
     public void Release()

@@ -5,6 +5,9 @@ public interface IAdSystem
 {
     event Action? OnInterstitialAdClosedEvent;
 
+    /// <summary>The player has earned what was promised, and still looks at the end of the show.</summary>
+    event Action? OnRewardedVideoSeenEvent;
+
     /// <summary>True when the player has earned what was promised.</summary>
     event Action<bool>? OnRewardedVideoClosedEvent;
 

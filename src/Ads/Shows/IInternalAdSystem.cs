@@ -12,6 +12,9 @@ internal interface IInternalAdSystem
 
     void ChangeBackgroundSoundMute(bool isMuted);
 
+    /// <summary>The player may close the ad, and has earned what it was for.</summary>
+    void TellSeen(AdShow show);
+
     void SendInterstitialAdClosedAnalyticsEvents(AdShow show, Creative creative, int clickCount, bool loadingError);
 
     void CloseInterstitialWindow(AdShow show, bool loadingError, bool withVideoFallbackReward);

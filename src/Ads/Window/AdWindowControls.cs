@@ -193,6 +193,7 @@ public sealed class AdWindowControls : Component, IUpdate
     {
         CloseAdButton.Node.Active = true;
         ProgressImage.Node.Active = ProgressText.Node.Active = false;
+        _adUnitHandler!.OnSeen(_adUnit!);
         TryShowEnding();
     }
 

@@ -20,6 +20,9 @@ public interface IAdUnitHandler
     /// <summary>The player wants to see that page.</summary>
     void OpenAdUrl(AdUnit adUnit);
 
+    /// <summary>From now on the player can close the ad, and whoever was promised something for it has earned that.</summary>
+    void OnSeen(AdUnit adUnit);
+
     /// <summary>The ad is over. The handler lets go of the window, through the manager that it came from.</summary>
     void OnClose(AdUnit adUnit, CloseReason reason);
 

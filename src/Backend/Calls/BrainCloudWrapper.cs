@@ -10,7 +10,7 @@ namespace QN.Backend;
 /// </summary>
 public sealed partial class BrainCloudWrapper : Component, IBackendClient
 {
-    private const string ProfileIdKey = "backend_profile_id";
+    internal const string ProfileIdKey = "backend_profile_id";
     private const string AuthenticationTypeKey = "backend_authentication_type";
     private const string LoginService = "BrainCloudWrapper";
 

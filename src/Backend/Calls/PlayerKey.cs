@@ -8,6 +8,8 @@ namespace QN.Backend;
 public sealed class PlayerKey(string folder)
 {
     private const int Length = 32;
+    private const UnixFileMode OnlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const string LostPlayerKey = "backend_lost_player";
 
     private string _value = "";
     private bool _isRead;
@@ -25,6 +27,19 @@ public sealed class PlayerKey(string folder)
     }
 
     public static PlayerKey OfThisFolder => new(AppPaths.Data);
+
+    /// <summary>Who the player was when the key was found damaged. Null again when the player has been told.</summary>
+    public static string? LostPlayer
+    {
+        get => Store.HasKey(LostPlayerKey) ? Store.GetString(LostPlayerKey) : null;
+        set
+        {
+            if (value == null) Store.DeleteKey(LostPlayerKey);
+            else Store.SetString(LostPlayerKey, value);
+        }
+    }
+
+    private static IDeviceStorage Store => ProjectContextResolver.DeviceStorage;
 
     public string GetOrMake()
     {
@@ -44,16 +59,31 @@ public sealed class PlayerKey(string folder)
     {
         _isRead = true;
         if (!File.Exists(Path)) return;
+        HideFromOthers();
         string text = File.ReadAllText(Path).Trim();
         if (text.Length == 2 * Length && text.All(char.IsAsciiHexDigit))
         {
             _value = text.ToLowerInvariant();
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(Path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             return;
         }
         Log.TraceError(LogTag.BrainCloud,
             "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
         File.Move(Path, Path + ".damaged", true);
+        LostPlayer = Store.GetString(BrainCloudWrapper.ProfileIdKey);
+    }
+
+    /// <summary>Whoever has copied the key here may have let everybody on this machine read it.</summary>
+    private void HideFromOthers()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        try
+        {
+            File.SetUnixFileMode(Path, OnlyOwner);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.TraceWarning(LogTag.BrainCloud, $"Others on this machine may be able to read player.key, and to play as you: {error.Message}");
+        }
     }
 
     private void Write(string value)
@@ -61,7 +91,7 @@ public sealed class PlayerKey(string folder)
         string partial = Path + ".part";
         File.Delete(partial);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OnlyOwner;
         using (var file = new StreamWriter(partial, options)) file.WriteLine(value);
         File.Move(partial, Path, true);
         _value = value;

@@ -49,6 +49,19 @@ internal static unsafe partial class NativeWindow
     /// <summary>The screen keeps its resolution; the window gets its old size and place back afterwards.</summary>
     public static void FillScreen(nint window, bool isFull) => SetFullScreen(window, isFull ? AsLargeAsScreen : 0);
 
+    public static void BringToFront(nint window)
+    {
+        const uint Minimised = 0x40;
+        if ((GetState(window) & Minimised) != 0) Restore(window);
+        Raise(window);
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int ShowMessage(uint kind, string title, string message, nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
+    public static partial void Hide(nint window);
+
     /// <summary>To be asked while there is a window.</summary>
     public static GraphicsCard? DescribeGraphics()
     {
@@ -82,6 +95,15 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static partial void Unwatch(EventWatch watch, nint data = 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetState(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_RestoreWindow")]
+    private static partial void Restore(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
+    private static partial void Raise(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     private static partial int GetTouchDeviceType(long touchDevice);

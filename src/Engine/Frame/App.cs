@@ -8,7 +8,9 @@ public static class App
 
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>The last chance to save: synchronous work is finished before the program ends.</summary>
+    private static readonly List<Task> LastWork = [];
+
+    /// <summary>The last chance to save: synchronous work is finished before the program ends, and a moment is left for <see cref="Finish"/>.</summary>
     public static event Action? Quitting;
 
     public static bool IsPaused { get; private set; }
@@ -18,7 +20,12 @@ public static class App
     /// <summary>Set when the program is to end; the host closes after the current frame.</summary>
     public static bool WantsToQuit { get; private set; }
 
+    internal static bool HasLastWork => LastWork.Exists(static work => !work.IsCompleted);
+
     public static void Quit() => WantsToQuit = true;
+
+    /// <summary>While the program ends: it waits for this work, at most two seconds.</summary>
+    public static void Finish(Task work) => LastWork.Add(work);
 
     public static void SetPaused(bool paused)
     {
@@ -44,6 +51,7 @@ public static class App
         Paused = null;
         FocusChanged = null;
         Quitting = null;
+        LastWork.Clear();
         IsPaused = WantsToQuit = false;
         HasFocus = true;
     }

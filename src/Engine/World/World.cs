@@ -5,6 +5,9 @@ namespace Tillory.Engine;
 /// </summary>
 public static class World
 {
+    /// <summary>The longest that a program which ends waits for others. Milliseconds.</summary>
+    private const int LastMoment = 2000;
+
     /// <summary>Whoever keeps something of a world in a static forgets it here.</summary>
     public static event Action? Cleared;
 
@@ -58,7 +61,21 @@ public static class World
     {
         using MainThread.Scope scope = MainThread.Enter();
         App.TellQuitting();
+        if (App.HasLastWork) FinishLastWork();
         Reset();
+    }
+
+    /// <summary>Awaited tasks go on, and nothing else: the game stands still, and nobody sees or hears it.</summary>
+    private static void FinishLastWork()
+    {
+        Audio.Reset();
+        for (long end = Environment.TickCount64 + LastMoment; App.HasLastWork && Environment.TickCount64 < end; Thread.Sleep(1))
+        {
+            Time.Advance(0);
+            MainThread.Run();
+            FrameWait.Run();
+            Routine.Run();
+        }
     }
 
     private static void Reset()
@@ -79,10 +96,9 @@ public static class World
         Keys.Reset();
         Clipboard.Host = null;
         Links.Opener = null;
-        Links.Opener = null;
         Graveyard.Reset();
         Assets.Close();
-        Fonts.Language = "";
+        Fonts.Reset();
         FrameWait.Reset();
         Routine.Reset();
         PromiseBase.Reset();

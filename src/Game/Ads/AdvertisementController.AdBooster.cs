@@ -25,11 +25,7 @@ public sealed partial class AdvertisementController
             return;
         }
         var reward = new RewardInfo { Boosters = [new RewardBoosterInfo { BoosterType = type, Amount = 1 }] };
-        ShowRewardedVideo(AdPlacementNames.InGameBooster, isWatched =>
-        {
-            if (isWatched) ReceiveAdBooster(type);
-            onFinish(isWatched);
-        }, reward);
+        ShowRewardedVideo(AdPlacementNames.InGameBooster, onFinish, reward, onEarned: () => ReceiveAdBooster(type));
     }
 
     public void OnAdBoosterUsed()

@@ -5,6 +5,9 @@ public sealed partial class AdvertisementController
 {
     private AdPlacementsConfig _placements = new();
 
+    /// <summary>Notes what the film brings that is shown now. Null when it brings nothing.</summary>
+    private Action? _earn;
+
     public bool CanShowInterstitial => CanShowAdForType(AdType.Interstitial);
 
     public bool CanShowAdForType(AdType type)
@@ -26,12 +29,33 @@ public sealed partial class AdvertisementController
     }
 
     /// <summary>Does nothing when there is no ad: <see cref="CanShowRewardedAd"/> says so before.</summary>
-    /// <param name="onFinish">Hears whether the player has watched the ad to its end.</param>
-    /// <param name="reward">What the player gets for it. For analytics, as the last one.</param>
+    /// <param name="onFinish">Hears whether the player has watched the ad to its end, and can show what that has brought.</param>
+    /// <param name="reward">What the player gets for it. For analytics, as the next one.</param>
+    /// <param name="onEarned">
+    /// Comes once and before the other, as soon as the ad was seen to its end: to note in the saved game what the player has earned. The game may
+    /// be closed while the ad still is on the screen.
+    /// </param>
     public void ShowRewardedVideo(string placement, Action<bool> onFinish, RewardInfo? reward = null,
-        UpgradesDeliveryAdvertisementWatchContext? delivery = null) =>
-        TryShowAd(AdType.RewardAd, onFinish, GetAdPlacementAnalyticsName(placement),
-            new AdvertisementWatchContext { RewardInfo = reward, UpgradesDeliveryContext = delivery });
+        UpgradesDeliveryAdvertisementWatchContext? delivery = null, Action? onEarned = null)
+    {
+        string source = GetAdPlacementAnalyticsName(placement);
+        bool isEarned = false;
+        Action earn = _earn = () =>
+        {
+            if (isEarned) return;
+            isEarned = true;
+            if (onEarned == null) return;
+            SafeCallWrapper.Call(onEarned, $"AdvertisementController.ShowRewardedVideo({source}): onEarned");
+            Owner.UploadSoon();
+        };
+        bool isShown = TryShowAd(AdType.RewardAd, isWatched =>
+        {
+            if (isWatched) earn();
+            if (_earn == earn) _earn = null;
+            onFinish(isEarned);
+        }, source, new AdvertisementWatchContext { RewardInfo = reward, UpgradesDeliveryContext = delivery });
+        if (!isShown) _earn = null;
+    }
 
     /// <summary>How analytics call a place. Empty for one that the configs do not know.</summary>
     public string GetAdPlacementAnalyticsName(string placement)

@@ -39,9 +39,9 @@ public sealed partial class AdvertisementController
         return true;
     }
 
-    /// <param name="onFinish">Hears whether the player has watched it to its end.</param>
-    public void ShowMetaAd(Action<bool> onFinish) =>
-        ShowRewardedVideo(AdPlacementNames.Meta, onFinish, MetaAdvertisementCurSetInfo.StepInfos[MetaAdvertisementCurStepIndex].RewardInfo);
+    /// <inheritdoc cref="ShowRewardedVideo"/>
+    public void ShowMetaAd(Action onEarned, Action<bool> onFinish) => ShowRewardedVideo(AdPlacementNames.Meta, onFinish,
+        MetaAdvertisementCurSetInfo.StepInfos[MetaAdvertisementCurStepIndex].RewardInfo, onEarned: onEarned);
 
     /// <summary>A film was watched. What it brings must be handed over in the same save.</summary>
     public void AdvanceMetaAd()

@@ -45,6 +45,7 @@ public sealed partial class AdvertisementController(
     {
         ActiveProvider ??= AdProviderFactory.CreateAdProvider(this, defs);
         Listen<AdvertisementWatched>(OnAdShown);
+        Listen<AdvertisementSeen>(_ => _earn?.Invoke());
     }
 
     public override void TryRefreshConfig()
@@ -56,7 +57,7 @@ public sealed partial class AdvertisementController(
     public override void PostLoad()
     {
         // A new player has watched nothing, whoever played before.
-        if (IsAdSystemEnabled) adSystem.LoadGlobalState(Saved.AdSystemState.Length > 0 ? Saved.AdSystemState : "{}");
+        adSystem.LoadGlobalState(Saved.AdSystemState.Length > 0 ? Saved.AdSystemState : "{}");
         if (Saved.DayIndex == 0) Saved.DayIndex = Today;
         else TryResetDailyCounters();
         TryResetMetaAd();

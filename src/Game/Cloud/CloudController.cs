@@ -24,6 +24,8 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public bool IsAuthorizedLoginInProgress => _authorized is { IsLoginInProgress: true };
     public bool IsAnonymousLoginInProgress => _anonymous is { IsLoginInProgress: true };
 
+    public bool IsLoginInProgress => IsAuthorizedLoginInProgress || IsAnonymousLoginInProgress;
+
     /// <summary>With an account that the player has chosen.</summary>
     public bool IsAuthorizedLoggedIn => _authorized is { IsLoggedIn: true };
 
@@ -66,6 +68,12 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     }
 
     public void PerformAnonymousLogin() => _anonymous?.PerformLogin(switchAuth: true);
+
+    /// <summary>For who was not let in before, or found nobody there.</summary>
+    public void TryLogInAgain()
+    {
+        if (IsAnonymousWanted && IsNobodyLoggedIn && !IsLoginInProgress) PerformAnonymousLogin();
+    }
 
     public void PerformAuthorizedLogin() => _authorized?.PerformLogin(switchAuth: IsAnonymousLoggedIn);
 

@@ -3,11 +3,8 @@ using QN.Utils.Encoding;
 
 namespace Tillory.Core.Controller;
 
-/// <summary>
-/// Keeps a copy of the saved game in the cloud. When another machine has written there, the better of both games stays: it is compared when they
-/// meet, and again when the cloud's is about to take the place, for the player may have won a level since.
-/// </summary>
-public sealed class PlayerStateController(ISavedGame owner, CloudController cloud, IConfigsLoader configs)
+/// <summary>Keeps a copy of the saved game in the cloud.</summary>
+public sealed partial class PlayerStateController(ISavedGame owner, CloudController cloud, IConfigsLoader configs)
     : RecordController<PlayerStateControllerState>(owner)
 {
     /// <summary>The pending reward for the first login with an account.</summary>
@@ -17,6 +14,9 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
     private XmlCloudPlayerStateController? _cloudState;
     private bool _shouldReset;
     private Promise<StateUploadResult<string>>? _lastResult;
+    private bool _isDue;
+    private double _nextTry;
+    private TimeSpan _pause = FarmStateDefaults.FirstRetry;
 
     public override string Name => "player_state";
 
@@ -26,6 +26,9 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
     public EventBus<string> OnPlayerIdChanged { get; } = new();
 
     public EventBus OnUploadComplete { get; } = new();
+
+    /// <summary>The cloud has a farm that is not this one. The player says which of both stays.</summary>
+    public EventBus<FarmChoice> OnFarmsMet { get; } = new();
 
     /// <summary>The cloud has a game that this program is too old for.</summary>
     public EventBus OnSaveFromFuture { get; } = new();
@@ -41,13 +44,18 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
     /// <summary>The cloud was asked, and nobody has looked at the answer yet.</summary>
     public bool HasResult => _lastResult != null || _shouldReset;
 
+    /// <summary>The cloud has answered something that only the player can decide: to be looked at where windows can open, and stay open.</summary>
+    public bool HasQuestion =>
+        _lastResult is { State: PromiseState.Resolved, Value: var result }
+            && (result.IsFromFuture || result.ShouldReplace && (IsReplaced || Judge(result) == Verdict.Ask));
+
     /// <summary>The last upload has ended well: the cloud holds this game, or a better one.</summary>
     public bool IsSaved { get; private set; }
 
     /// <summary>Null before the first since the last login.</summary>
     public DateTime? LastSuccessfulUpdateTime { get; private set; }
 
-    public string PlayerId => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn ? cloud.UserId : "";
+    public string PlayerId => IsLoggedIn ? cloud.UserId : "";
 
     public int LastUpdatedVersion
     {
@@ -71,6 +79,10 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
         }
     }
 
+    private bool IsLoggedIn => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn;
+
+    private static bool IsCloudInReach => Configs.Current.EnableCloud && SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
+
     /// <param name="comparator">Knows the controllers that tell how far a game is, which come after this one.</param>
     public void Watch(IStateComparator<XmlDocument> comparator) => _comparator = comparator;
 
@@ -90,11 +102,23 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
         Listen(cloud.OnAnonymousLogout, () => OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false));
     }
 
+    /// <summary>Asks the cloud for what it has not been able to take or give.</summary>
+    public override void Update()
+    {
+        if (!_isDue || IsInProgress || cloud.IsLoginInProgress || Time.Real < _nextTry || !IsCloudInReach) return;
+        _isDue = false;
+        if (IsLoggedIn) Owner.SaveAndUpload(important: true);
+        else cloud.TryLogInAgain();
+    }
+
+    /// <summary>Does not wait until the last upload is long enough ago.</summary>
+    public void UploadSoon() => _isDue = true;
+
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>
     public void Upload(XmlDocument document, bool important, bool forceReplace)
     {
-        if (!Configs.Current.EnableCloud || IsInProgress || !SystemInfo.MayReach(Configs.Current.BrainCloudAddress)
-            || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
+        _isDue = IsInProgress || !IsLoggedIn || !IsCloudInReach;
+        if (_isDue) return;
         var result = new Promise<StateUploadResult<string>>();
         _lastResult = result;
         IsSaved = false;
@@ -107,15 +131,18 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
+                    Saved.Exchanged = FarmGlance.Read(document)!.Mark;
                     SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
                 IsSaved = answer.IsValid;
+                _pause = FarmStateDefaults.FirstRetry;
                 result.Resolve(answer);
             })
             .OnError(exception =>
             {
                 if (result == _lastResult) _lastResult = null;
+                AskLater();
                 Log.TraceException(exception, important: exception is not (SessionExpiredException or NetworkErrorTimeoutException));
             });
     }
@@ -144,7 +171,7 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
             OnUploadComplete.Fire();
             return;
         }
-        if (result.IsPending) return;
+        if (result.IsPending || IsReplaced && result.Value.ShouldReplace) return;
         _lastResult = null;
         HandleStateUpload(result.Value);
     }
@@ -162,7 +189,7 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
         ICloudConnector? connector = cloud.IsAuthorizedLoggedIn ? cloud.AuthorizedConnector : cloud.AnonymousConnector;
         if (connector == null || _comparator == null) return null;
         if (_cloudState?.Connector != connector)
-            _cloudState = new XmlCloudPlayerStateController(connector, _comparator,
+            _cloudState = new XmlCloudPlayerStateController(connector, this,
                 StateDefaults.EntityType, FarmStateDefaults.MinInterval, new BackendJsonSerializer())
             {
                 TimeToLive = cloud.IsAuthorizedLoggedIn ? FarmStateDefaults.AuthorizedStateTimeToLive : FarmStateDefaults.AnonymousStateTimeToLive,
@@ -180,38 +207,7 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
     {
         OnUploadComplete.Fire();
         if (result.IsFromFuture) OnSaveFromFuture.Fire();
-        else if (result.ShouldReplace) TakeOver(result);
-    }
-
-    private void TakeOver(StateUploadResult<string> result)
-    {
-        if (IsAheadOf(result.RemoteState!))
-        {
-            SetLastUpdatedVersion(result.NewVersion, shouldReplace: false);
-            Owner.SaveAndUpload(important: true);
-            return;
-        }
-        UnloadConfigs();
-        string text = Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(result.RemoteState!) : result.RemoteState!;
-        // Otherwise the next upload meets the same question again.
-        if (!Owner.ReplaceSave(text)) return;
-        SetLastUpdatedVersion(result.NewVersion, shouldReplace: true);
-        OnSaveReplaced.Fire();
-    }
-
-    private bool IsAheadOf(string remote)
-    {
-        try
-        {
-            var document = new XmlDocument();
-            document.LoadXml(remote);
-            return _comparator!.Compare(document) == StateCompareResult.Local;
-        }
-        catch (Exception exception)
-        {
-            Log.TraceException(exception);
-            return true;
-        }
+        else if (result.ShouldReplace) Settle(result);
     }
 
     private void ResetState()
@@ -232,7 +228,11 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
 
     private void OnLogin(bool success, TimeSpan? timeToLive)
     {
-        if (!success) return;
+        if (!success)
+        {
+            AskLater();
+            return;
+        }
         XmlCloudPlayerStateController? cloudState = EnsureStateController();
         OnPlayerIdChanged.Fire(cloud.UserId);
         LastSuccessfulUpdateTime = null;
@@ -246,8 +246,16 @@ public sealed class PlayerStateController(ISavedGame owner, CloudController clou
         OnLogout(cloud.IsAnonymousLoggedIn, shouldReplace: true);
     }
 
+    private void AskLater()
+    {
+        _isDue = true;
+        _nextTry = Time.Real + _pause.TotalSeconds;
+        _pause = TimeSpan.FromSeconds(Math.Min(2 * _pause.TotalSeconds, FarmStateDefaults.MinInterval.TotalSeconds));
+    }
+
     private void OnLogout(bool isSomebodyLeft, bool shouldReplace)
     {
+        Saved.ChosenAt = -1;
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
         SetLastUpdatedVersion(-1, shouldReplace);

@@ -51,6 +51,12 @@ public sealed partial class MainMenuManager
         };
         state.IsLastSaveLost = false;
         if (message.Length > 0) await Closed(windows.TryShowInformationWindowAsync("MainMenu.SaveWarning.Title", "MainMenu.SaveWarning." + message));
+        if (PlayerKey.LostPlayer is { } playerId)
+        {
+            await Closed(windows.TryShowDamagedKeyWindow(playerId));
+            PlayerKey.LostPlayer = null;
+        }
+        if (state.StateController.FindReplacedFarm() is { } farms) await Closed(windows.TryShowReplacedFarmWindow(farms));
         return true;
     }
 

@@ -75,6 +75,7 @@ public sealed partial class MainMenuManager(
             Grant(reward, "pending_reward");
             if (id == "fb_connection") state.StateController.LoginRewardReceived = true;
         }
+        state.UploadSoon();
     }
 
     private void Grant(RewardInfo reward, string source)

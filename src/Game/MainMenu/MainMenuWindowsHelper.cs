@@ -35,6 +35,15 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
         ShowWindowAndContinue<ForceUpdateWindow>(window => window.Init(storeLink, reason));
     }
 
+    /// <param name="playerId">Empty when the key was damaged before it was used.</param>
+    public Task TryShowDamagedKeyWindow(string playerId) => ShowWindow<InformationWindow>(window =>
+    {
+        string player = playerId.Length > 0 ? GameState.Instance.LocaleController.TransFormat("MainMenu.DamagedKey.Player", playerId) : "";
+        window.Init("MainMenu.DamagedKey.Title", "MainMenu.DamagedKey.Message", "", AppPaths.Data, player);
+    });
+
+    public Task TryShowReplacedFarmWindow(FarmChoice farms) => ShowWindow<FarmChoiceWindow>(window => window.Tell(farms));
+
     public void ShowCoinsFly(int coins, Vector2 place) => CommonUi?.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
 
     public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));

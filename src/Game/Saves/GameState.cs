@@ -8,11 +8,15 @@ namespace Tillory.Core.State;
 /// </summary>
 public sealed partial class GameState : ISavedGame
 {
+    /// <summary>How often a save is tried again while none succeeds. Seconds.</summary>
+    private const double RetryInterval = 10;
+
     private static GameState? _instance;
 
     private readonly List<BaseStateController> _controllers = new(50);
     private int _unsaveCount;
     private bool _isGlobalSaveWanted;
+    private double _lastTry;
 
     static GameState() => World.Cleared += static () => _instance = null;
 
@@ -81,9 +85,12 @@ public sealed partial class GameState : ISavedGame
         }
         XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
         IsSaveFailing = document == null;
+        _lastTry = Time.Real;
         SavedWithoutUpload |= document != null;
         return document;
     }
+
+    public XmlDocument Describe() => GameStateSerializer.Generate(this, isLocal: false);
 
     public void SaveAndUpload(bool important)
     {
@@ -92,6 +99,8 @@ public sealed partial class GameState : ISavedGame
         StateController.Upload(document, important, forceReplace: false);
         SavedWithoutUpload = false;
     }
+
+    public void UploadSoon() => StateController.UploadSoon();
 
     public bool ReplaceSave(string text)
     {
@@ -102,6 +111,10 @@ public sealed partial class GameState : ISavedGame
         GameStateSerializer.SetAside();
         return GameStateSerializer.TryReplace(text) && Reload();
     }
+
+    public XmlDocument? ReadSetAside() => GameStateSerializer.ReadSetAside();
+
+    public void SetAside(XmlDocument document) => GameStateSerializer.SetAside(document);
 
     public void ResetProfile()
     {
@@ -198,6 +211,8 @@ public sealed partial class GameState : ISavedGame
     private void Update()
     {
         foreach (BaseStateController controller in _controllers) controller.Update();
+        // The player may have made room, and wants to see the sign go.
+        if (IsSaveFailing && Time.Real >= _lastTry + RetryInterval) Save();
     }
 
     // What is only counted, like the time of play, waits for the next save. This may be the last one.
@@ -211,5 +226,6 @@ public sealed partial class GameState : ISavedGame
     {
         ForEach(static controller => controller.OnAppQuit());
         Save();
+        if (StateController.PlayerId.Length > 0) App.Finish(StateController.TrySaveInCloud());
     }
 }

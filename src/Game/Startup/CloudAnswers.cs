@@ -6,6 +6,8 @@ public static class CloudAnswers
     public static void Watch(PlayerStateController save)
     {
         save.OnSaveFromFuture.Subscribe(save, AskForUpdate);
+        save.OnFarmsMet.Subscribe(save, static choice =>
+            FarmContext.Instance.WindowManager.ShowWindowNoWait<FarmChoiceWindow>(window => window.Ask(choice)));
         save.OnSaveReplaced.Subscribe(save, BeginAnew);
     }
 

@@ -3,6 +3,9 @@ namespace Tillory.Manager;
 /// <summary>Decides what the player sees first.</summary>
 public sealed class StartManager(LoadingService loadingService)
 {
+    /// <summary>Only the menu can tell or ask what comes next.</summary>
+    private static bool IsMenuAsked => GameState.Instance.IsFromFuture || GameState.Instance.StateController.HasQuestion;
+
     /// <summary>Whoever has brought a player's key here goes on with that player's farm, and not with the comic.</summary>
     public static Task TryBringFarmAlong() => GameState.Instance.IsFirstSession ? LoadingService.TryWaitLogin() : Task.CompletedTask;
 
@@ -10,7 +13,7 @@ public sealed class StartManager(LoadingService loadingService)
     public async Task TryShowComics(ComicsTransitionView comicsTransitionView)
     {
         ComicsController comics = GameState.Instance.ComicsController;
-        if (!comics.NeedShowComics || GameState.Instance.IsFromFuture) return;
+        if (!comics.NeedShowComics || IsMenuAsked) return;
         // Without its bundle the comic is missed, and that is no reason to stay here.
         Promise<IBundleWrapper> bundle = ComicsController.DownloadComicsBundles(FarmContext.Instance.BundlesLoader);
         await AsyncUtils.WaitPromise(bundle);
@@ -20,13 +23,15 @@ public sealed class StartManager(LoadingService loadingService)
         comics.SetComicShown();
     }
 
-    /// <summary>A new player cooks at once; everybody else comes to the menu. So does who needs a newer client for the saved game: the menu says so.</summary>
+    /// <summary>
+    /// A new player cooks at once; everybody else comes to the menu. So does who needs a newer client for the saved game, here or in the cloud: the menu says so.
+    /// </summary>
     public async Task LoadAsync()
     {
         await Frames.Until(() => !loadingService.IsActive);
         GameState state = GameState.Instance;
         LevelId next = state.ProgressController.NextRegularLevelId;
-        if (state.IsFromFuture || state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
+        if (IsMenuAsked || state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
         {
             await loadingService.LoadMainMenuAsync();
             return;

@@ -50,6 +50,7 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
         var owed = new OwedReward(pendingId ?? FindFreeRewardId(), source, reward, State.RewardController, RewardProcessor);
         await ShowWindow<RewardWindow>(window => InitRewardWindow(window, reward, rewardType, owed));
         owed.Pay();   // also what could not be shown
+        State.UploadSoon();
     }
 
     /// <summary>Presents something that the player has already.</summary>

@@ -16,13 +16,25 @@ public interface ISavedGame
     /// <summary>Answers what was written of all that also goes to the cloud; null when nothing was.</summary>
     XmlDocument? SaveGlobal();
 
+    /// <summary>What <see cref="SaveGlobal"/> would write now.</summary>
+    XmlDocument Describe();
+
     /// <summary>Also brings the saved game to the cloud.</summary>
     /// <param name="important">Also when the last upload was only a moment ago.</param>
     void SaveAndUpload(bool important);
 
+    /// <summary>The player has paid for something, or was given it: the cloud gets it at once, or as soon as it can be reached.</summary>
+    void UploadSoon();
+
     /// <summary>Puts a saved game from the cloud in the place of this one. False when it cannot be used; then everything stays as it is.</summary>
     /// <param name="text">The global document as it lies on the disk.</param>
     bool ReplaceSave(string text);
+
+    /// <summary>The saved game that another one has taken the place of. Null when there is none.</summary>
+    XmlDocument? ReadSetAside();
+
+    /// <summary>Keeps a saved game that the player did not choose, until another one gives way.</summary>
+    void SetAside(XmlDocument document);
 
     /// <summary>Deletes the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
     void ResetProfile();

@@ -140,6 +140,34 @@ public sealed class AdvertisementTests : EconomyTest
     }
 
     [Fact]
+    public void Films_are_remembered_by_a_game_that_shows_none()
+    {
+        GameState state = OpenWithAds("AdSystem");
+        state.AdvertisementController.AdSystem.TrackThirdPartyRewardedWatched("life");
+        state.Save();
+        state = OpenWithAds();
+        state.DefsController.SetFeatureOverride("AdSystem", true);
+        state.AdvertisementController.AdSystem.TrackThirdPartyRewardedWatched("life");
+        Assert.Equal(2, state.AdvertisementController.TotalRewardedAdWatched);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]   // The service that shows it ends in the middle of the last picture.
+    [InlineData(false, true)]   // Not every service says when a film has been seen.
+    public void What_a_film_brings_is_earned_once_and_before_it_closes(bool tells, bool endsWell)
+    {
+        AdvertisementController ads = OpenWithAds().AdvertisementController;
+        var told = new List<string>();
+        ads.ShowRewardedVideo("Always", isWatched => told.Add($"closed {isWatched}"), onEarned: () => told.Add("earned"));
+        if (tells) TestAds.See();
+        Assert.Equal(tells ? ["earned"] : [], told);
+        _ads.End(endsWell);
+        TestAds.See();
+        Assert.Equal(["earned", "closed True"], told);
+    }
+
+    [Fact]
     public void The_menu_is_covered_until_the_ad_has_begun()
     {
         AdvertisementController ads = OpenWithAds().AdvertisementController;

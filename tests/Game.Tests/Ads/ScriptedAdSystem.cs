@@ -6,6 +6,7 @@ namespace Tillory.Tests.Ads;
 internal sealed class ScriptedAdSystem : IAdSystem
 {
     public event Action? OnInterstitialAdClosedEvent;
+    public event Action? OnRewardedVideoSeenEvent;
     public event Action<bool>? OnRewardedVideoClosedEvent;
 
     /// <summary>What it was asked to show and to count, one line each.</summary>
@@ -18,6 +19,8 @@ internal sealed class ScriptedAdSystem : IAdSystem
     public int TotalAdInterstitialWatchedCount => 0;
     public int TotalAdRewardedWatchedCount => 0;
     public bool IsAdNetworkReadyToUse => false;
+
+    public void SeeFilm() => OnRewardedVideoSeenEvent?.Invoke();
 
     public void Close(bool isEarned = true)
     {

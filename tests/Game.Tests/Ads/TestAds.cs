@@ -24,6 +24,9 @@ internal class TestAds : IAdvertisementProvider
         _onFinish = onFinish ?? (static _ => { });
     }
 
+    /// <summary>The film is over, and stays on the screen.</summary>
+    public static void See() => EventManager.Fire(new AdvertisementSeen());
+
     public void End(bool isWatched = true)
     {
         Action<bool> onFinish = _onFinish!;

@@ -40,10 +40,14 @@ public sealed class TurnTests : WorldTest
         both.Init();
         var watched = new List<string>();
         EventManager.Subscribe<AdvertisementWatched>(this, ad => watched.Add(ad.Source));
+        int seen = 0;
+        EventManager.Subscribe<AdvertisementSeen>(this, _ => seen++);
 
         Show("first");
         Show("second");   // nobody sees two at once
         Assert.Equal([false], _answers);
+        _adSystem.SeeFilm();
+        Assert.Equal(1, seen);
         _adSystem.Close(isEarned: false);
         Assert.Equal([false, false], _answers);
 

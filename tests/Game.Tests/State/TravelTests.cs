@@ -1,13 +1,19 @@
+using System.Globalization;
+using System.Xml;
 using Tillory.Server;
 using Tillory.Server.Players;
+using Tillory.Shop;
 using Tillory.Tests.Economy;
 
 namespace Tillory.Tests.State;
 
-/// <summary>One player on three machines, with a server that is not always there.</summary>
+/// <summary>One player on several machines, with a server that is not always there.</summary>
 public sealed class TravelTests : EconomyTest, IDisposable
 {
     private const string Backend = "dispatcherv2";
+
+    /// <summary>What a story says that is begun at any moment, and how often.</summary>
+    private const string Deeds = "win win lose buy film film wait wait save";
 
     private readonly string _folder = AppPaths.Data;
     private readonly TempFolder _data = new();
@@ -16,7 +22,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     public TravelTests()
     {
-        EmbedGame(americanLevels: 5000, feature: "AnonymousSaveProgress");
+        EmbedGame(americanLevels: 5000, feature: "AnonymousSaveProgress", more:
+        [
+            ("Configs/Main/ShopConfig", "<root><soft_packs><soft_pack product_id='coins' price='0.99' soft='100'/></soft_packs></root>"),
+            ("Configs/Main/AdPlacementsConfig", "<root><rewarded><placement name='Gift' analytics_name='gift' payer_enabled='true'/></rewarded></root>"),
+        ]);
         _server = LocalServer.Start(_data.Path).Result;
         ServerKeys keys = ServerKeys.Open(_data.Path);
         _server.Services.Add(new PlayerService(keys, _data.Path));
@@ -66,6 +76,42 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
     }
 
+    /// <summary>
+    /// Each thing bought, and each film seen, has a number of its own in the saved game. In the end it is on both machines, or on a farm that the player
+    /// has been shown, and has not chosen.
+    /// </summary>
+    [Fact]
+    public void Whatever_was_paid_for_is_on_both_machines_or_the_player_was_asked()
+    {
+        // The player also acts between frames, and the test's own thread waits for whatever is begun there.
+        MainThread.Enter();
+        for (int number = 0; number < 8 * Soak.Times; number++)
+        {
+            var story = new Story(new Random(number), [Path.Combine(_folder, $"{number}a"), Path.Combine(_folder, $"{number}b")]);
+            foreach (string machine in story.Machines)
+            {
+                Directory.CreateDirectory(machine);
+                File.Copy(Path.Combine(_folder, "resources.bundle"), Path.Combine(machine, "resources.bundle"));
+            }
+            Visit(story.Machines[0]);
+            bool hasOwnFarm = story.Chance.Next(4) == 0;
+            if (hasOwnFarm) Live(story, story.Machines[1]);
+            File.Copy(Path.Combine(story.Machines[0], "player.key"), Path.Combine(story.Machines[1], "player.key"), overwrite: true);
+            for (int visit = 0; visit < 6; visit++) Live(story, story.Machines[story.Chance.Next(2)]);
+
+            BreakServer(0);
+            // Whoever takes a farm back on one machine and another one on the other will never be content.
+            story.IsContent = true;
+            for (int round = 0; round < 3; round++)
+                foreach (string machine in story.Machines) Answer(OpenOn(machine), story);
+            HashSet<string>[] owned = [.. story.Machines.Select(static machine => ReadPaid(Path.Combine(machine, "save.xml")))];
+            Assert.True(owned[0].SetEquals(owned[1]), $"Story {number}: {string.Join(' ', owned[0])} | {string.Join(' ', owned[1])}\n{story}");
+            string lost = string.Join(' ', story.Paid.Except(owned[0]).Except(story.Refused));
+            Assert.True(lost.Length == 0, $"Story {number} has lost {lost}.\n{story}");
+            foreach (string machine in story.Machines) Directory.Delete(machine, recursive: true);
+        }
+    }
+
     [Fact]
     public void A_farm_whose_files_are_all_broken_comes_back_from_the_cloud()
     {
@@ -105,11 +151,102 @@ public sealed class TravelTests : EconomyTest, IDisposable
     /// <summary>The player opens the game on a machine, and gives it a moment.</summary>
     private GameState Visit(string machine)
     {
-        AppPaths.Data = machine;
-        GameState state = Open();
+        GameState state = OpenOn(machine);
         Settle(state);
         return state;
     }
+
+    private GameState OpenOn(string machine)
+    {
+        AppPaths.Data = machine;
+        return Open();
+    }
+
+    /// <summary>A visit that ends at any moment, well or not.</summary>
+    private void Live(Story story, string machine)
+    {
+        int fault = story.Chance.Next(6);
+        BreakServer(fault);
+        Clock.Now += TimeSpan.FromMinutes(1 + story.Chance.Next(60));
+        GameState state = OpenOn(machine);
+        story.Note($"{Path.GetFileName(machine)} level {state.ProgressController.NextLevelId!.LevelIndex}, server {fault}:");
+        if (story.Chance.Next(2) == 0) Answer(state, story);
+        string[] deeds = Deeds.Split(' ');
+        for (int deed = story.Chance.Next(6); deed > 0; deed--)
+        {
+            string what = deeds[story.Chance.Next(deeds.Length)];
+            story.Note(what);
+            switch (what)
+            {
+                case "win" or "lose":
+                    Play(state, isWon: what == "win");
+                    break;
+                case "buy":
+                    string bought = story.NextId("bought");
+                    ShopController shop = state.ShopController;
+                    shop.Store = new OpenStore();
+                    Assert.Equal(PurchaseFailReason.None, shop.Buy(shop.GetProductInfo("coins")!, () => Owe(bought)).Result);
+                    break;
+                case "film":
+                    string seen = story.NextId("seen");
+                    var ads = new TestAds();
+                    state.AdvertisementController.ActiveProvider = ads;
+                    state.AdvertisementController.ShowRewardedVideo("Gift", static _ => { }, onEarned: () => Owe(seen));
+                    TestAds.See();
+                    if (story.Chance.Next(3) == 0) return;   // The game ends on the last picture.
+                    ads.End();
+                    break;
+                case "wait":
+                    Settle(state, isHandled: false);
+                    if (story.Chance.Next(2) == 0) Answer(state, story);
+                    break;
+                default:
+                    state.SaveAndUpload(important: true);
+                    Step(0.1f, story.Chance.Next(4));   // The answer may be late.
+                    break;
+            }
+        }
+        // With a server that fails it takes its two seconds.
+        if (story.Chance.Next(fault is 0 or > 3 ? 2 : 10) > 0) return;
+        story.Note("close");
+        World.Quit();
+
+        void Owe(string id) => state.RewardController.SetPendingRewardInfo(id, new RewardInfo { Soft = 1 });
+    }
+
+    /// <summary>The player comes to the menu, and chooses whenever there is a choice.</summary>
+    private static void Answer(GameState state, Story story)
+    {
+        PlayerStateController save = state.StateController;
+        FarmChoice? met = null;
+        Action<FarmChoice> meet = choice => met = choice;
+        save.OnFarmsMet.Subscribe(story, meet);
+        for (int answers = 0; answers < 20; answers++)
+        {
+            Settle(state, isHandled: false);
+            if ((met ?? save.FindReplacedFarm()) is { } choice)
+            {
+                bool isHere = story.IsContent || story.Chance.Next(2) == 0;
+                HashSet<string> here = ReadPaid(state.Describe());
+                choice.Keep(isHere);
+                story.Refused.UnionWith(isHere ? ReadPaid(state.ReadSetAside()!) : here);
+                story.Note($"{(met == null ? "told" : "asked")}, {(isHere ? "stays" : "changes")}");
+                met = null;
+            }
+            else if (save.HasResult) save.TryHandleStateResult();
+            else break;
+        }
+        save.OnFarmsMet.Unsubscribe(meet);
+    }
+
+    private static HashSet<string> ReadPaid(string file)
+    {
+        var document = new XmlDocument();
+        document.Load(file);
+        return ReadPaid(document);
+    }
+
+    private static HashSet<string> ReadPaid(XmlDocument farm) => [.. farm.SelectNodes("root/reward/pending_reward/@id")!.Cast<XmlNode>().Select(static id => id.Value!)];
 
     private static void Settle(GameState state, bool isHandled = true)
     {
@@ -118,6 +255,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         {
             Step(0.5f);
             if (state.CloudController.IsAnonymousLoginInProgress || save.IsInProgress) Thread.Sleep(1);
+            else if (isHandled && save.FindReplacedFarm() is { } farms) farms.Keep(true);
             else if (save.HasResult && isHandled) save.TryHandleStateResult();
             else return;
         }
@@ -141,8 +279,38 @@ public sealed class TravelTests : EconomyTest, IDisposable
     {
         string file = Path.Combine(machine, "save.xml");
         if (!File.Exists(file)) return 0;
-        var document = new System.Xml.XmlDocument();
+        var document = new XmlDocument();
         document.Load(file);
-        return int.Parse(document.SelectSingleNode("root/progress/@level")!.Value!, System.Globalization.CultureInfo.InvariantCulture);
+        return int.Parse(document.SelectSingleNode("root/progress/@level")!.Value!, CultureInfo.InvariantCulture);
+    }
+
+    /// <param name="Machines">Their folders.</param>
+    private sealed record Story(Random Chance, string[] Machines)
+    {
+        private readonly List<string> _notes = [];
+
+        public bool IsContent { get; set; }
+
+        public List<string> Paid { get; } = [];
+
+        /// <summary>What was on farms that the player did not choose.</summary>
+        public HashSet<string> Refused { get; } = [];
+
+        public string NextId(string kind)
+        {
+            Paid.Add($"{kind}{Paid.Count}");
+            return Paid[^1];
+        }
+
+        public void Note(string what) => _notes.Add(what);
+
+        public override string ToString() => string.Join(' ', _notes);
+    }
+
+    private sealed class OpenStore : IStore
+    {
+        public string GetPriceText(IProductInfo product) => "";
+
+        public Task<PurchaseFailReason> Buy(IProductInfo product) => Task.FromResult(PurchaseFailReason.None);
     }
 }

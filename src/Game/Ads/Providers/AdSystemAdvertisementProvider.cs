@@ -22,6 +22,7 @@ public sealed class AdSystemAdvertisementProvider(IAdSystem adSystem) : IAdverti
     public void Init()
     {
         adSystem.OnInterstitialAdClosedEvent += OnInterstitialClosed;
+        adSystem.OnRewardedVideoSeenEvent += OnRewardedVideoSeen;
         adSystem.OnRewardedVideoClosedEvent += OnRewardedVideoClosed;
         adSystem.Init();
     }
@@ -29,6 +30,7 @@ public sealed class AdSystemAdvertisementProvider(IAdSystem adSystem) : IAdverti
     public void Deinit()
     {
         adSystem.OnInterstitialAdClosedEvent -= OnInterstitialClosed;
+        adSystem.OnRewardedVideoSeenEvent -= OnRewardedVideoSeen;
         adSystem.OnRewardedVideoClosedEvent -= OnRewardedVideoClosed;
         adSystem.Destroy();
     }
@@ -65,6 +67,11 @@ public sealed class AdSystemAdvertisementProvider(IAdSystem adSystem) : IAdverti
         : adSystem.TryShowInterstitial(ad.Source, TrackInHistory, IsThirdPartyAdsAvailable, LatestError);
 
     private void OnInterstitialClosed() => OnClosed(AdType.Interstitial, isEarned: true);
+
+    private void OnRewardedVideoSeen()
+    {
+        if (_running is { AdType: AdType.RewardAd }) EventManager.Fire(new AdvertisementSeen());
+    }
 
     private void OnRewardedVideoClosed(bool isEarned) => OnClosed(AdType.RewardAd, isEarned);
 

@@ -25,7 +25,8 @@ public sealed partial class LoadingService
         if (Time.Now >= end || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
         if (!save.HasResult) state.SaveAndUpload(important: true);
         await Until(() => !save.IsInProgress, end);
-        if (save.HasResult) save.TryHandleStateResult();
+        // The windows of this scene are about to go. In the menu they stay.
+        if (save is { HasResult: true, HasQuestion: false }) save.TryHandleStateResult();
     }
 
     /// <summary>The loading scene takes its place, and all that the new scene does not need goes with it.</summary>

@@ -94,22 +94,23 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
             _windows.TryShowConnectionErrorWindow();
             return;
         }
-        Ads.ShowMetaAd(isWatched =>
+        int step = Ads.MetaAdvertisementCurStepIndex;
+        List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
+        Ads.ShowMetaAd(() =>
         {
-            if (isWatched) Receive().Forget(this);
+            _isShowingPresent = true;
+            _state.RewardController.Owe(RewardId, steps[step].RewardInfo, Ads.AdvanceMetaAd);
+        }, isWatched =>
+        {
+            if (isWatched) Receive(step, steps).Forget(this);
         });
     }
 
-    /// <summary>The present is the player's from here on, also when the window was closed meanwhile.</summary>
-    private async Task Receive()
+    /// <summary>The present is the player's already, also when the window was closed meanwhile.</summary>
+    private async Task Receive(int step, List<MetaAdvertisementStepInfo> steps)
     {
-        if (_isShowingPresent) return;
-        _isShowingPresent = true;
-        int step = Ads.MetaAdvertisementCurStepIndex;
-        List<MetaAdvertisementStepInfo> steps = Ads.MetaAdvertisementCurSetInfo.StepInfos;
         RewardInfo reward = steps[step].RewardInfo;
         string source = Ads.GetAdPlacementAnalyticsName(AdPlacementNames.Meta);
-        _state.RewardController.Owe(RewardId, reward, Ads.AdvanceMetaAd);
         try
         {
             if (!Controller.IsAlive() || !Controller.IsVisible)

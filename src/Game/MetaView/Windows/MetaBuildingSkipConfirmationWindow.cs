@@ -58,12 +58,12 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
     {
         // The player has earned it for this building, whatever is open by the end of the clip.
         string id = _metaObjectId;
-        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(id, isWatched));
+        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(id, isWatched),
+            onEarned: () => Town.TryAdSkipBuilding(id));
     }
 
     private void OnAdvertisementWatched(string id, bool isWatched)
     {
-        if (isWatched) Town.TryAdSkipBuilding(id);
         if (id != _metaObjectId) return;
         if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
         OnHide();

@@ -29,6 +29,18 @@ internal static class GameStateSerializer
     /// <summary>The player has played on this device before.</summary>
     public static bool WasSaved => SaveResults.Has(GlobalName) || File.Exists(XmlUtils.GetDefaultDocumentPath(GlobalName));
 
+    public static XmlDocument Generate(GameState state, bool isLocal)
+    {
+        var document = new XmlDocument();
+        XmlElement root = document.CreateElement("root");
+        root.AddAttrValue("client", ProjectContextResolver.Version.ClientUniqueVer);
+        root.AddAttrValue("version", Configs.Current.CurrentStateVersion);
+        root.AddAttrValue("changed_externally", false);
+        document.AppendChild(root);
+        state.Save(root, isLocal);
+        return document;
+    }
+
     /// <summary>The document that was written, or null when it could not be.</summary>
     public static XmlDocument? Save(GameState state, bool isLocal)
     {
@@ -78,6 +90,15 @@ internal static class GameStateSerializer
     /// <summary>Keeps what is about to give way to another saved game, until the next one does.</summary>
     public static void SetAside() => KeepCopy(GlobalName, Replaced);
 
+    /// <inheritdoc cref="SetAside()"/>
+    public static void SetAside(XmlDocument document)
+    {
+        XmlSaveResult result = XmlUtils.SaveXmlDocument(document, GlobalName + Replaced, IsEncoded, withBackup: true);
+        if (!result.Success) Log.TraceException(new GameStateSaveException(GlobalName + Replaced, result.Exception));
+    }
+
+    public static XmlDocument? ReadSetAside() => Read(GlobalName + Replaced).Document;
+
     /// <summary>Takes the text for the global document; this device's own one is written anew with the next save.</summary>
     public static bool TryReplace(string text)
     {
@@ -108,18 +129,6 @@ internal static class GameStateSerializer
     }
 
     private static bool IsPlain(string text) => text.StartsWith('<');
-
-    private static XmlDocument Generate(GameState state, bool isLocal)
-    {
-        var document = new XmlDocument();
-        XmlElement root = document.CreateElement("root");
-        root.AddAttrValue("client", ProjectContextResolver.Version.ClientUniqueVer);
-        root.AddAttrValue("version", Configs.Current.CurrentStateVersion);
-        root.AddAttrValue("changed_externally", false);
-        document.AppendChild(root);
-        state.Save(root, isLocal);
-        return document;
-    }
 
     // The settings of this device may be missing or broken: the player loses a volume, not the game.
     private static bool TryLoad(GameState state, string suffix)

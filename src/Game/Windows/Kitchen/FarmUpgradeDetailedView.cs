@@ -182,12 +182,12 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
     {
         if (isWatched)
         {
-            Deliveries.AdSkipDelivery(_farmName, _upgradeName);
             ShowAdSkip();
             UpdateActiveDeliveryValues();
         }
         else TellIfOffline();
-    }, delivery: new UpgradesDeliveryAdvertisementWatchContext(Level, _upgradeName, Deliveries.GetDeliveryProgressPercent(_farmName, _upgradeName)));
+    }, delivery: new UpgradesDeliveryAdvertisementWatchContext(Level, _upgradeName, Deliveries.GetDeliveryProgressPercent(_farmName, _upgradeName)),
+        onEarned: () => Deliveries.AdSkipDelivery(_farmName, _upgradeName));
 
     private void OnBuyUpgrade()
     {
@@ -201,9 +201,11 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnWatchAdForUpgrade() => Ads.ShowRewardedVideo(AdPlacementNames.FarmUpgrade, isWatched =>
     {
-        int level = Level + 1;
         if (!isWatched) TellIfOffline();
-        else if (Deliveries.TryStartDelivery(_farmName, _upgradeName, level, 0)) OnDeliveryBought(level, 0);
+    }, onEarned: () =>
+    {
+        int level = Level + 1;
+        if (Deliveries.TryStartDelivery(_farmName, _upgradeName, level, 0)) OnDeliveryBought(level, 0);
         else Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
             "FarmUpgradeDetailedView.OnUpgradeAcquireAdWatched: can't start delivery '{0}','{1}'", _farmName, _upgradeName);
     });

@@ -128,10 +128,8 @@ public class RewardWindow : BaseWindow
         OwedReward? owed = _owed;
         _ads.ShowRewardedVideo(AdPlacementNames.DoubleReward, isWatched =>
         {
-            if (!isWatched) return;
-            owed?.Double();
-            if (_owed == owed && _hide == null) Claim();
-        }, owed == null ? null : owed.Info * 2);
+            if (isWatched && _owed == owed && _hide == null) Claim();
+        }, owed == null ? null : owed.Info * 2, onEarned: () => owed?.Double());
     }
 
     /// <summary>The reward flies away, and is the player's when everything is gone.</summary>

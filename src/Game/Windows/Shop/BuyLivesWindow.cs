@@ -95,24 +95,22 @@ public sealed class BuyLivesWindow : BaseWindow
         OnHide();
     }
 
-    private void WatchAd(GameState state) => state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
+    private void WatchAd(GameState state)
     {
-        LivesController lives = state.LivesController;
-        if (!isWatched)
+        const string Source = "restore_ad";
+        OwedReward? owed = null;
+        state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, isWatched =>
         {
-            if (_state != null && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
-        }
-        else if (!lives.IsMaxLives)
+            if (_state == null) owed?.Pay();
+            else if (owed != null) _windows.TryShowRewardWindow(owed.Info, "Common", Source, Source);
+            else if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
+        }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, onEarned: () =>
         {
-            int count = GetLivesForAd(lives);
-            if (_state == null)
-            {
-                lives.AddLives(count, "restore_ad", ignoreCap: true);
-                return;
-            }
-            _windows.TryShowRewardWindow(new RewardInfo { Lives = count }, "Common", "restore_ad");
-        }
-    }, new RewardInfo { Lives = GetLivesForAd(state.LivesController) });
+            if (!state.LivesController.IsMaxLives)
+                owed = new OwedReward(Source, Source, new RewardInfo { Lives = GetLivesForAd(state.LivesController) }, state.RewardController,
+                    new CommonRewardProcessor(state));
+        });
+    }
 
     /// <summary>Back to the level that asked for lives, or on to the next one.</summary>
     private void Play()

@@ -24,6 +24,9 @@ public sealed class CommonUi : BaseCommonUi
     /// <summary>Is there also where the bar is not.</summary>
     public required Template AchievementBanner { get; init; }
 
+    /// <inheritdoc cref="AchievementBanner"/>
+    public required Template SaveSign { get; init; }
+
     public BaseWindowsHelper WindowHelper { get; private set; } = null!;
 
     /// <summary>The scene wants the bar.</summary>
@@ -55,6 +58,7 @@ public sealed class CommonUi : BaseCommonUi
         StrikeEventTimerView.CommonInit(windowManager);
         CollectManager.Init(SoftCounterRootTarget, LivesCounterRootTarget, state.SpriteSetupController.SharedSpriteSetup!);
         AchievementBanner.Create(Node.Parent).Get<AchievementBanner>()!.Init(state.AchievementsController, state.LevelController);
+        SaveSign.Create(Node.Parent);
         _components = [SoftView, LivesView, StrikeEventTimerView];
         ForceHide();
         Listen<DialogStarted>(_ => Hide());

@@ -121,7 +121,11 @@ public sealed class ShopController(
         {
             _isBuying = false;
         }
-        if (failReason == PurchaseFailReason.None) FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
+        if (failReason == PurchaseFailReason.None)
+        {
+            FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
+            Owner.UploadSoon();
+        }
         OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
         return failReason;
     }

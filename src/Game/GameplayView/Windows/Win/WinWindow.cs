@@ -150,16 +150,15 @@ public sealed class WinWindow : BaseWindow
         OwedReward reward = _levelReward;
         Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleLevelReward, isWatched =>
         {
-            if (isWatched) Double(reward);
-        }, reward.Info));
+            if (isWatched) ShowDoubled(reward);
+        }, reward.Info, onEarned: reward.Double));
         button.LocalScale = default;
         button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(DoubleButtonStart).OwnedBy(this);
     }
 
     /// <summary>The player may have gone on before the ad was over.</summary>
-    private void Double(OwedReward reward)
+    private void ShowDoubled(OwedReward reward)
     {
-        reward.Double();
         if (!this.IsAlive() || reward != _levelReward || !DoubleRewardButton.Node.Active) return;
         HideDoubleButton();
         ProgressModule.ShowDoubled();

@@ -1,0 +1,54 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml;
+
+namespace Tillory.Core.Controller;
+
+/// <summary>What a player knows a farm by.</summary>
+public sealed class FarmGlance
+{
+    private static readonly string[] Owned = ["balance", "reward", "boosters", "collectibles", "upgrades", "shop"];
+    private static readonly string[] Done = [.. Owned, "progress", "delivery", "meta", "endless", "strike_event", "achievements"];
+
+    private readonly XmlNode _root;
+    private readonly DateTime _born;
+    private readonly HashSet<string> _payments;
+
+    private FarmGlance(XmlNode root)
+    {
+        _root = root;
+        LevelId next = root.SelectFirstNode("progress") is { } progress ? LevelId.FromXmlNode(progress) : new LevelId();
+        Level = next.IsValid ? next.GlobalIndex + 1 : 1;
+        Soft = Select("balance | reward/pending_reward").Sum(static purse => purse.GetAttrValue("soft", 0));
+        _born = root.SelectFirstNode("advertisement")?.GetAttrValue("first_launch_time", DateTime.MinValue) ?? DateTime.MinValue;
+        _payments = [.. Select("shop/payments/payment").Select(static payment => payment.OuterXml)];
+    }
+
+    /// <summary>The next one, as the player counts them.</summary>
+    public int Level { get; }
+
+    /// <summary>With what the player is still to be given.</summary>
+    public int Soft { get; }
+
+    /// <summary>A level was won there, or something paid for or given.</summary>
+    public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
+
+    /// <summary>Changes with everything that the player does.</summary>
+    public string Mark => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Write(Done))))[..16];
+
+    /// <summary>Null for what is no saved game.</summary>
+    public static FarmGlance? Read(XmlDocument? document) => document.SelectFirstNode("root") is { } root ? new FarmGlance(root) : null;
+
+    /// <summary>One has grown out of the other, or both out of a third: a farm carries along when it was first played. Very old ones do not know.</summary>
+    public bool IsSameFarm(FarmGlance other) => _born == other._born || _born == DateTime.MinValue || other._born == DateTime.MinValue;
+
+    /// <summary>The player is as far and owns the same.</summary>
+    public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
+
+    /// <summary>The player has paid for something there that is not here.</summary>
+    public bool Lacks(FarmGlance other) => !other._payments.IsSubsetOf(_payments);
+
+    private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
+
+    private string Write(string[] names) => string.Concat(names.Select(name => _root.SelectFirstNode(name)?.OuterXml));
+}

@@ -1,0 +1,9 @@
+namespace Tillory.Ui;
+
+/// <summary>Says, for as long as it is so, that what the player does is not saved.</summary>
+public sealed class SaveSign : GameComponent, IUpdate
+{
+    public required Node Plate { get; init; }
+
+    public void Update() => Plate.Active = GameState.Instance.IsSaveFailing;
+}
