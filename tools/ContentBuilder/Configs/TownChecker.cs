@@ -4,7 +4,9 @@ namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil a town: land that nobody can reach, wishes that nobody can fulfil, gifts without end.</summary>
 /// <param name="footprints">The room that each thing takes, by the name of its template. Null when there are no templates yet.</param>
-internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, Problems problems)
+/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
+internal sealed class TownChecker(
+    IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, IReadOnlyCollection<string> texts, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
     private readonly HashSet<GridCoords> _roads = [];
@@ -50,6 +52,7 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
     private void CheckThings(ConfigFile town)
     {
         HashSet<string> types = [];
+        var trade = new TownTrade(_configs, town);
         foreach (XElement thing in new[] { "roads", "decors", "houses", "factories", "markets" }.SelectMany(list => town.Root.Elements(list).Elements()))
         {
             string type = ValueOf(thing, "type");
@@ -60,7 +63,27 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
             if (thing.Name == "factory" && ValueOf(thing.Element("production"), "time").TrimStart('0') is "" or "s" or "m" or "h")
                 Tell(town, thing, $"\"{type}\" must take some time for a product");
             if (thing.Name != "road") CheckTemplate(town, thing, type);
+            CheckWords(town, thing, type);
+            CheckBesideRuins(town, thing, type, trade);
         }
+    }
+
+    private void CheckWords(ConfigFile town, XElement thing, string type)
+    {
+        if (texts.Count == 0) return;
+        if (!texts.Contains($"Meta.Objects.{type}")) Tell(town, thing, $"\"{type}\" has no name: write the text \"Meta.Objects.{type}\"");
+        if (!texts.Contains($"Meta.ObjectDescs.{type}")) Tell(town, thing, $"\"{type}\" has no description: write the text \"Meta.ObjectDescs.{type}\"");
+    }
+
+    /// <summary>Repaired ones can be put into storage and taken out again, and what the shop calls new can be built.</summary>
+    private void CheckBesideRuins(ConfigFile town, XElement thing, string type, TownTrade trade)
+    {
+        (int, int)[] repairs = [.. trade.FindRepairs(type)];
+        if (repairs.Length == 0) return;
+        if (trade.Parse(ValueOf(thing, "unlock_level")).CompareTo(repairs.Min()) > 0)
+            Tell(town, thing, $"an old \"{type}\" can be repaired before this one is unlocked: unlock it at {trade.Write(repairs.Min())}");
+        if (thing.Element("build_limit") is { } limit && NumberOf(limit, "initial_limit") <= repairs.Length)
+            Tell(town, thing, $"old ones take all places for \"{type}\": let the initial_limit be {repairs.Length + 1} at least");
     }
 
     private void CheckRuins(ConfigFile ruins)
