@@ -3,11 +3,13 @@ notes=build/watch
 
 # follow_content: builds what has changed below assets as soon as it is saved. While something is wrong with it, the game goes on with what it had.
 follow_content() {
-    touch "$notes/built"
+    touch "$notes/built" "$notes/code"
     while true; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
         # Code that was changed meanwhile may know names that the builder did not.
-        changed build/Tillory.stamp src && (build_code src/Tillory tools/ContentBuilder) && touch -d @0 "$notes/built"
+        changed "$notes/code" src || continue
+        touch "$notes/code"
+        (build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
     done
 }
 

@@ -17,30 +17,22 @@ ProjectContextResolver.Register<BuilderProject>();
 if (args is not [_, _, "--for-game", var folder])
 {
     Problems problems = Build(args is [_, _, "--only", var bundle] ? bundle : null);
-    foreach (string line in problems.Lines()) Console.Error.WriteLine(line);
-    return problems.Errors > 0 ? 1 : 0;
+    return Tell(problems.Lines(), problems.Errors);
 }
 
 var game = new OpenGame(folder, args[0]);
-IReadOnlyList<string> faults;
-do
+while (true)
 {
     game.WaitForChange();
-    faults = Build().ErrorLines();
-    game.Tell(faults);
-    foreach (string line in faults) Console.Error.WriteLine(line);
+    IReadOnlyList<string> errors = Build().ErrorLines();
+    game.Tell(errors);
+    if (errors.Count > 0) return Tell(errors, errors.Count);
 }
-while (faults.Count == 0);
-return 1;
 
 Problems Build(string? only = null)
 {
     var build = new ContentBuild(args[0], args[1], BuildSteps.All);
-    if (!build.Run(only))
-    {
-        Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
-        return build.Problems;
-    }
+    if (!build.Run(only)) return build.Problems;
     if (build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
     ServedPictures.Write(args[0], args[1], build.Problems);
     if (build.Written.Count > 0)
@@ -49,4 +41,11 @@ Problems Build(string? only = null)
         Console.WriteLine($"Built {bundles}; {build.Made} pictures, sounds and the like were new.");
     }
     return build.Problems;
+}
+
+static int Tell(IReadOnlyList<string> lines, int errors)
+{
+    foreach (string line in lines) Console.Error.WriteLine(line);
+    if (errors > 0) Console.Error.WriteLine($"The content has {errors} errors.");
+    return errors > 0 ? 1 : 0;
 }
