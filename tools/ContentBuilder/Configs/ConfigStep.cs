@@ -30,8 +30,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     public void Build(BundlePart part, PartBuild build)
     {
         ILookup<string, string> files = part.Files.ToLookup(file => Path.GetRelativePath(build.AssetsFolder, file).Split('/', '\\')[0]);
-        ConfigFile[] configs = [.. files["configs"].AsParallel().Select(file => Read(file, build)).OfType<ConfigFile>()
-            .Concat(files["levels"].AsParallel().Select(file => Path.GetFileName(file) == RoadTable.FileName
+        ConfigFile[] configs = [.. files["configs"].Select(file => Read(file, build)).OfType<ConfigFile>()
+            .Concat(files["levels"].Select(file => Path.GetFileName(file) == RoadTable.FileName
                 ? new RoadTable(file, build.Problems).ToConfig()
                 : new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
