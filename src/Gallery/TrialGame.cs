@@ -11,19 +11,33 @@ public static class TrialGame
         if (GameState.SafeInstance is { } open) return open;
         GameState state = FarmContext.OpenSavedGame();
         state.BeginUnsaveGroup(saveAnyways: false);
-        FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(AddWorkshop);
+        FarmContext.Instance.ConfigsLoader.SetConfigPreprocessor(Change);
         FarmContext.Instance.ConfigsLoader.Unload<FarmsConfig>();
+        FarmContext.Instance.ConfigsLoader.Unload<DialogConfig>();
         state.TryRefreshConfigs();
         return state;
     }
 
-    /// <summary>A farm whose machines are not in the game yet.</summary>
-    private static bool AddWorkshop(XmlNode config, string name, string variant)
+    private static bool Change(XmlNode config, string name, string variant)
     {
-        if (name != nameof(FarmsConfig)) return false;
+        if (name == nameof(FarmsConfig)) AddWorkshop(config);
+        else if (name == nameof(DialogConfig)) AddFocus(config);
+        else return false;
+        return true;
+    }
+
+    /// <summary>A farm whose machines are not in the game yet.</summary>
+    private static void AddWorkshop(XmlNode config)
+    {
         XmlElement farm = config.OwnerDocument!.CreateElement("farm");
         farm.SetAttribute("name", "Workshop");
         config["farms"]!.AppendChild(farm);
-        return true;
+    }
+
+    /// <summary>In the game nothing can be shown to those who listen to a dialog.</summary>
+    private static void AddFocus(XmlNode config)
+    {
+        XmlNodeList steps = config.SelectNodes($"dialogs/dialog[@id='{DialogShow.Dialog}']/step")!;
+        foreach ((int step, string target) in new[] { (0, "Roof"), (2, "Kitchen"), (5, "Bench") }) ((XmlElement)steps[step]!).SetAttribute("focus", target);
     }
 }

@@ -37,8 +37,8 @@ public sealed partial class Campaign : IDisposable
     /// <summary>What they have repaired, and how many levels were won by then.</summary>
     public List<(int Levels, MetaRestorationStep Step)> Repairs { get; } = [];
 
-    /// <summary>What the player does with the money that the kitchen has left, before each level but the first.</summary>
-    public Action? BetweenLevels { get; init; }
+    /// <summary>What the player does with the money before each level but the first. Most only think of the kitchen.</summary>
+    public Action<LevelId> BetweenLevels { get; init; } = BuyUpgrades;
 
     /// <summary>Whatever the game complained about.</summary>
     public IReadOnlyList<string> Errors => _errors;
@@ -125,6 +125,7 @@ public sealed partial class Campaign : IDisposable
     /// <summary>Closes the game and opens it again: whatever the player had must still be there.</summary>
     private void Restart()
     {
+        State.UpgradesDeliveryController.CompleteFinishedDeliveries(); // the menu would hand it over
         string before = Possessions();
         _game.Dispose();
         _game = StartGame();
@@ -173,17 +174,17 @@ public sealed partial class Campaign : IDisposable
             Step();
         }
         LevelId next = State.ProgressController.NextLevelId!;
-        BuyUpgrades(next);
-        BetweenLevels?.Invoke();
+        State.UpgradesDeliveryController.CompleteFinishedDeliveries();
+        BetweenLevels(next);
         Open(next);
         return WaitForLevel(last);
     }
 
-    private static void BuyUpgrades(LevelId next)
+    /// <summary>As many as the player can pay for of those that the game recommends.</summary>
+    public static void BuyUpgrades(LevelId next)
     {
         UpgradesController upgrades = State.UpgradesController;
         UpgradesDeliveryController deliveries = State.UpgradesDeliveryController;
-        deliveries.CompleteFinishedDeliveries();
         if (!upgrades.IsUpgradesShopUnlocked(next)) return;
         foreach (string name in upgrades.GetRecommendedUpgrades(next))
         {

@@ -4,7 +4,7 @@ namespace Tillory.Tests;
 internal sealed class MenuGame : PlayedGame
 {
     /// <summary>All of them are told.</summary>
-    public const string Stories = """<story><finished index="3"/><finished index="6"/><finished index="40"/></story>""";
+    public const string Stories = """<story><finished index="3"/><finished index="6"/><finished index="15"/><finished index="22"/><finished index="28"/><finished index="34"/><finished index="40"/></story>""";
 
     /// <summary>Part of the saved game of players who know the town.</summary>
     public const string Learned = """

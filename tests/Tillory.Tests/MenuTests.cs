@@ -203,7 +203,7 @@ public sealed class MenuTests : PlayedGame
     {
         // The game is played on a Monday.
         double untilSaturday = TimeSpan.FromDays(5).TotalMilliseconds;
-        ComeToTheMenu($"""<balance soft="851"/><time time_cheat_offset="{untilSaturday:0}"/>""", level: 30);
+        ComeToTheMenu($"""<balance soft="651"/><time time_cheat_offset="{untilSaturday:0}"/>""", level: 30);
         Wait(1);
         Assert.True(Windows.HasActiveWindow<SaleWindow>());
         Assert.NotNull(State.SalesController.GetSaleResources("MarketDay"));

@@ -53,12 +53,15 @@ public sealed class TextFitTests : PlayedGame
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText
         Gameplay.WinWindow.Unlock.*Title             UnlockTitleText
         Gameplay.WinWindow.Unlock.NoFarm*Text        WinWindow/FarmName
-        MainMenu.(SaveWarning|LeftLevel|*Thanks).*   MessageText
-        MainMenu.(SaveWarning|LeftLevel|*Thanks).Title  InformationWindow/TitleText
+        MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).*   MessageText
+        MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).Title  InformationWindow/TitleText
         MainMenu.Common.Lives.Full                   LivesText
         MainMenu.Common.PlayButton                   LevelText
         MainMenu.CrossPromoWindow.Desc*              Offer
         MainMenu.EndlessGameplayEventWindow.(Play|*Collect)  EndlessGameplayEventWindow/Text
+        MainMenu.FarmChoiceWindow.*.Keep             Keep/Text
+        MainMenu.FarmChoiceWindow.*.Name             FarmChoiceCard/Name
+        MainMenu.FarmChoiceWindow.Level              FarmChoiceCard/Level
         MainMenu.LanguageWindow.Languages.*          LanguageContainer/Name LanguageWindow/Name
         MainMenu.RewardWindow.Rewards.*              RewardPage/TitleText StrikeEventFinalRewardWindow/TitleText
         MainMenu.SaleWindow.Discount.*               SaleWindow/TagText

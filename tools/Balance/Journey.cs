@@ -19,7 +19,7 @@ internal static class Journey
     /// <summary>Goes through a farm, and writes each level down for <see cref="Crowd"/>.</summary>
     public static void Write(string farm, Habits habits, int seed, int levels, int tries, bool lovesTown)
     {
-        using var campaign = new Campaign(habits, seed) { BetweenLevels = lovesTown ? CareForTown(seed) : null };
+        using var campaign = new Campaign(habits, seed) { BetweenLevels = lovesTown ? CareForTown(seed) : Campaign.BuyUpgrades };
         foreach (Play play in campaign.Run(farm == AllFarms ? "" : farm, levels, tries)) Console.WriteLine(Crowd.Write(play));
         foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error.ReplaceLineEndings(" "));
     }
@@ -36,13 +36,14 @@ internal static class Journey
             + $"reaches {string.Join(' ', reached)}, {all.Average(static play => play.Seconds):0} s");
     }
 
-    private static Action CareForTown(int seed)
+    private static Action<LevelId> CareForTown(int seed)
     {
         var chance = new Chance((ulong)seed);
         GameState? home = null;
         TownPlayer? player = null;
-        return () =>
+        return next =>
         {
+            Campaign.BuyUpgrades(next);
             // A game that was closed and opened again has its town anew.
             if (home != GameState.Instance) player = TownPlayer.MoveIn(home = GameState.Instance, chance);
             player!.Visit();

@@ -12,6 +12,8 @@ const string Usage = """
     Balance self [FIRST] [LEVELS]    lets the game test itself, from this level of all farms on, and tells what a local server heard of it
     Balance fair FARM                tells which levels can be won with one dish alone, and what each upgrade is worth
     Balance listen FARM FILE         plays for ten minutes, writes down what is heard, and tells how loud it is
+    Balance evenings [SEED]          plays 60 levels with those who love repairs, buildings or upgrades, and tells whether they always have something to want
+    Balance evening PLAYER repairs|buildings|upgrades SEED    tells of one of them, level by level
     Balance town PLAYER SEED         lives three weeks in a town and tells how it went
     Balance career PLAYER SEED       records the levels that such players bring to their towns
     Balance probe FARM LEVEL PLAYER  tells how one level goes, thirty times
@@ -34,6 +36,8 @@ bool? isFine = args switch
     ["self", .. var rest] => SelfTest.Run(rest.Length > 0 ? Number(rest[0]) - 1 : 0, rest.Length > 1 ? Number(rest[1]) : int.MaxValue),
     ["fair", var farm] => Fairness.Tell(farm),
     ["listen", var farm, var file] => Do(() => Recorder.Listen(farm, file)),
+    ["evenings", .. var rest] => Evening.TellAll(Seeds(rest, 1)),
+    ["evening", var player, var love, var seed] => Evening.Tell(player, love, Number(seed)),
     ["town", var player, var seed] => TownLife.Tell(player, Number(seed)),
     ["career", var player, var seed] => Do(() => CareerLevel.Record(Habits.Of(player), Number(seed))),
     ["probe", var farm, var level, var player] => Do(() => Journey.Probe(new LevelId(farm, Number(level) - 1), Habits.Of(player))),

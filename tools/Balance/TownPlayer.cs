@@ -55,7 +55,7 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         return repaired;
     }
 
-    private MetaRestorationStep? TryRepair()
+    public MetaRestorationStep? TryRepair()
     {
         if (_town.GetNextRestorationObject() is not { } next || !_town.IsRestorationObjectStepUnlocked(next.ObjectName, next.StepName)) return null;
         MetaObjectPriceInfo price = _town.GetRestorationObjectStepInfo(next.ObjectName, next.StepName)!.PriceInfo;
@@ -67,16 +67,29 @@ internal sealed class TownPlayer(GameState state, Chance chance)
     /// <summary>The first one is new; the old one comes up much later.</summary>
     private void TryBuildMarket()
     {
-        const string Market = "AlphaMarket";
-        if (Grid.PlacedStates.Values.Any(static placed => placed is RuntimeMetaPlacedMarketState { IsRestorationObject: false })
-            || !MetaObjectPriceHelper.TryBuy(_town.GetObjectPriceInfo(Market)!, state.BalanceController, state.CollectiblesController, "meta"))
+        if (!Grid.PlacedStates.Values.Any(static placed => placed is RuntimeMetaPlacedMarketState { IsRestorationObject: false })) TryBuild("AlphaMarket");
+    }
+
+    /// <summary>Whether there is land for it beside a road.</summary>
+    public bool HasRoomFor(string type) => FindPlaces(Create(type)).Length > 0;
+
+    /// <summary>Buys one and puts it beside a road. False when it is too dear, or there is no room for it.</summary>
+    public bool TryBuild(string type)
+    {
+        BaseRuntimeMetaPlacedObjectState thing = Create(type);
+        GridCoords[] places = FindPlaces(thing);
+        if (places.Length == 0
+            || !MetaObjectPriceHelper.TryBuy(_town.GetObjectPriceInfo(type)!, state.BalanceController, state.CollectiblesController, "meta"))
         {
-            return;
+            return false;
         }
         using UnsaveGroup edit = state.BeginUnsaveGroup(saveAnyways: false);
-        PutDown(Grid.CreateNewPlacedObjectState(Market, _town.MainRoadInfo.Coords[0].Value)!);
+        PutDown(thing, places[chance.Next(places.Length)]);
         _town.UpdateProgressBuildingsCount();
+        return true;
     }
+
+    private BaseRuntimeMetaPlacedObjectState Create(string type) => Grid.CreateNewPlacedObjectState(type, _town.MainRoadInfo.Coords[0].Value)!;
 
     private void Rearrange()
     {
@@ -84,17 +97,23 @@ internal sealed class TownPlayer(GameState state, Chance chance)
             .Where(static placed => placed.IsRestorationComplete)];
         if (movable.Length == 0) return;
         BaseRuntimeMetaProductionState chosen = movable[chance.Next(movable.Length)];
+        GridCoords old = chosen.Coords;
         Grid.OnPlacedObjectSelected(chosen);
-        PutDown(chosen);
+        GridCoords[] places = FindPlaces(chosen);
+        PutDown(chosen, places.Length > 0 ? places[chance.Next(places.Length)] : old);
     }
 
-    /// <summary>On free land beside a road, or where it was.</summary>
-    private void PutDown(BaseRuntimeMetaPlacedObjectState thing)
+    /// <summary>The nearest free land beside a road.</summary>
+    private GridCoords[] FindPlaces(BaseRuntimeMetaPlacedObjectState thing)
     {
         GridCoords old = thing.Coords;
-        GridCoords[] places = [.. FreeCells().Where(cell => IsGood(thing, cell))
+        return [.. FreeCells().Where(cell => IsGood(thing, cell))
             .OrderBy(cell => Math.Abs(cell.X - old.X) + Math.Abs(cell.Y - old.Y)).Take(PlacesToChoose)];
-        thing.Coords = places.Length > 0 ? places[chance.Next(places.Length)] : old;
+    }
+
+    private void PutDown(BaseRuntimeMetaPlacedObjectState thing, GridCoords place)
+    {
+        thing.Coords = place;
         Grid.OnPlacedObjectPlaced(thing);
         Grid.FinishStateModifying();
     }

@@ -1,4 +1,5 @@
 using Tillory.ContentBuilder;
+using Tillory.ContentBuilder.Configs;
 
 const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: "
     + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
@@ -10,6 +11,8 @@ if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
     return 2;
 }
 
+// Bundles are checked side by side, and the first of them may already ask for it.
+ProjectContextResolver.Register<BuilderProject>();
 var build = new ContentBuild(args[0], args[1], BuildSteps.All);
 bool isDone = build.Run(args.Length == 4 ? args[3] : null);
 foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);

@@ -36,9 +36,11 @@ internal static partial class Languages
         ["tr"] = SystemLanguage.Turkish,
         ["uk"] = SystemLanguage.Ukrainian,
         ["vi"] = SystemLanguage.Vietnamese,
+        ["zh"] = SystemLanguage.ChineseSimplified,
     };
 
-    public static string CodeOf(SystemLanguage language) => ByCode.FirstOrDefault(entry => entry.Value == language).Key ?? "en";
+    public static string CodeOf(SystemLanguage language) =>
+        language == SystemLanguage.ChineseTraditional ? "zh" : ByCode.FirstOrDefault(entry => entry.Value == language).Key ?? "en";
 
     public static SystemLanguage FindOfSystem() => FromLocale(FindLocale());
 
@@ -46,8 +48,7 @@ internal static partial class Languages
     public static SystemLanguage FromLocale(string locale)
     {
         string[] parts = locale.Split('-', '_', '.', '@');
-        if (parts[0] == "zh")
-            return parts.Any(part => part is "Hant" or "TW" or "HK" or "MO") ? SystemLanguage.ChineseTraditional : SystemLanguage.ChineseSimplified;
+        if (parts[0] == "zh" && parts.Any(part => part is "Hant" or "TW" or "HK" or "MO")) return SystemLanguage.ChineseTraditional;
         return ByCode.GetValueOrDefault(parts[0], SystemLanguage.Unknown);
     }
 

@@ -4,7 +4,7 @@ namespace Tillory.Events.Windows;
 [WindowContent(WindowContentType.Endless)]
 public sealed class EndlessGameplayEventWindow : BaseWindow, IUpdate
 {
-    private const string TextId = "MainMenu.EndlessGameplayEventWindow.", TipTextTemplate = TextId + "Tips.Tip_{0}";
+    private const string TextId = "MainMenu.EndlessGameplayEventWindow.", TipTextId = TextId + "Tips.Tip_";
 
     private GameState _state = null!;
     private BaseWindowsHelper _windows = null!;
@@ -132,9 +132,8 @@ public sealed class EndlessGameplayEventWindow : BaseWindow, IUpdate
 
     private void ShowTip(LocaleController locale)
     {
-        int tips = 0;
-        while (locale.CanTrans(string.Format(null, TipTextTemplate, tips))) tips++;
-        if (tips > 0) TipText.SetText(string.Format(null, TipTextTemplate, Chance.Looks.Next(tips)));
+        int tips = locale.CountVariants(TipTextId);
+        if (tips > 0) TipText.SetText(TipTextId + Chance.Looks.Next(tips));
         else Log.TraceError(FarmLogTag.Behaviour, this, "No texts for TipText");
     }
 

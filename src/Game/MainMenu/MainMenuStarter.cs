@@ -4,6 +4,7 @@ namespace Tillory.Starter;
 public sealed class MainMenuStarter : CommonStarter, IUpdate
 {
     private MainMenuManager? _manager;
+    private MainMenuDialogHelper? _dialogHelper;
 
     public required Button SettingsButton { get; init; }
 
@@ -51,6 +52,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
         }
         SettingsButton.Clicked += WindowsHelper.TryShowSettingsWindow;
         BackButtonListener.Instance.Subscribe(TryShowQuitGameWindowByBackButton);
+        _dialogHelper = new MainMenuDialogHelper();
         _manager = new MainMenuManager(WindowsHelper, AdBlock, RoadBuilding, state);
         _manager.Receive().Forget(this);
     }
@@ -58,6 +60,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
     protected override void OnDisabled()
     {
         _manager?.Deinit();
+        _dialogHelper?.Deinit();
         if (WindowsHelper?.CommonUi is { } bar && bar.CachedPlayButtonRoot == PlayButton) bar.CachedPlayButtonRoot = null;
         BackButtonListener.SafeInstance?.Unsubscribe(TryShowQuitGameWindowByBackButton);
     }

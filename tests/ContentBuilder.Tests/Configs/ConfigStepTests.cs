@@ -147,7 +147,8 @@ public sealed class ConfigStepTests : IDisposable
                   <level_info><orders><order><food name="bread"/></order></orders></level_info>
                   <upgrades><upgrade name="bread"/></upgrades>
                 </level></levels_info></event></root>
-                """);
+                """)
+            .With("bundles/strike_custom_tent/Tent.xml", "<Object><MetaStrikeEventCustomView sprites='a/1 a/2'/></Object>");
         Assert.Equal(
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"cake\" belongs to no upgrade; did you mean \"Bed\"?",

@@ -27,14 +27,15 @@ public sealed class EventCheckerTests : IDisposable
             <pumpkins><pumpkin><reward soft="1"/><reward soft="2"/></pumpkin></pumpkins></root>
             """,
         ["configs/Main/DefsConfig.xml"] = """
-            <root><tutorials><tutorial name="Hill_Cow"/></tutorials>
+            <root><tutorials><tutorial name="Hill_Cow"/></tutorials><lives restore_lives_price="20"/><boosters><booster type="Zen" soft="30" buy_amount="3"/></boosters>
             <advertisement><meta_ad><set>
             <step soft="1"/><step soft="1"/><step soft="1"/><step soft="1"/>
             <step boosters="Zen:1"/></set></meta_ad></advertisement></root>
             """,
         ["configs/Main/SalesConfig.xml"] = """
             <root><sales><sale name="Fair" interval="7d" start="2026-01-01" end="2026-01-02"/>
-            <sale name="Picnic" blocking_sales="Sunrise"/></sales></root>
+            <sale name="Picnic" blocking_sales="Sunrise"/>
+            <sale name="Rain" price_soft="40" discount="50" discount_type="BiggerReward" unlimited_lives="2h" boosters="Zen:2"/></sales></root>
             """,
         ["configs/Main/DialogConfig.xml"] = """
             <root><dialogs><dialog id="Hello">
@@ -63,13 +64,16 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("EndlessConfig.xml", 3, "<reward soft=\"2\"/>", "", "a pumpkin must have a reward for each of the 2 stages")]
     [InlineData("DefsConfig.xml", 2, "<step boosters=\"Zen:1\"/>", "", "a set must have 5 steps, one for each place in the films' window")]
     [InlineData("DefsConfig.xml", 4, "Zen:1", "Zen:1 Shield:1", "a step gives either coins or boosters of one kind")]
-    [InlineData("DefsConfig.xml", 4, "boosters", "lives=\"1\" boosters", "a step gives either coins or boosters of one kind")]
+    [InlineData("DefsConfig.xml", 4, "<step boosters", "<step lives=\"1\" boosters", "a step gives either coins or boosters of one kind")]
     [InlineData("SalesConfig.xml", 2, "Sunrise", "Sunrise,Fair",
         "\"Fair\" comes again and again: from its first end on, \"Picnic\" would never start. Take it out of blocking_sales")]
     [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"",
         "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
             + "unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
+    [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
+    [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
+    [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]

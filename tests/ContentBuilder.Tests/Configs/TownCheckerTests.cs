@@ -58,6 +58,10 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaConfig", 8, "type=\"Shop\"><price/>", "type=\"Shop\">", "\"Shop\" has no price: write <price/> for what is free")]
     [InlineData("MetaConfig", 8, "<order_reward/>", "", "nobody pays at \"Shop\": it needs an order_reward")]
     [InlineData("MetaConfig", 7, "time=\"5s\"", "time=\"0s\"", "\"Field\" must take some time for a product")]
+    [InlineData("MetaConfig", 7, "type=\"Field\"", "type=\"Field\" unlock_level=\"Hill,4\"",
+        "an old \"Field\" can be repaired before this one is unlocked: unlock it at Hill,3")]
+    [InlineData("MetaConfig", 7, "<price/><production", "<price/><build_limit initial_limit=\"1\"/><production",
+        "old ones take all places for \"Field\": let the initial_limit be 2 at least")]
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
         "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",

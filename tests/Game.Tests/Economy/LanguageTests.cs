@@ -28,6 +28,16 @@ public class LanguageTests : GameTest
         Assert.Equal(("Russian", "ru"), (Start().LocaleController.CurrentLocaleString, _locale.CurrentLocaleCode));
     }
 
+    [Fact]
+    public void Each_language_of_the_game_is_known_by_the_code_of_its_own()
+    {
+        Assert.Equal(25, LocaleUtils.SupportedLanguages.Select(static language =>
+        {
+            SystemInfo.Language = language;
+            return SystemInfo.LanguageCode;
+        }).Distinct().Count());
+    }
+
     [Theory]
     [InlineData(SystemLanguage.German, "German")]
     [InlineData(SystemLanguage.ChineseTraditional, "English")]

@@ -50,6 +50,7 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
     private void CheckThings(ConfigFile town)
     {
         HashSet<string> types = [];
+        var trade = new TownTrade(_configs, town);
         foreach (XElement thing in new[] { "roads", "decors", "houses", "factories", "markets" }.SelectMany(list => town.Root.Elements(list).Elements()))
         {
             string type = ValueOf(thing, "type");
@@ -60,7 +61,19 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
             if (thing.Name == "factory" && ValueOf(thing.Element("production"), "time").TrimStart('0') is "" or "s" or "m" or "h")
                 Tell(town, thing, $"\"{type}\" must take some time for a product");
             if (thing.Name != "road") CheckTemplate(town, thing, type);
+            CheckBesideRuins(town, thing, type, trade);
         }
+    }
+
+    /// <summary>Repaired ones can be put into storage and taken out again, and what the shop calls new can be built.</summary>
+    private void CheckBesideRuins(ConfigFile town, XElement thing, string type, TownTrade trade)
+    {
+        (int, int)[] repairs = [.. trade.FindRepairs(type)];
+        if (repairs.Length == 0) return;
+        if (trade.Parse(ValueOf(thing, "unlock_level")).CompareTo(repairs.Min()) > 0)
+            Tell(town, thing, $"an old \"{type}\" can be repaired before this one is unlocked: unlock it at {trade.Write(repairs.Min())}");
+        if (thing.Element("build_limit") is { } limit && NumberOf(limit, "initial_limit") <= repairs.Length)
+            Tell(town, thing, $"old ones take all places for \"{type}\": let the initial_limit be {repairs.Length + 1} at least");
     }
 
     private void CheckRuins(ConfigFile ruins)

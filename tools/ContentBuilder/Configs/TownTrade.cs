@@ -31,6 +31,10 @@ internal sealed class TownTrade
 
     public string Write((int Farm, int Level) level) => $"{_farms[level.Farm]},{level.Level}";
 
+    /// <summary>When each old building of a kind can be repaired.</summary>
+    public IEnumerable<(int Farm, int Level)> FindRepairs(string type) => _ruins.Where(ruin => ValueOf(ruin, "subtype") == type)
+        .Select(static ruin => ValueOf(ruin.Descendants("step").First(), "unlock_level")).Select(Parse);
+
     /// <summary>When it can be made, and somebody can sell it.</summary>
     public (int Farm, int Level) SoldFrom(string good)
     {
@@ -50,9 +54,7 @@ internal sealed class TownTrade
     private (int, int) OpenFrom(XElement building)
     {
         (int, int) sold = Max(Parse(ValueOf(building, "unlock_level")), Parse(ValueOf(_town.Root.Element("common")!, "shop_unlock_level")));
-        return _ruins.Where(ruin => ValueOf(ruin, "subtype") == ValueOf(building, "type"))
-            .Select(static ruin => ValueOf(ruin.Descendants("step").First(), "unlock_level"))
-            .Select(Parse).Append(sold).Min();
+        return FindRepairs(ValueOf(building, "type")).Append(sold).Min();
     }
 
     private static (int, int) Max((int, int) a, (int, int) b) => a.CompareTo(b) >= 0 ? a : b;

@@ -45,8 +45,7 @@ public abstract class BaseMetaDialogController : GameComponent
         LocaleController texts = _town!.State.LocaleController;
         if (FirstLine is not { Length: > 0 } first) return "";
         string prefix = first[..^1];
-        int count = 0;
-        while (texts.CanTrans(prefix + count)) count++;
+        int count = texts.CountVariants(prefix);
         if (count > 0) return texts.Trans(prefix + Chance.Looks.Next(count));
         Log.TraceErrorFormat(FarmLogTag.Meta, "MetaDialogTextsContainer.GetDialogTexts: no dialog texts found for prefix '{0}'", prefix);
         return "";

@@ -110,9 +110,21 @@ public sealed class DialogManager : GameComponent
         _anim?.Kill();
         _anim = Motion.Sequence(this);
         if (step.Darken)
-            _anim.Then(DarkCanvasGroup.FadeTo(1, DarkAppearDur)).Wait(DarkInterval).Then(DarkCanvasGroup.FadeTo(0, DarkAppearDur))
-                .Then(() => GraphicsRoot.Active = true);
+            _anim.Then(DarkCanvasGroup.FadeTo(1, DarkAppearDur)).Then(() => ForceFocus(step.Focus)).Wait(DarkInterval)
+                .Then(DarkCanvasGroup.FadeTo(0, DarkAppearDur)).Then(() => GraphicsRoot.Active = true);
+        else if (FindHelper(step.Focus, "Can't start focus anim - no registered helper") is { } helper)
+            _anim.Then(helper.GetFocusAnim(step.Focus));
         _anim.Then(Motion.To(this, () => 0, words => ActiveText.VisibleWords = (int)words, ActiveText.WordCount, ShowAnimDuration));
+    }
+
+    private void ForceFocus(string target) => FindHelper(target, "Can't force focus - no registered helper")?.ForceFocus(target);
+
+    /// <summary>Null for a step that has no focus, or when there is nobody who could show it.</summary>
+    private static IDialogHelper? FindHelper(string target, string error)
+    {
+        if (target.Length == 0) return null;
+        if (RunningStory.DialogHelper == null) Log.TraceError(FarmLogTag.Dialog, error);
+        return RunningStory.DialogHelper;
     }
 
     private void ShowCharacter(DialogStepCharInfo character)

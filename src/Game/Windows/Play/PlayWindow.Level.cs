@@ -3,6 +3,8 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 // What the window tells of the level.
 public sealed partial class PlayWindow
 {
+    private const string ReplayTextId = "Common.PlayWindow.OnceMore_";
+
     public required Image HeaderImage { get; init; }
 
     /// <summary>The title for normal, hard and superhard levels, each in the colours of its ribbon.</summary>
@@ -42,6 +44,9 @@ public sealed partial class PlayWindow
 
     /// <summary>Shown after a lost level.</summary>
     public required Node ReplayArtRoot { get; init; }
+
+    /// <summary>Cheers up whoever has lost, each time in other words.</summary>
+    public required LocaleTextDynamic ReplayText { get; init; }
 
     public required FigureGraphic ReplayArtFarmer { get; init; }
 
@@ -138,6 +143,7 @@ public sealed partial class PlayWindow
     {
         ReplayArtRoot.Active = isReplay;
         if (!isReplay) return;
+        ReplayText.SetText(ReplayTextId + Chance.Looks.Next(_state.LocaleController.CountVariants(ReplayTextId)));
         ReplayArtFarmer.Player.Play("lose1");
         ReplayArtFarmer.Player.Queue("wait", loop: true);
         BoosterType booster = _state.BoostersController.GetRecommendedBoosterAfterLose(NextLevelId);

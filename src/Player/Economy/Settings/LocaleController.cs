@@ -55,6 +55,14 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs, F
 
     public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
 
+    /// <summary>How many texts there are with this id and a number behind it, counted from 0. Each language may have its own.</summary>
+    public int CountVariants(string stringId)
+    {
+        int count = 0;
+        while (CanTrans(stringId + count)) count++;
+        return count;
+    }
+
     /// <summary>The text of an id in the player's language, or "---".</summary>
     public string Trans(string stringId)
     {
