@@ -46,6 +46,13 @@ public static class AuthoredTypes
         return [.. ByName()[shortName].Where(type => Fits(type, wanted) && (name == shortName || name == FullNameOf(type)))];
     }
 
+    /// <summary>The runtime calls it when somebody has changed code in the running game: there may be new classes, and known ones may have new fields.</summary>
+    internal static void ClearCache(Type[]? changed)
+    {
+        _byName = null;
+        AuthoredType.Forget();
+    }
+
     internal static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
 
     internal static IEnumerable<string> NamesFor(Type wanted) =>
