@@ -31,11 +31,13 @@ public class LanguageTests : GameTest
     [Fact]
     public void Each_language_of_the_game_is_known_by_the_code_of_its_own()
     {
-        Assert.Equal(25, LocaleUtils.SupportedLanguages.Select(static language =>
+        string[] codes = [.. LocaleUtils.SupportedLanguages.Select(static language =>
         {
             SystemInfo.Language = language;
             return SystemInfo.LanguageCode;
-        }).Distinct().Count());
+        })];
+        SystemInfo.Language = SystemLanguage.English; // as the next test expects it
+        Assert.Equal(25, codes.Distinct().Count());
     }
 
     [Theory]
