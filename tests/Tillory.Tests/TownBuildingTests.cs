@@ -57,6 +57,18 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Its own cell is the nearest one, and the player holds the one behind.</summary>
+    [Fact]
+    public void Whoever_lets_go_of_a_house_has_it_under_the_pointer()
+    {
+        _game.LookAt(4, 0);
+        Vector2 house = TownGame.PointOf(3, -1);
+        _game.Hold(house);
+        Assert.Equal(new GridCoords(2, -2), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+        _game.Release(house);
+        Assert.Equal(new GridCoords(3, -1), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+    }
+
     [Fact]
     public void A_road_is_drawn_to_and_fro_and_cleared()
     {

@@ -89,10 +89,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnReleased(Touch touch)
     {
         if (!_isInteractive) return;
-        // Whoever has held something until it was selected only lets go of it.
-        bool isTap = IsLongClickInProgress;
         ResetClick();
-        if (isTap) TryPlaceSelected(touch.Position);
+        // Also for who has held something until it was selected: it comes under the pointer.
+        TryPlaceSelected(touch.Position);
     }
 
     public void OnClicked(Touch touch)
