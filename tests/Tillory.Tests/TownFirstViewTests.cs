@@ -35,6 +35,21 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
+    public void A_repair_is_put_off_by_a_tap_beside_its_paper_and_not_on_it()
+    {
+        Town.Windows.TryShowMetaRestorationWindow(MetaController.MainHouse);
+        _game.Wait(1.5f);
+        Node paper = Scenes.Find<MetaRestorationWindow>()!.Node.Find("Panel")!;
+        Rect area = paper.Rect!.Local.Transform(paper.World);
+        _game.Game.Tap(Town.Camera.ToScreen(new Vector3(area.X + 60, area.Center.Y, 0)));
+        _game.Wait(1);
+        Assert.NotNull(Scenes.Find<MetaRestorationWindow>());
+        _game.Game.Tap(Town.Camera.ToScreen(new Vector3(area.X - 60, area.Center.Y, 0)));
+        _game.Wait(1);
+        Assert.Null(Scenes.Find<MetaRestorationWindow>());
+    }
+
+    [Fact]
     public void Nobody_speaks_from_behind_the_menu()
     {
         TownFrame frame = Town.Frame!;

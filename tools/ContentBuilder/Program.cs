@@ -1,5 +1,4 @@
 using Tillory.ContentBuilder;
-using Tillory.ContentBuilder.Configs;
 
 const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE | --for-game FOLDER]: "
     + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT. "

@@ -25,6 +25,32 @@ public sealed class TownFrame : GameComponent
     /// <summary>As large as the buttons that they stand for.</summary>
     [NotNullOrEmptyCollection] public required List<Node> Parts { get; init; }
 
+    /// <summary>The bars above and below the town, between which nothing is hidden.</summary>
+    public required Node TopBar { get; init; }
+
+    /// <inheritdoc cref="TopBar"/>
+    public required Node BottomBar { get; init; }
+
+    /// <summary>
+    /// Where the camera shows all of a part of the world in the middle of what is free between the bars, and half the height of what it must show there.
+    /// </summary>
+    /// <param name="nearest">It comes no nearer than this.</param>
+    /// <param name="speaker">Whoever stands before the town; the larger side beside them is free.</param>
+    public (Vector2 Focus, float Size) Fit(Rect area, float nearest, UiRect? speaker)
+    {
+        Rect view = Camera.View;
+        float left = view.X, right = view.Right, low = AreaOf(BottomBar.Rect!).Top, high = AreaOf(TopBar.Rect!).Y;
+        if (speaker != null)
+        {
+            Rect taken = AreaOf(speaker);
+            if (taken.X - left > right - taken.Right) right = taken.X;
+            else left = taken.Right;
+        }
+        float size = Math.Max(nearest, Camera.Size * Math.Max(area.Width / (right - left), area.Height / (high - low)));
+        var middle = new Vector2((left + right) / 2, (low + high) / 2);
+        return (area.Center - (middle - view.Center) * (size / Camera.Size), size);
+    }
+
     /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
     public bool Shows(Rect area) => Shows(area, Vector2.Zero);
 

@@ -19,12 +19,13 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     public void Unregister(BaseMetaDialogController speaker) => _present.Remove(speaker);
 
-    /// <summary>At once. The next one comes after a new interval.</summary>
+    /// <summary>At once, unless somebody is just explaining something. The next one comes after a new interval.</summary>
     public void ShowRandomDialog()
     {
         // Not every player has a town.
         if (_town == null) return;
         StartInterval(_town);
+        if (RunningLesson.IsActive) return;
         foreach (BaseMetaDialogController speaker in _present)
             if (CanSpeak(speaker)) _candidates.Add(speaker);
         if (_candidates.Count > 0) LetSpeak(_candidates[Chance.Looks.Next(_candidates.Count)]);
