@@ -76,6 +76,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaProgressRewardWindow.Message        MetaProgressRewardWindow/Count
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
+        Meta.MetaShopWindow.Room                     TownShopCard/LimitText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name
         Meta.RestorationObjects.*                    MetaRestorationWindow/Title RuinHint/Title
