@@ -20,13 +20,13 @@ if (args is not [_, _, "--for-game", var folder])
 }
 
 var game = new OpenGame(folder, args[0]);
-while (true)
+while (game.WaitForChange())
 {
-    game.WaitForChange();
     IReadOnlyList<string> errors = Build().ErrorLines();
     game.Tell(errors);
     if (errors.Count > 0) return Tell(errors, errors.Count);
 }
+return 0;
 
 Problems Build(string? only = null)
 {
