@@ -78,6 +78,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
         Meta.MetaShopWindow.Room                     TownShopCard/LimitText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
+        Meta.MetaShopWindow.Room                     Limit/LimitText
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name
         Meta.RestorationObjects.*                    MetaRestorationWindow/Title RuinHint/Title
         Sales.*                                      SaleWindow/Title
