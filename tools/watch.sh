@@ -4,7 +4,7 @@ notes=build/watch
 # follow_content: builds what has changed below assets as soon as it is saved. While something is wrong with it, the game goes on with what it had.
 follow_content() {
     touch "$notes/built" "$notes/code"
-    while true; do
+    while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
         # Code that was changed meanwhile may know names that the builder did not.
         changed "$notes/code" src || continue

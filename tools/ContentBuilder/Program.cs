@@ -1,5 +1,4 @@
 using Tillory.ContentBuilder;
-using Tillory.ContentBuilder.Configs;
 
 const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE | --for-game FOLDER]: "
     + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT. "
@@ -21,13 +20,13 @@ if (args is not [_, _, "--for-game", var folder])
 }
 
 var game = new OpenGame(folder, args[0]);
-while (true)
+while (game.WaitForChange())
 {
-    game.WaitForChange();
     IReadOnlyList<string> errors = Build().ErrorLines();
     game.Tell(errors);
     if (errors.Count > 0) return Tell(errors, errors.Count);
 }
+return 0;
 
 Problems Build(string? only = null)
 {

@@ -46,7 +46,7 @@ public static class AuthoredTypes
         return [.. ByName()[shortName].Where(type => Fits(type, wanted) && (name == shortName || name == FullNameOf(type)))];
     }
 
-    /// <summary>The runtime calls it when somebody has changed code in the running game: there may be new classes, and known ones may have new fields.</summary>
+    /// <summary>The runtime calls it when code was changed in the running game: there may be new classes, and known ones may have new fields.</summary>
     internal static void ClearCache(Type[]? changed)
     {
         _byName = null;

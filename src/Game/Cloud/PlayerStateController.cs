@@ -1,5 +1,4 @@
 using System.Xml;
-using QN.Utils.Encoding;
 
 namespace Tillory.Core.Controller;
 

@@ -1,6 +1,5 @@
 using Quarnel.AdSystem;
 using Tillory.Analytics.Adjust;
-using Tillory.Core.Controller.Ads;
 using Tillory.Core.Controller.Ads.AgRu;
 using Tillory.Core.Controller.Ads.AppLovin;
 
