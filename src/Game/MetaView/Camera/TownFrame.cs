@@ -54,9 +54,6 @@ public sealed partial class TownFrame : GameComponent
     /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
     public bool Shows(Rect area) => Shows(area, Vector2.Zero);
 
-    /// <summary>The same for words, which nobody needs to tap away.</summary>
-    public bool CanBeReadAt(Rect area) => Shows(area) && IsFreeForSpeech(area);
-
     /// <summary>
     /// Moves the camera a little, so that the next repair is in plain view, and as few other things as possible wait half behind a button or an edge.
     /// </summary>
