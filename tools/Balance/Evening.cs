@@ -138,7 +138,7 @@ internal sealed class Evening
     {
         var wants = new List<(string What, int Price)>();
         if (IsRepairDue) wants.Add((Town.GetNextRestorationObject()!.Value.ObjectName, RepairPrice));
-        if (FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building) wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
+        if (!_hasBuilt && FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building) wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
         if (FindUpgrade() is { } upgrade) wants.Add((upgrade, PriceOf(upgrade)));
         string[] news = [.. FindNews()];
 
