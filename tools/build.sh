@@ -26,7 +26,8 @@ changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ];
 
 # build_code PROJECT...: these and what they stand on; without any, everything.
 build_code() {
-    local what=Tillory.slnx stamp=build/code.stamp inputs=(src tests tools bench Tillory.slnx Directory.Build.props Directory.Packages.props)
+    local what=Tillory.slnx stamp=build/code.stamp inputs=(src tools Tillory.slnx Directory.Build.props Directory.Packages.props)
+    [[ $# -gt 0 && $* != *tests/* ]] || inputs+=(tests bench)
     changed "$stamp" "${inputs[@]}" || return 0
     if [ $# -gt 0 ]; then
         what=build/$(basename "$1").slnf stamp=build/$(basename "$1").stamp

@@ -12,7 +12,7 @@ internal sealed class NetworkCore
     {
         (_common, _settings) = (common, settings);
         Helper = AdNetworkHelper.Create(common);
-        Fetch = new Fetch(common, Helper);
+        Fetch = new Fetch(common, Helper, settings.Servers);
         Apps = new AppConfigProvider(common, settings);
         AdvertisingId = new AdvertisingIdResolver(common, settings, Apps);
         User = new UserDetector(settings, AdvertisingId);

@@ -50,12 +50,12 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         }
     }
 
-    /// <summary>What the device draws with; null when the texture is gone.</summary>
+    /// <summary>What the device draws with; null when the texture is gone, or still to come.</summary>
     public Texture2D? Of(Texture? texture)
     {
         if (texture == null) return _white;
         if (texture.Handle is Texture2D known) return known;
-        if (texture.IsDestroyed) return null;
+        if (texture.IsDestroyed || texture is { MayComeLate: true, IsPrepared: false }) return null;
         PixelLevels? levels = (texture.ComesInHalfSize ? null : texture.ReadPixels()) ?? texture.ReadHalfSize();
         return Keep(texture, levels != null ? Make(device, levels) : new Texture2D(device, texture.Width, texture.Height));
     }

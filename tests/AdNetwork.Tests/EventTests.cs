@@ -89,7 +89,7 @@ public sealed class EventTests : AdNetworkTest
         AdNetworkHelper helper = AdNetworkHelper.Create(common);
         var apps = new AppConfigProvider(common, settings);
         var user = new UserDetector(settings, new AdvertisingIdResolver(common, settings, apps));
-        var wrapper = new AmplitudeWrapper(common, settings, helper, user, new AmplitudeFilter(settings, _country), new Fetch(common, helper));
+        var wrapper = new AmplitudeWrapper(common, settings, helper, user, new AmplitudeFilter(settings, _country), new Fetch(common, helper, settings.Servers));
         return new AnalyticsHandler(common, helper, wrapper, apps, new PersistantStateManager(common), new RuntimeState());
     }
 

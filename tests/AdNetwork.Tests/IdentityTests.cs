@@ -40,8 +40,8 @@ public sealed class IdentityTests : AdNetworkTest
         Serve("self", "1;US");
         AdCommonSettings common = Common;
         AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        var fetch = new Fetch(common, helper);
         AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
+        var fetch = new Fetch(common, helper, settings.Servers);
         var ip = new IpResolver(common, settings, helper, fetch);
         var country = new GeoResolver(common, settings, helper, fetch);
         StepUntil(() => ip.IP != null && Count("self") == 1);
@@ -55,11 +55,23 @@ public sealed class IdentityTests : AdNetworkTest
         Assert.Equal(2, Count("self"));
     }
 
-    [Fact]
-    public void Only_safe_addresses_are_asked()
+    /// <param name="server">One that the settings name.</param>
+    [Theory]
+    [InlineData("https://ads.example", "https://a.example/x https://8.8.8.8/x https://[2001:4860::1]/x")]
+    [InlineData("http://127.0.0.1:8080", "https://a.example/x https://8.8.8.8/x https://[2001:4860::1]/x http://127.0.0.1:80/x https://2130706433/x")]
+    [InlineData("https://192.168.0.7", "https://a.example/x https://8.8.8.8/x https://[2001:4860::1]/x https://192.168.0.7/x")]
+    public void Only_safe_addresses_are_asked_and_near_ones_only_where_the_settings_name_a_server(string server, string expected)
     {
-        string[] addresses = ["https://a.example/x", "http://127.0.0.1:80/x", "http://a.example/x", "file:///etc/passwd", "/etc/passwd", "ftp://a.example", "x"];
-        Assert.Equal(addresses[..2], addresses.Where(Fetch.MayAsk));
+        string[] addresses =
+        [
+            "https://a.example/x", "https://8.8.8.8/x", "https://[2001:4860::1]/x", "http://127.0.0.1:80/x", "https://2130706433/x", "https://192.168.0.7/x",
+            "https://192.168.0.1/x", "https://10.1.2.3/x", "https://172.20.0.1/x", "https://169.254.1.1/x", "https://[::1]/x", "https://[fe80::1]/x",
+            "https://[::ffff:192.168.0.1]/x", "https://localhost/x", "https://router/x", "https://printer.local./x",
+            "http://a.example/x", "file:///etc/passwd", "/etc/passwd", "ftp://a.example", "x",
+        ];
+        AdCommonSettings common = Common;
+        var fetch = new Fetch(common, AdNetworkHelper.Create(common), new AdNetworkServers { Ads = server });
+        Assert.Equal(expected, string.Join(' ', addresses.Where(fetch.MayAsk)));
     }
 
     private int Count(string path) => Server.Answers.Count(answer => answer.Path == path);

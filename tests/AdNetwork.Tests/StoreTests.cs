@@ -106,7 +106,7 @@ public sealed class StoreTests : AdNetworkTest
     {
         EnterGame();
         AdCommonSettings common = Common;
-        return new CacheStateManager(common, Settings, new Fetch(common, AdNetworkHelper.Create(common)));
+        return new CacheStateManager(common, Settings, new Fetch(common, AdNetworkHelper.Create(common), Settings.Servers));
     }
 
     private Task<Creative?> Load(CacheStateManager files, string url) => files.LoadPicture(CachedFileType.Icon, url, Timer);

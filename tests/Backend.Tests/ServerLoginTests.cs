@@ -2,6 +2,7 @@ using System.Text;
 using QN.BrainCloudSupport.Chat;
 using QN.BrainCloudSupport.Dto;
 using QN.BrainCloudSupport.Events;
+using Tillory.Server.Autotest;
 using Tillory.Server.Players;
 
 namespace Tillory.Tests;
@@ -19,10 +20,15 @@ public sealed class ServerLoginTests : ServerTest
         BrainCloudWrapper first = Open(_first), second = Open(_second);
         string player = LogIn(first);
         Assert.NotEqual(player, LogIn(second));
-        File.Copy(_first["player.key"], _second["player.key"], true);
+        File.WriteAllText(_second["player.key"], File.ReadAllText(_first["player.key"]));
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(_second["player.key"], UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);
         second = Open(_second);
         Assert.Equal(player, LogIn(second));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(_first["player.key"]));
+        if (!OperatingSystem.IsWindows())
+        {
+            const UnixFileMode onlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            Assert.Equal((onlyOwner, onlyOwner), (File.GetUnixFileMode(_first["player.key"]), File.GetUnixFileMode(_second["player.key"])));
+        }
 
         Assert.Equal("""{"version":1}""", Save(first, 0, "one"));
         Assert.Equal("40344", Save(second, -1, "two"));
@@ -69,6 +75,25 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Equal("90200", Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
         Assert.Equal(asked, Server.Answers.Count);
         Assert.DoesNotContain(Server.Answers, answer => Encoding.UTF8.GetString(answer.RequestBody).Contains("guessed", StringComparison.Ordinal));
+    }
+
+    /// <summary>Any page that a browser shows may ask a server on the same machine, and such a report needs no key.</summary>
+    [Theory]
+    [InlineData("", 200)]
+    [InlineData("https://elsewhere.example", 403)]
+    public void Only_games_are_answered_and_nothing_is_kept_of_what_they_said(string origin, int status)
+    {
+        Server.KeepsAnswers = false;
+        Server.Services.Add(new SessionService(_data.Path));
+        var report = new HttpExchange(System.Net.Http.HttpMethod.Post, Server.Address + "/session/finish/")
+        {
+            Body = Encoding.UTF8.GetBytes($$"""{"session_guid":"{{Guid.NewGuid()}}"}"""),
+        };
+        if (origin.Length > 0) report.TrySetHeader("Origin", origin);
+        report.Send();
+        StepUntil(() => report.IsDone);
+        Assert.Equal((status, status == 200), (report.StatusCode, Directory.Exists(_data["autotest"])));
+        Assert.Empty(Server.Answers);
     }
 
     [Fact]

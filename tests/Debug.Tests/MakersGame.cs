@@ -6,21 +6,22 @@ namespace Tillory.Tests;
 /// <summary>The game as makers play it.</summary>
 internal sealed class MakersGame : PlayedGame
 {
-    private MakersGame(string save)
+    private MakersGame(string save, string? content)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"), save);
-        Start();
+        Start(content);
     }
 
     public LogCopy Log { get; } = new();
 
-    public static MakersGame Open(string save) => new(save);
+    public static MakersGame Open(string save, string? content = null) => new(save, content);
 
     /// <param name="progress">Attributes of the saved progress.</param>
     /// <param name="more">More of the saved game.</param>
-    public static MakersGame OpenMenu(string progress = """farm="America" level="1" """, string more = "")
+    /// <param name="content">A folder with other content than the built one.</param>
+    public static MakersGame OpenMenu(string progress = """farm="America" level="1" """, string more = "", string? content = null)
     {
-        MakersGame game = Open($"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""");
+        MakersGame game = Open($"""<root client="35000017" version="25"><progress {progress}/><comics shown="true"/>{more}</root>""", content);
         game.EnterMenu();
         return game;
     }

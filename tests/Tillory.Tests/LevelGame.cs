@@ -12,7 +12,7 @@ internal sealed class LevelGame : IDisposable
     /// <summary>Milk costs 20, a tomato 10, a fried egg 30. Patience gives half of that on top, and is endless unless a level says otherwise.</summary>
     public const string Farm = """
         <root><farm name='America'>
-          <common first_spawn='1s' spawn_block_time='3s' cat_appear_chance='0'><visitors><visitor value='girl'/><visitor value='cowboy'/></visitors></common>
+          <common first_spawn='1s' spawn_block_time='3s' cat_appear_chance='0'><visitors><visitor value='guest'/></visitors></common>
           <finish_reward soft='30' unlimited_lives='90m'><boosters><booster type='Zen' amount='2'/></boosters></finish_reward>
           <upgrades>
             <upgrade name='Cow' tractor='true'><levels><level places='1' time='2s'/></levels></upgrade>
@@ -29,6 +29,15 @@ internal sealed class LevelGame : IDisposable
             <food name='fried_egg' cooking_item='egg' base_food='egg' upgrade='eggs'/>
           </foods>
         </farm></root>
+        """;
+
+    /// <summary>Plain pictures with no ways of their own. However the game's guests change, levels go the same.</summary>
+    private const string Guest = """
+        <Object name="guest">
+          <Visitor visitorId="guest"/>
+          <VisitorStaticView visitor="#guest" visitorSprite="#Face" normal="ui/panel" angry="ui/panel" happy="ui/panel"/>
+          <Object name="Face"><SpriteView/></Object>
+        </Object>
         """;
 
     private const string Defs = """
@@ -68,7 +77,9 @@ internal sealed class LevelGame : IDisposable
             ["Configs/Balance/FarmLevelsConfig_America"] = $"<root><levels>{(isLast ? Other + level : level + Other)}</levels></root>",
             ["Configs/Main/DefsConfig"] = Defs,
             ["Configs/Features/FeaturesConfig"] = Features,
+            ["Configs/Main/BundleConfig"] = Bundles.Replace("</root>", "<bundle name='visitor_guest' tag='level'/></root>"),
         });
+        BundleFile.Write(Path.Combine(content, "visitor_guest.bundle"), "visitor_guest", [], [(AssetKind.Template, "guest", Encoding.UTF8.GetBytes(Guest))]);
         File.WriteAllText(Path.Combine(_data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="500"/></root>""");
 
@@ -131,6 +142,18 @@ internal sealed class LevelGame : IDisposable
 
     /// <summary>Everything that the level works with.</summary>
     public Level Level { get; }
+
+    private static string Built => Path.Combine(AppContext.BaseDirectory, "../../../content");
+
+    /// <summary>The game's own list of bundles.</summary>
+    private static string Bundles
+    {
+        get
+        {
+            using BundleFile file = BundleFile.Open(Path.Combine(Built, "resources.bundle"));
+            return Encoding.UTF8.GetString(file.Read(file.Entries.First(static entry => entry.Name == "Configs/Main/BundleConfig")));
+        }
+    }
 
     private static GameState State => GameState.Instance;
     private static WindowManager Windows => FarmContext.Instance.WindowManager;
@@ -226,7 +249,7 @@ internal sealed class LevelGame : IDisposable
     internal static string CopyContent(string folder, Dictionary<string, string> configs)
     {
         Directory.CreateDirectory(folder);
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content")))
+        foreach (string file in Directory.GetFiles(Built))
             File.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(file)), file);
         Replace(Path.Combine(folder, "resources.bundle"), configs);
         return folder;

@@ -163,6 +163,6 @@ public sealed class LevelTests
         GC.Collect();
         game.Wait(2);
         string[] loaded = [.. Assets.LoadedBundles.Select(static bundle => bundle.Name)];
-        Assert.All(["visitor_girl", "visitor_cowboy", "visitor_orderview"], name => Assert.Contains(name, loaded));
+        Assert.All(["visitor_guest", "visitor_orderview"], name => Assert.Contains(name, loaded));
     }
 }

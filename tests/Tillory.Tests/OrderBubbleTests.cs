@@ -65,7 +65,8 @@ public sealed class OrderBubbleTests
     [Fact]
     public void A_guest_settles_down_once_and_then_shows_how_patient_they_are()
     {
-        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
+        using var game = new LevelGame("<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>",
+            farm: LevelGame.Farm.Replace("'guest'", "'girl'"));
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Any(static guest => guest.CurState == Visitor.State.Waiting));
         Visitor guest = game.Level.VisitorsManager.ActiveVisitors[0];
         VisitorAnimation moves = guest.Get<VisitorAnimation>()!;

@@ -34,6 +34,7 @@ public sealed class TextFitTests : PlayedGame
         Common.ForceUpdateWindow.*                   ForceUpdateWindow/Message
         Common.Info*.Message                         MessageText
         Common.Info*.Title                           InformationWindow/TitleText
+        Common.PlayWindow.OnceMore*                  Cheer
         Common.PlayWindow.*Title*                    Normal Hard Superhard
         Common.Price                                 Buy/Text
         Common.TimeDelta.PrettyShort*                DeliveryTime FarmUpgradeValue/New FarmUpgradeValue/Old GiftSlot/Value LivesText Timer
@@ -53,12 +54,15 @@ public sealed class TextFitTests : PlayedGame
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText
         Gameplay.WinWindow.Unlock.*Title             UnlockTitleText
         Gameplay.WinWindow.Unlock.NoFarm*Text        WinWindow/FarmName
-        MainMenu.(SaveWarning|LeftLevel|*Thanks).*   MessageText
-        MainMenu.(SaveWarning|LeftLevel|*Thanks).Title  InformationWindow/TitleText
+        MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).*   MessageText
+        MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).Title  InformationWindow/TitleText
         MainMenu.Common.Lives.Full                   LivesText
         MainMenu.Common.PlayButton                   LevelText
         MainMenu.CrossPromoWindow.Desc*              Offer
         MainMenu.EndlessGameplayEventWindow.(Play|*Collect)  EndlessGameplayEventWindow/Text
+        MainMenu.FarmChoiceWindow.*.Keep             Keep/Text
+        MainMenu.FarmChoiceWindow.*.Name             FarmChoiceCard/Name
+        MainMenu.FarmChoiceWindow.Level              FarmChoiceCard/Level
         MainMenu.LanguageWindow.Languages.*          LanguageContainer/Name LanguageWindow/Name
         MainMenu.RewardWindow.Rewards.*              RewardPage/TitleText StrikeEventFinalRewardWindow/TitleText
         MainMenu.SaleWindow.Discount.*               SaleWindow/TagText
@@ -106,8 +110,9 @@ public sealed class TextFitTests : PlayedGame
             .Where(static template => template.Model.GetAllBelow<Label>(true).Count > 0)
             .SelectMany(template => SpotsIn(template.Create(page), template.Name, ids))
             .Concat(SpotsIn(Scenes.Find<ComicsManager>()!.Node, "Comics", ids))];
-        Assert.Empty(spots.Where(static spot => spot.Ids.Length == 0).Select(static spot => $"{nameof(Written)} does not say what {spot.Place} shows.")
-            .Concat(Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}.")));
+        string[] unknown = [.. spots.Where(static spot => spot.Ids.Length == 0).Select(static spot => $"{nameof(Written)} does not say what {spot.Place} shows."),
+            .. Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}.")];
+        Assert.True(unknown.Length == 0, string.Join('\n', unknown));
 
         foreach (SystemLanguage language in LocaleUtils.SupportedLanguages)
         {

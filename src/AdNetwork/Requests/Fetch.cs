@@ -1,14 +1,15 @@
 using System.Diagnostics;
+using WebAddress = QN.Web.WebAddress;
 
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>The network's only way to the outside. It never throws: whatever goes wrong is an answer.</summary>
-internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper)
+internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdNetworkServers servers)
 {
-    /// <summary>Addresses come from servers too. Nobody may read along, and no file of this machine is one.</summary>
-    public static bool MayAsk(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
-        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback);
+    /// <summary>
+    /// Addresses come from servers too. Nobody may read along, no file of this machine is one, and only the game's settings lead to the player's own network.
+    /// </summary>
+    public bool MayAsk(string url) => WebAddress.IsPrivate(url) && new Uri(url) is var address && (!WebAddress.IsNear(address) || servers.AreOn(address.Host));
 
     public async Task<FetchAnswer> Ask(FetchRequest request)
     {
@@ -37,7 +38,7 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper)
 
     private FetchAnswer Refuse(string url)
     {
-        common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and http ones on this machine", url);
+        common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and those near the player only where the settings name a server", url);
         return new FetchAnswer(HttpOutcome.DataError, 0, "Refused address", []);
     }
 

@@ -21,4 +21,8 @@ public sealed record AdNetworkServers
     public string ExchangeEurope { get; init; } = "";
     public string ExchangeAmerica { get; init; } = "";
     public string ExchangeAsia { get; init; } = "";
+
+    /// <summary>Whether this machine has one of them.</summary>
+    public bool AreOn(string host) => new[] { Ads, Content, Ip, Country, Events, ExchangeEurope, ExchangeAmerica, ExchangeAsia }
+        .Any(server => Uri.TryCreate(server, UriKind.Absolute, out Uri? address) && address.Host == host);
 }

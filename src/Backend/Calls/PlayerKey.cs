@@ -8,6 +8,7 @@ namespace QN.Backend;
 public sealed class PlayerKey(string folder)
 {
     private const int Length = 32;
+    private const UnixFileMode OnlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
     private const string LostPlayerKey = "backend_lost_player";
 
     private string _value = "";
@@ -58,11 +59,11 @@ public sealed class PlayerKey(string folder)
     {
         _isRead = true;
         if (!File.Exists(Path)) return;
+        HideFromOthers();
         string text = File.ReadAllText(Path).Trim();
         if (text.Length == 2 * Length && text.All(char.IsAsciiHexDigit))
         {
             _value = text.ToLowerInvariant();
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(Path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             return;
         }
         Log.TraceError(LogTag.BrainCloud,
@@ -71,12 +72,26 @@ public sealed class PlayerKey(string folder)
         LostPlayer = Store.GetString(BrainCloudWrapper.ProfileIdKey);
     }
 
+    /// <summary>Whoever has copied the key here may have let everybody on this machine read it.</summary>
+    private void HideFromOthers()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        try
+        {
+            File.SetUnixFileMode(Path, OnlyOwner);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.TraceWarning(LogTag.BrainCloud, $"Others on this machine may be able to read player.key, and to play as you: {error.Message}");
+        }
+    }
+
     private void Write(string value)
     {
         string partial = Path + ".part";
         File.Delete(partial);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OnlyOwner;
         using (var file = new StreamWriter(partial, options)) file.WriteLine(value);
         File.Move(partial, Path, true);
         _value = value;

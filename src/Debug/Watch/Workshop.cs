@@ -11,6 +11,7 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
 {
     private const double Interval = .1;
     private const int MostFaults = 8;
+    private const float Letter = 9.6f;
 
     private static readonly GuiStyle Look = new() { FontSize = 22, Background = new Color(.45f, .1f, .08f, .94f), Border = new Border(16, 10, 16, 10) };
 
@@ -40,7 +41,7 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
         if (_faults.Length == 0) return;
         string[] lines = _faults.Split('\n');
         string shown = lines.Length > MostFaults ? string.Join('\n', lines.Take(MostFaults).Append($"... and {lines.Length - MostFaults} more")) : _faults;
-        int height = shown.Split('\n').Sum(static line => 1 + line.Length * 11 / Math.Max(1, (int)Screen.Size.X));
+        int height = shown.Split('\n').Sum(static line => 1 + (int)(line.Length * Letter / Screen.Size.X));
         Gui.Label(new Rect(0, 0, Screen.Size.X, height * 28 + 20), shown, Look);
     }
 

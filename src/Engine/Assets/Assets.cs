@@ -31,21 +31,29 @@ public static class Assets
         _contentFolder = "";
     }
 
-    /// <summary>Loads a bundle of the game and all that it needs. Null, after a report, when it is missing or damaged.</summary>
+    /// <summary>
+    /// Loads a bundle of the game and all that it needs, which then stays as long as the content is open, whoever else has done with it.
+    /// Null, after a report, when it is missing or damaged.
+    /// </summary>
     public static Bundle? LoadBundle(string name)
     {
-        if (Loaded(name) is { } loaded) return loaded;
-        if (LoadFile(PathOf(name)) is not { } bundle) return null;
-        foreach (string dependency in bundle.Dependencies) LoadBundle(dependency);
-        return bundle;
+        if (Loaded(name) is { Stays: true } loaded) return loaded;
+        List<string> needed = [name];
+        for (int i = 0; i < needed.Count; i++)
+            if (Keep(Loaded(needed[i]) ?? LoadFile(PathOf(needed[i]))) is { } bundle) needed.AddRange([.. bundle.Dependencies.Except(needed)]);
+        return Loaded(name);
     }
 
     /// <summary>The same, and no frame waits for the disk.</summary>
     public static async Promise<Bundle?> LoadBundleAsync(string name)
     {
-        Bundle? bundle = Loaded(name) ?? await LoadFileAsync(PathOf(name));
-        if (bundle != null) await Promise.All(bundle.Dependencies.Where(static other => Loaded(other) == null).Select(LoadBundleAsync));
-        return bundle;
+        HashSet<string> needed = [name];
+        for (string[] next = [name]; next.Length > 0;)
+        {
+            Bundle?[] bundles = await Promise.All(next.Select(static async Promise<Bundle?> (other) => Keep(Loaded(other) ?? await LoadFileAsync(PathOf(other)))));
+            next = [.. bundles.OfType<Bundle>().SelectMany(static bundle => bundle.Dependencies).Where(needed.Add)];
+        }
+        return Loaded(name);
     }
 
     /// <summary>Loads a bundle from any file, without those it needs. Null, after a report, when it is missing or damaged.</summary>
@@ -153,6 +161,12 @@ public static class Assets
         if (Loaded(file.Name) is not { } loaded) return Add(file);
         file.Dispose();
         return loaded;
+    }
+
+    private static Bundle? Keep(Bundle? bundle)
+    {
+        bundle?.Stays = true;
+        return bundle;
     }
 
     private static string PathOf(string bundle) => Path.Combine(_contentFolder, bundle + ".bundle");

@@ -25,6 +25,9 @@ public sealed class Bundle
     public IReadOnlyList<string> Dependencies => _file.Dependencies;
     public bool IsUnloaded { get; private set; }
 
+    /// <summary>Somebody needs it who never says that they have done with it.</summary>
+    internal bool Stays { get; set; }
+
     /// <summary>What of it is in memory.</summary>
     public IEnumerable<Asset> LoadedAssets => _loaded.OfType<Asset>();
 
@@ -58,11 +61,14 @@ public sealed class Bundle
         return all;
     }
 
-    /// <summary>Ends the use of the file. Assets that were loaded live on when they are kept, else they are destroyed.</summary>
+    /// <summary>
+    /// Ends the use of the file. Assets that were loaded live on when they are kept, else they are destroyed. A bundle that <see cref="Assets.LoadBundle"/>
+    /// has brought for somebody stays as it is, unless its assets are to go too.
+    /// </summary>
     public void Unload(bool keepLoaded)
     {
         _successor?.Unload(keepLoaded);
-        if (IsUnloaded) return;
+        if (IsUnloaded || Stays && keepLoaded) return;
         IsUnloaded = true;
         Assets.Forget(this, keepLoaded);
         // Kept pictures may still have to fetch their pixels: then the file closes when the last of them is gone.
@@ -78,8 +84,11 @@ public sealed class Bundle
     /// <summary>The bundle has been built anew. What was loaded stays as it was; whoever asks this one for more gets it from the new one.</summary>
     internal void Replace(IBundleContents contents)
     {
+        bool stays = Stays;
+        Stays = false;
         Unload(true);
         _successor = Assets.Add(contents);
+        _successor.Stays = stays;
     }
 
     /// <summary>Goes on with what still lives of it.</summary>

@@ -15,6 +15,9 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
     public int Width { get; } = width;
     public int Height { get; } = height;
 
+    /// <summary>Nothing is drawn of it until its pixels are there. For all others the frame waits.</summary>
+    public bool MayComeLate { get; init; }
+
     /// <summary>What the host keeps for this texture.</summary>
     public IDisposable? Handle { get; set; }
 

@@ -9,7 +9,7 @@ namespace Tillory.Engine;
 public sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
     // Nothing the game shows is larger; whoever sends more only wants its memory.
-    private const int LargestSide = 8192;
+    private const int LargestSide = 4096;
 
     /// <summary>All pixels have the same colour.</summary>
     public bool IsPlain => !MemoryMarshal.Cast<byte, int>(Bytes).ContainsAnyExcept(BitConverter.ToInt32(Bytes));
@@ -30,8 +30,9 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     }
 
     /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
-    public static Pixels? Decode(byte[] file) => ReadSize(file) is not { } size || file[0] == 0x89 && !UnpacksTo(file, size) ? null : TryRead(file, static stream =>
+    public static Pixels? Decode(byte[] file) => ReadSize(file) is not { } size ? null : TryRead(file, stream =>
     {
+        if (file[0] == 0x89 && !PngFile.HasRoomFor(file, size)) return null;
         ImageResult image = ImageResult.FromStream(stream, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
         return new Pixels(image.Width, image.Height, image.Data);
     });
@@ -63,37 +64,12 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     {
         if (ReadSize(file) is not { } size) return null;
         (int width, int height) = ((int)size.X, (int)size.Y);
-        var texture = new Texture(width, height, () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()));
+        var texture = new Texture(width, height, () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()))
+        {
+            MayComeLate = true,
+        };
         texture.Prepare();
         return new Sprite(texture, new Rect(0, 0, 1, 1)) { Size = size, Area = new Rect(0, 0, size.X, size.Y), Pivot = Vector2.Zero };
-    }
-
-    /// <summary>Whether a PNG's pieces lie within it, and its pixels are no more than its size allows: the decoder believes all that it reads.</summary>
-    private static bool UnpacksTo(byte[] file, Vector2 size)
-    {
-        var packed = new MemoryStream();
-        for (long at = 8; at + 12 <= file.Length;)
-        {
-            uint length = System.Buffers.Binary.BinaryPrimitives.ReadUInt32BigEndian(file.AsSpan((int)at));
-            if (length > file.Length - at - 12) return false;
-            if (file.AsSpan((int)at + 4, 4).SequenceEqual("IDAT"u8)) packed.Write(file, (int)at + 8, (int)length);
-            at += 12 + length;
-        }
-        packed.Position = 0;
-        // Eight bytes a pixel are the most, and the rows of seven passes begin with a byte each.
-        long rest = (long)(size.X * size.Y) * 8 + (long)size.Y * 8 + 64;
-        try
-        {
-            using var pixels = new System.IO.Compression.ZLibStream(packed, System.IO.Compression.CompressionMode.Decompress);
-            byte[] piece = new byte[81920];
-            for (int count; (count = pixels.Read(piece)) > 0;)
-                if ((rest -= count) < 0) return false;
-            return true;
-        }
-        catch (InvalidDataException)
-        {
-            return false;
-        }
     }
 
     private static T? TryRead<T>(byte[] file, Func<Stream, T?> read)

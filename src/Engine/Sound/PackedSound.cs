@@ -18,13 +18,13 @@ public static class PackedSound
     public static int HeadLength => Unsafe.SizeOf<SoundShape>();
 
     public static SoundShape ReadHead(ReadOnlySpan<byte> packed) =>
-        packed.Length >= HeadLength && MemoryMarshal.Read<SoundShape>(packed) is { Channels: 1 or 2 } shape
+        packed.Length >= HeadLength && MemoryMarshal.Read<SoundShape>(packed) is { IsPossible: true } shape
             ? shape : throw new InvalidDataException("The sound is damaged.");
 
     /// <param name="samples">16 bits each, the channels taking turns</param>
     public static byte[] Pack(SoundShape shape, ReadOnlySpan<short> samples)
     {
-        byte[] packed = new byte[HeadLength + (shape.Samples + Together - 1) / Together * shape.Channels * GroupLength];
+        byte[] packed = new byte[LengthOf(shape)];
         MemoryMarshal.Write(packed, in shape);
         Span<byte> rest = packed.AsSpan(HeadLength);
         Span<Course> courses = stackalloc Course[shape.Channels];
@@ -44,6 +44,7 @@ public static class PackedSound
     public static short[] Unpack(ReadOnlySpan<byte> packed)
     {
         SoundShape shape = ReadHead(packed);
+        if (packed.Length < LengthOf(shape)) throw new InvalidDataException("The sound is cut off.");
         short[] samples = new short[shape.Samples * shape.Channels];
         Span<Course> courses = stackalloc Course[shape.Channels];
         ReadOnlySpan<byte> rest = packed[HeadLength..];
@@ -60,6 +61,8 @@ public static class PackedSound
             }
         return samples;
     }
+
+    private static long LengthOf(SoundShape shape) => HeadLength + ((long)shape.Samples + Together - 1) / Together * shape.Channels * GroupLength;
 
     private static void Pack(ReadOnlySpan<short> samples, ref Course course, Span<byte> packed)
     {

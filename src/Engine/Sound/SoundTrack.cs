@@ -86,7 +86,7 @@ internal sealed class SoundTrack
             if (_place >= length)
             {
                 if (!_isLooped || length == 0) return false;
-                _place += _shape.LoopFrom - length;
+                _place = _shape.LoopFrom + (_place - length) % (length - _shape.LoopFrom);
             }
             int whole = (int)_place, left = whole * channels;
             int next = whole + 1 < length ? left + channels : _isLooped ? _shape.LoopFrom * channels : left;

@@ -30,7 +30,7 @@ public sealed class Font : Asset
     /// <summary>The font of bold words; none when this one is as bold as it gets.</summary>
     public Font? Bold { get; init; }
 
-    public Glyph Find(char character) => _glyphs.GetValueOrDefault(character) ?? _missing;
+    public Glyph Find(char character) => _glyphs.GetValueOrDefault(character) ?? Fonts.Borrow(character) ?? _missing;
 
     public void Write(BinaryWriter writer)
     {

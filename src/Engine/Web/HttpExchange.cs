@@ -12,9 +12,6 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {
     private const int PieceLength = 81920;
 
-    /// <summary>No answer that is read in memory is longer. Others go into files.</summary>
-    private const long LongestInMemory = 32 << 20;
-
     private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly List<KeyValuePair<string, string>> _headers = [];
@@ -35,8 +32,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>How long nothing may move, neither out nor in.</summary>
     public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(60);
 
-    /// <summary>How many bytes may come. A longer answer ends the exchange, and leaves no file.</summary>
-    public long LongestAnswer { get; set; } = long.MaxValue;
+    /// <summary>How many bytes may come: 32 MB, unless somebody knows better. A longer answer ends the exchange, and leaves no file.</summary>
+    public long LongestAnswer { get; set; } = 32 << 20;
 
     /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
     public Func<X509Certificate2, bool>? AcceptsCertificate { get; set; }
@@ -225,8 +222,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             {
                 throw new HttpSaveException(exception);
             }
-            long longest = SaveTo == null ? Math.Min(LongestAnswer, LongestInMemory) : LongestAnswer;
-            if (Interlocked.Add(ref _received, count) > longest) throw new InvalidDataException($"The answer is longer than {longest} bytes.");
+            if (Interlocked.Add(ref _received, count) > LongestAnswer) throw new InvalidDataException($"The answer is longer than {LongestAnswer} bytes.");
             _cancel.CancelAfter(LongestSilence);
         }
     }

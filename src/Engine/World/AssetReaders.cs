@@ -33,7 +33,6 @@ internal static class AssetReaders
     private static Texture ReadTexture(Bundle bundle, BundleEntry entry)
     {
         (int width, int height) = PackedPixels.ReadSize(bundle.ReadStart(entry, PackedPixels.StartLength));
-        if (width is < 1 or > 8192 || height is < 1 or > 8192) throw new InvalidDataException($"No texture is {width} x {height}.");
         return new Texture(width, height, () => PackedPixels.Unpack(bundle.OpenLarge(entry)),
             width * height > LargeTexture ? () => PackedPixels.Unpack(bundle.OpenLarge(entry), 1) : null);
     }

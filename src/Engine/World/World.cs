@@ -96,10 +96,9 @@ public static class World
         Keys.Reset();
         Clipboard.Host = null;
         Links.Opener = null;
-        Links.Opener = null;
         Graveyard.Reset();
         Assets.Close();
-        Fonts.Language = "";
+        Fonts.Reset();
         FrameWait.Reset();
         Routine.Reset();
         PromiseBase.Reset();

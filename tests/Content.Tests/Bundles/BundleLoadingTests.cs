@@ -49,6 +49,10 @@ public sealed class BundleLoadingTests : LoaderTest
             Wait(loader.DownloadBundle("menu"));
             BundleCache.Clear("menu");
         }
+
+        // Nobody waits for the end of one that is longer.
+        Server.Break("cdn/HD/menu", new Fault.Instead([.. File.ReadAllBytes(Remote.PathOf("menu")), .. new byte[1 << 20]]));
+        Assert.Contains("The answer is longer", Fail(Start("cdn").DownloadBundle("menu")).Message);
     }
 
     [Fact]

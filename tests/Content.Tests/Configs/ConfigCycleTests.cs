@@ -62,7 +62,7 @@ public class ConfigCycleTests : ServerTest
         Assert.Empty(Log.Exceptions);
     }
 
-    public static TheoryData<string> BadPacks => ["error", "cut", "no archive", "schema", "no xml", "damaged entry", "refused"];
+    public static TheoryData<string> BadPacks => ["error", "cut", "no archive", "schema", "no xml", "damaged entry", "refused", "a few kilobytes that unpack to too much"];
 
     [Theory]
     [MemberData(nameof(BadPacks))]
@@ -91,6 +91,7 @@ public class ConfigCycleTests : ServerTest
                 archive[archive.AsSpan().IndexOf("\"2\""u8) + 1] = (byte)'7';
                 File.WriteAllBytes(Served["prices.zip"], archive);
                 break;
+            case "a few kilobytes that unpack to too much": ServePack("prices", ("PriceConfig.xml", Price(2) + new string(' ', 33 << 20))); break;
             case "refused": ServePack("prices", ("PriceConfig.xml", "<root bread='666'/>")); break;
         }
         Download(loader);

@@ -75,6 +75,19 @@ public class WebRequestTests : ServerTest
         Assert.Equal((HttpOutcome.ConnectionError, "Request timeout"), (exchange.Outcome, exchange.Error));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_answer_fills_the_memory_or_the_disk(bool isSaved)
+    {
+        Server.Break("endless", new Fault.Instead(new byte[33 << 20]));
+        var exchange = new HttpExchange(System.Net.Http.HttpMethod.Get, Server.Address + "/endless") { SaveTo = isSaved ? Served["kept"] : null };
+        exchange.Send();
+        StepUntil(() => exchange.IsDone);
+        Assert.Equal((HttpOutcome.DataError, 0), (exchange.Outcome, exchange.Bytes.Length));
+        Assert.Empty(Directory.GetFiles(Served.Path));
+    }
+
     [Fact]
     public async Task A_pinned_key_decides_alone_which_server_is_trusted()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace Tillory.Engine.Tests;
 
@@ -59,9 +60,9 @@ public sealed class BundleTests : WorldTest
     [Fact]
     public void Unloading_destroys_the_assets_or_keeps_them_usable()
     {
-        Write("a", [], (AssetKind.Texture, "kept", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
-        Write("b", [], (AssetKind.Texture, "gone", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
-        Texture kept = Assets.LoadBundle("a")!.Load<Texture>("kept")!, gone = Assets.LoadBundle("b")!.Load<Texture>("gone")!;
+        string a = Write("a", [], (AssetKind.Texture, "kept", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
+        string b = Write("b", [], (AssetKind.Texture, "gone", PackedPixels.Pack(1, 1, [[1, 2, 3, 4]])));
+        Texture kept = Assets.LoadFile(a)!.Load<Texture>("kept")!, gone = Assets.LoadFile(b)!.Load<Texture>("gone")!;
 
         Assets.Loaded("a")!.Unload(keepLoaded: true);
         Assets.Loaded("b")!.Unload(keepLoaded: false);
@@ -69,7 +70,22 @@ public sealed class BundleTests : WorldTest
         Assert.Empty(Assets.LoadedBundles);
         Assert.Equal((true, false), (kept.IsAlive(), gone.IsAlive()));
         Assert.Equal((1, null), (kept.ReadPixels()?.Count, gone.ReadPixels()?.Count));
-        Assert.Same(kept, Assets.LoadBundle("a")!.Load<Texture>("kept"));
+        Assert.Same(kept, Assets.LoadFile(a)!.Load<Texture>("kept"));
+    }
+
+    /// <summary>A film needs foods, which the kitchen has loaded and lets go of when its level ends.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_uses_a_bundle_keeps_all_that_it_needs(bool waits)
+    {
+        Write("films", ["plates"]);
+        Write("plates", ["foods"]);
+        Bundle foods = Assets.LoadFile(Write("foods", [], (AssetKind.Text, "plate", [])))!;
+        Promise<Bundle?> films = waits ? Assets.LoadBundleAsync("films") : Promise.Resolved(Assets.LoadBundle("films"));
+        for (; films.IsPending; Step()) Background.Settle();
+        foods.Unload(keepLoaded: true);
+        Assert.NotNull(Assets.Find<TextAsset>("foods/plate"));
     }
 
     [Fact]
@@ -122,6 +138,37 @@ public sealed class BundleTests : WorldTest
         Assert.False(BundleFile.IsIntact(path));
         File.WriteAllBytes(path, bytes[..30]);
         Assert.Throws<InvalidDataException>(() => BundleFile.Open(path));
+    }
+
+    [Fact]
+    public void No_wrong_bit_on_the_disk_ends_the_game()
+    {
+        byte[] dot = [1, 2, 3, 4];
+        var shape = new SoundShape(44100, 1, 40, 0);
+        string path = Write("all", [], (AssetKind.Texture, "page", PackedPixels.Pack(2, 2, [[.. dot, .. dot, .. dot, .. dot], dot])),
+            (AssetKind.Sound, "click", PackedSound.Pack(shape, new short[shape.Samples])));
+        byte[] whole = File.ReadAllBytes(path);
+        var mix = new SoundMix();
+        SoundSource player = new Node("Player").Add<SoundSource>();
+        float[] heard = new float[1000];
+        for (int bit = 0; bit < whole.Length * 8; bit++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[bit / 8] ^= (byte)(1 << bit % 8);
+            using (SafeFileHandle file = File.OpenHandle(path, access: FileAccess.Write)) RandomAccess.Write(file, damaged, 0);
+            if (Assets.LoadFile(path) is not { } bundle) continue;
+            foreach (Texture texture in bundle.LoadAll<Texture>())
+            {
+                texture.ReadPixels()?.Dispose();
+                texture.ReadHalfSize()?.Dispose();
+            }
+            Audio.Device = mix;
+            foreach (SoundClip clip in bundle.LoadAll<SoundClip>()) player.Play(clip, loop: true);
+            while (mix.IsLoading) Thread.Yield();
+            mix.Read(heard);
+            bundle.Unload(keepLoaded: false);
+        }
+        Assert.NotEmpty(TakeErrors());
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

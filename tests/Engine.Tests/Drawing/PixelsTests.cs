@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Tillory.Engine.Tests.Drawing;
 
 public class PixelsTests
@@ -23,6 +25,32 @@ public class PixelsTests
     [InlineData("\u0089PNG\r\n and then nothing")]
     [InlineData("")]
     public void What_is_no_picture_is_refused(string text) => Assert.Null(Pixels.Decode([.. text.Select(letter => (byte)letter)]));
+
+    /// <summary>Some kilobytes would make the game hold gigabytes.</summary>
+    /// <param name="side">What the picture says of itself.</param>
+    /// <param name="pixels">The bytes that its pixels unpack to.</param>
+    /// <param name="length">What its last piece says of itself.</param>
+    [Theory]
+    [InlineData(20, 20 * (20 * 4 + 1), 0, true)]
+    [InlineData(20, 30_000_000, 0, false)]
+    [InlineData(5000, 5000 * (5000 * 4 + 1), 0, false)]
+    [InlineData(20, 20 * (20 * 4 + 1), 30_000_000, false)]
+    public void A_picture_holds_no_more_than_it_shows(int side, int pixels, int length, bool isRead)
+    {
+        var packed = new MemoryStream();
+        using (var stream = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(new byte[pixels]);
+        byte[] head = [.. BigEndian(side), .. BigEndian(side), 8, 6, 0, 0, 0];
+        byte[] file =
+        [
+            0x89, .. "PNG\r\n\u001A\n"u8, .. BigEndian(head.Length), .. "IHDR"u8, .. head, 0, 0, 0, 0,
+            .. BigEndian((int)packed.Length), .. "IDAT"u8, .. packed.ToArray(), 0, 0, 0, 0, .. BigEndian(length), .. length > 0 ? "IDAT"u8 : "IEND"u8, 0, 0, 0, 0,
+        ];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal(isRead, Pixels.Decode(file) != null);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+
+        static byte[] BigEndian(int number) => [.. BitConverter.GetBytes(number).Reverse()];
+    }
 
     [Fact]
     public async Task No_damaged_photo_is_read_for_ever()

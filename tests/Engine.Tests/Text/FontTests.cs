@@ -17,4 +17,19 @@ public class FontTests
         Assert.Equal(quads, layout.Quads.ToArray());
         Assert.Equal(stream.Length, stream.Position);
     }
+
+    [Fact]
+    public void A_letter_that_a_font_lacks_comes_from_another_one()
+    {
+        var greek = new Font([new Glyph('ω', .6f, [new GlyphImage(TestFont.Page, 8, default, default, default)])]) { LineHeight = 1, BaseLine = .2f };
+        string file = Path.GetTempFileName();
+        using var letters = new MemoryStream();
+        greek.Write(new BinaryWriter(letters));
+        BundleFile.Write(file, "fonts", [],
+            [(AssetKind.Texture, TestFont.Page.Name, PackedPixels.Pack(1, 1, [new byte[4]])), (AssetKind.Font, "Main_Greek", letters.ToArray())]);
+        Assets.LoadFile(file);
+        Assert.Equal(('ω', Font.Missing), (TestFont.Regular.Find('ω').Character, TestFont.Regular.Find('ж').Character));
+        Assets.Close();
+        File.Delete(file);
+    }
 }

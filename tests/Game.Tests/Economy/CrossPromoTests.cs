@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Tillory.Tests.Economy;
 
 /// <summary>Three other games are shown for a day each, with half a day between them. The second is for players who have won a level.</summary>
@@ -68,6 +70,34 @@ public sealed class CrossPromoTests : EconomyTest
         Pass(TimeSpan.FromHours(12));
         promos.TryStartPromo();
         Assert.Equal("bikes", promos.CurrentPromo.PromoId);
+    }
+
+    /// <summary>Whoever writes the config has no more power over the player's farm than to give something.</summary>
+    [Theory]
+    [InlineData("Duration", "\"10675199.02:48:05\"")]
+    [InlineData("Duration", "\"-10675199.02:48:05\"")]
+    [InlineData("TimeoutToNextPromo", "\"10675199.02:48:05\"")]
+    [InlineData("Reward", """ "{\"Boosters\":[null]}" """)]
+    [InlineData("Reward", """ "{\"Soft\":2147483647,\"Boosters\":[{\"Name\":\"Zen\",\"Count\":2147483647}]}" """)]
+    [InlineData("Reward", """ "{\"Soft\":-2147483648,\"Boosters\":[{\"Name\":\"Zen\",\"Count\":-2147483648}]}" """)]
+    public void No_config_takes_anything_away(string field, string value)
+    {
+        JsonNode promo = JsonNode.Parse($"[{Promos}]")![0]!;
+        promo[field] = JsonNode.Parse(value);
+        EmbedGame(feature: FeatureNames.CrossPromo, more: ("CrossPromo/crosspromoconfig", $$"""{"Promos":[{{promo.ToJsonString()}},null]}"""));
+        GameState state = Open();
+        Links.Opener = static _ => { };
+        state.BoostersController.AddBooster(BoosterType.Zen, 3, "test");
+        state.BalanceController.AddSoft(3, "test");
+        CrossPromoController promos = state.CrossPromoController;
+        promos.TryStartPromo();
+        if (promos.HaveActivePromo) promos.ApplyPromo();
+        var rewards = new RewardHelper(state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController,
+            state.CollectiblesController, state.MetaController);
+        if (promos.HavePendingPromo && promos.GetPendingReward() is { } reward) rewards.GetReward(reward, "test");
+        Pass(TimeSpan.FromDays(1));
+        promos.TryStartPromo();
+        Assert.True(state.BoostersController.GetBoosterAmount(BoosterType.Zen) >= 3 && state.BalanceController.Soft >= 3);
     }
 
     [Fact]

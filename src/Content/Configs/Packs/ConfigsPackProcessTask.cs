@@ -11,6 +11,7 @@ namespace QN.Configs;
 /// </summary>
 public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsUtils<TPack> utils, TPack pack) where TPack : notnull
 {
+    /// <summary>Bytes, many times what all configs of the game take. A small archive can hold gigabytes.</summary>
     private const long MostUnpacked = 32 << 20;
 
     private volatile State _state = new();
@@ -64,7 +65,8 @@ public sealed class ConfigsPackProcessTask<TPack>(bool runtimeValidate, ConfigsU
         {
             var configs = new List<ConfigProcessData>();
             using var archive = new ZipArchive(new MemoryStream(state.Data!), ZipArchiveMode.Read);
-            if (archive.Entries.Sum(static entry => entry.Length) > MostUnpacked) throw new InvalidDataException("The archive unpacks to too much.");
+            if (archive.Entries.Sum(static entry => entry.Length) > MostUnpacked)
+                throw new InvalidDataException($"The archive unpacks to more than {MostUnpacked} bytes.");
             foreach (ZipArchiveEntry entry in archive.Entries)
             {
                 if (entry.Name.Length == 0 || entry.Name.StartsWith('.') || !IsWanted(entry.Name)) continue;

@@ -92,7 +92,7 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
             return null;
         }
         var reward = new RewardInfo { Soft = Math.Max(0, written.Soft) };
-        foreach (CrossPromoBoosterRewardDto booster in written.Boosters)
+        foreach (CrossPromoBoosterRewardDto booster in written.Boosters.Where(static booster => booster is { Count: > 0 }))
         {
             if (BaseEnumFactory<BoosterType>.TryParse(booster.Name, out BoosterType type, BoosterType.Unknown, silent: true))
                 reward.Boosters.Add(new RewardBoosterInfo { BoosterType = type, Amount = booster.Count });

@@ -10,6 +10,9 @@ public sealed class PromoConfig
 
 public sealed class PromoInfo
 {
+    /// <summary>The calendar ends some time.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromDays(365);
+
     /// <summary>Also names the pack of pictures.</summary>
     public string PromoId { get; init; } = "";
 
@@ -38,6 +41,6 @@ public sealed class PromoInfo
 
     public TimeSpan GetTimeoutToNextPromo() => Parse(TimeoutToNextPromo);
 
-    private static TimeSpan Parse(string text) => TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out TimeSpan span) && span > TimeSpan.Zero
-        ? TimeSpan.FromTicks(Math.Min(span.Ticks, TimeSpan.TicksPerDay * 365)) : TimeSpan.Zero;
+    private static TimeSpan Parse(string text) =>
+        TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out TimeSpan span) ? new TimeSpan(Math.Clamp(span.Ticks, 0, Longest.Ticks)) : TimeSpan.Zero;
 }

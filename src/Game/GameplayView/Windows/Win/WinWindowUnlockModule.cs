@@ -6,15 +6,14 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// Shows what the level has opened: the farm to which the player goes on after the last one of this, or what is new in the kitchen.
 /// It takes the whole window until it is tapped away.
 /// </summary>
-public sealed class WinWindowUnlockModule : WindowPart
+public sealed class WinWindowUnlockModule : WindowPart, IUpdate
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f;
     private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
-    private const float HideTime = .3f, BackgroundHideStart = .4f, HintTime = .7f;
+    private const float HideTime = .3f, BackgroundHideStart = .4f;
 
     private Vector2 _iconPlace;
-    private Motion? _hint;
 
     /// <summary>Everything of the module.</summary>
     public required Node Root { get; init; }
@@ -37,7 +36,8 @@ public sealed class WinWindowUnlockModule : WindowPart
     /// <summary>What the player gets for finishing the farm.</summary>
     public required GiftAnimation GiftAnimation { get; init; }
 
-    public required Label TapToContinueText { get; init; }
+    /// <summary>Lets the words come and go that ask for a tap.</summary>
+    public required GraphicColorCycleAnim TapToContinueCycleAnim { get; init; }
 
     /// <summary>Takes over from the music of the victory.</summary>
     public required SoundClip Music { get; init; }
@@ -64,7 +64,6 @@ public sealed class WinWindowUnlockModule : WindowPart
     public void Deinit()
     {
         GiftAnimation.Deinit();
-        _hint?.Kill();
         Root.Active = false;
     }
 
@@ -73,12 +72,14 @@ public sealed class WinWindowUnlockModule : WindowPart
     {
         SoundHelper.PlayJingle(Music);
         await PlayShowAnim().WhenOver();
-        _hint = TapToContinueText.FadeTo(1, HintTime).BackAndForth().OwnedBy(this);
+        TapToContinueCycleAnim.PlayAnim();
         await NextClick(BackgroundButton);
-        _hint.Kill();
+        TapToContinueCycleAnim.StopAnim();
         await PlayHideAnim().WhenOver();
         Root.Active = false;
     }
+
+    void IUpdate.Update() => TapToContinueCycleAnim.UpdateAnim(Time.Delta);
 
     protected override void OnCreated() => _iconPlace = new Vector2(IconRoot.LocalPosition.X, IconRoot.LocalPosition.Y);
 
@@ -133,7 +134,8 @@ public sealed class WinWindowUnlockModule : WindowPart
     private Motion PlayShowAnim()
     {
         Root.Active = true;
-        Background.Alpha = TapToContinueText.Alpha = 0;
+        Background.Alpha = 0;
+        TapToContinueCycleAnim.ResetAnim();
         IconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
         IconRoot.LocalScale = default;
         Motion show = Motion.Sequence(this);

@@ -1,0 +1,68 @@
+using System.Text;
+using System.Xml.Linq;
+using Tillory.Debug;
+
+namespace Tillory.Tests;
+
+public sealed class WatchTests : IDisposable
+{
+    private readonly string _content = Directory.CreateTempSubdirectory("tillory").FullName;
+
+    public WatchTests()
+    {
+        foreach (string file in Directory.GetFiles(PlayedGame.ContentFolder()))
+            File.CreateSymbolicLink(Path.Combine(_content, Path.GetFileName(file)), Path.GetFullPath(file));
+    }
+
+    public void Dispose() => Directory.Delete(_content, true);
+
+    [Fact]
+    public void What_was_saved_is_seen_in_the_open_window_and_then_in_the_scene()
+    {
+        using MakersGame game = MakersGame.OpenMenu(content: _content);
+        string notes = Directory.CreateDirectory(Path.Combine(game.Data, "watch")).FullName;
+        Task? closed = null;
+        MainMenuStarter menu = Scenes.Find<MainMenuStarter>()!;
+        MainThread.Post(() =>
+        {
+            var node = new Node("Workshop");
+            node.Keep();
+            node.Add(new Workshop(notes, new GameRemaker(notes).Remake));
+        });
+        game.Wait(1);
+        MainThread.Post(() => closed = menu.WindowsHelper.ShowWindow<AboutWindow>(static window => window.Controller.Show()));
+        game.Until("AboutWindow");
+
+        Change("windows_mainmenu", "<Object size=\"1000 360\">", "<Object name=\"NewLogo\" size=\"1000 360\">");
+        game.Until("NewLogo");
+        game.Wait(1);
+        Assert.Same(menu, Scenes.Find<MainMenuStarter>());
+        Assert.False(closed!.IsCompleted);
+
+        Change("scene_menu", "PlayBody", "NewButton");
+        game.Wait(1);
+        Assert.True(menu.IsAlive());
+        game.Windows.HideAllWindows(force: false);
+        game.Wait(2);
+        Assert.True(closed.IsCompleted);
+        game.Until("NewButton");
+        Assert.Empty(game.Log.Errors);
+    }
+
+    /// <summary>As the content builder does: the table comes last.</summary>
+    private void Change(string bundle, string old, string now)
+    {
+        string path = Path.Combine(_content, bundle + ".bundle"), table = Path.Combine(_content, "bundles.xml");
+        string hash;
+        using (BundleFile before = BundleFile.Open(path))
+        {
+            hash = BundleFile.Write(path + ".new", bundle, before.Dependencies, [.. before.Entries.Select(entry => (entry.Kind, entry.Name,
+                entry.Kind == AssetKind.Template ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
+        }
+        File.Move(path + ".new", path, overwrite: true);
+        XElement bundles = XElement.Load(table);
+        bundles.Elements().Single(entry => (string?)entry.Attribute("name") == bundle).SetAttributeValue("hash", hash);
+        bundles.Save(table + ".new");
+        File.Move(table + ".new", table, overwrite: true);
+    }
+}
