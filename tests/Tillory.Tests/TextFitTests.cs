@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using Tillory.Tutorial;
 
 namespace Tillory.Tests;
 
@@ -77,7 +76,9 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaProgressRewardWindow.Message        MetaProgressRewardWindow/Count
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
+        Meta.MetaShopWindow.Room                     TownShopCard/LimitText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
+        Meta.MetaShopWindow.Room                     Limit/LimitText
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name
         Meta.RestorationObjects.*                    MetaRestorationWindow/Title RuinHint/Title
         Sales.*                                      SaleWindow/Title
