@@ -5,7 +5,7 @@ namespace Tillory.Common.Meta;
 /// <summary>
 /// The menu's buttons lie over the town. Here stands where, so that nothing that the player is to read or tap begins behind them.
 /// </summary>
-public sealed class TownFrame : GameComponent
+public sealed partial class TownFrame : GameComponent
 {
     /// <summary>The first view is looked for in steps of so many units.</summary>
     private const float Step = 75;
@@ -53,6 +53,9 @@ public sealed class TownFrame : GameComponent
 
     /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
     public bool Shows(Rect area) => Shows(area, Vector2.Zero);
+
+    /// <summary>The same for words, which nobody needs to tap away.</summary>
+    public bool CanBeReadAt(Rect area) => Shows(area) && IsFreeForSpeech(area);
 
     /// <summary>
     /// Moves the camera a little, so that the next repair is in plain view, and as few other things as possible wait half behind a button or an edge.
