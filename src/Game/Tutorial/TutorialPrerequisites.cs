@@ -45,9 +45,10 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.HasNonFirstRecommendedUpgrade => HasNonFirstRecommendedUpgrade(),
         TutorialPrerequisiteType.PlayerBoughtUpgradesBefore => _state.FarmController.GetOrderedFarmNames()
             .Exists(_state.UpgradesController.IsAnyUpgradeOnFarmAcquired),
-        TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel => manager.Farm?.CurLevelInfoProvider is { } level
-            && (_state.FarmController.GetUpgradeInfos(level.FarmName) ?? [])
-                .Any(machine => UpgradesController.IsUpgradeAffectedByShield(machine) && level.IsUpgradeUnlocked(machine.Name)),
+        TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel => _state.LevelController.CurLevelId is { } level
+            && (level.IsEndless
+                ? _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlockedEndless(level)
+                : _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName)),
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.StartApplicationVersionIsLess => HasBegunBefore(needed),
