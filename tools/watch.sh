@@ -3,22 +3,14 @@ notes=build/watch
 
 # follow_content: builds what has changed below assets as soon as it is saved. While something is wrong with it, the game goes on with what it had.
 follow_content() {
-    cp -p build/content.stamp "$notes/seen"
-    while sleep 0.2; do
-        changed "$notes/seen" assets || continue
-        touch "$notes/seen"
-        # Code that was changed meanwhile may know names that the builder does not.
-        try_content || { changed build/Tillory.stamp src && (build_code src/Tillory tools/ContentBuilder) && try_content; } || continue
-        cp -p "$notes/seen" build/content.stamp
+    touch "$notes/built" "$notes/code"
+    while [ -d "$notes" ]; do
+        dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
+        # Code that was changed meanwhile may know names that the builder did not.
+        changed "$notes/code" src || continue
+        touch "$notes/code"
+        (build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
     done
-}
-
-try_content() {
-    local code=0
-    dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content 2>"$notes/new" || code=$?
-    cat "$notes/new" >&2
-    mv "$notes/new" "$notes/content.faults"
-    return "$code"
 }
 
 # watch_game ARGUMENT...: plays until somebody closes the game. Code that cannot be changed while it runs starts it again where it was.

@@ -107,6 +107,7 @@ public sealed class DesktopHost : Game
         TellSize();
         _start();
         ShowIcon().Forget();
+        Task.Run(AuthoredTypes.PrepareClasses).Forget();
         GraphicsDevice.Present();   // Some drivers only then see that the window is no longer as small as it was made.
         _lastFrame = Stopwatch.GetTimestamp();
     }

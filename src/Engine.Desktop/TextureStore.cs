@@ -10,6 +10,9 @@ namespace Tillory.Engine.Desktop;
 /// </summary>
 internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 {
+    /// <summary>The longest that a window is larger than it will be. Frames.</summary>
+    private const int Jump = 30;
+
     private static readonly byte[] Band = new byte[1 << 20];
 
     private readonly Texture2D _white = Make(device, new PixelLevels(1, 1, [255, 255, 255, 255]));
@@ -26,8 +29,9 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         for (int i = 0; i < list.Batches.Count; i++)
         {
             if (list.Batches[i].Texture is not { ComesInHalfSize: true } large || IsWhole(large) || !IsBlurred(list, list.Batches[i])) continue;
+            large.LargeFrames = (large.LargeFrames.Last < Time.Frame - 1 ? Time.Frame : large.LargeFrames.First, Time.Frame);
             // At once when a scene opens. Later it may be a window that jumps up, and is that large for a moment only.
-            if (large.Handle == null || Time.Frame - _lastMade < 3 || ++large.LargeShows > 30) large.PrepareAll();
+            if (large.Handle == null || Time.Frame - _lastMade < 3 || Time.Frame - large.LargeFrames.First > Jump) large.PrepareAll();
         }
         bool isOneSharper = false;
         for (int i = 0; i < list.Batches.Count; i++)

@@ -4,7 +4,7 @@ namespace Tillory.Playtester;
 
 /// <summary>
 /// Somebody with any farm, on any day, who taps whatever there is, drags, turns the wheel and hits keys, and understands nothing of it. Now and then the power
-/// fails. The same seed is the same somebody.
+/// fails. The same seed is nearly always the same somebody: what has left memory meanwhile comes back some frames later.
 /// </summary>
 public sealed class Tapper : IDisposable
 {

@@ -104,7 +104,7 @@ internal sealed partial class OneGame : IDisposable
                 await DesktopHost.ComeToFront().WaitAsync(TimeSpan.FromSeconds(Patience));
                 other.WriteByte(1);
             }
-            catch (Exception error) when (error is IOException or TimeoutException)
+            catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)
             {
                 // Whoever asked is gone, or the game is busy with its end.
                 await Task.Delay(TimeSpan.FromSeconds(1));

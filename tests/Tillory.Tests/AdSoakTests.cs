@@ -1,4 +1,3 @@
-using Tillory.Core.Controller.Ads;
 using Tillory.Service.Loading;
 
 namespace Tillory.Tests;

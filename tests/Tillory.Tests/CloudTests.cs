@@ -53,8 +53,85 @@ public sealed class CloudTests : PlayedGame
         Until("SettingsButton");
         for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
         Assert.Equal(4, State.ProgressController.NextLevelId!.LevelIndex);
-        Assert.True(File.Exists(Path.Combine(Data, "save.xml.replaced")));
-        Assert.Empty(Errors);
+
+        // It was only set aside, and when the player wants it back, the other machine follows.
+        Until("FarmChoiceWindow");
+        Assert.Equal(("Level 5", "Level 4"), (Read("Here/Level"), Read("Other/Level")));
+        Wait(1);
+        Press("Other/Keep");
+        Wait(1);
+        Until("SettingsButton");
+        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Rest(this);
+        _other.Start();
+        _other.Until("FarmChoiceWindow");
+        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Empty(Errors.Concat(_other.Errors));
+    }
+
+    /// <summary>Neither farm is harmed by a key that somebody copies over another one.</summary>
+    [Theory]
+    [InlineData("Here", 12, 8)]
+    [InlineData("Other", 8, 12)]
+    public void A_key_that_comes_to_another_farm_asks_which_one_stays(string choice, int level, int setAside)
+    {
+        Begin(this, level: 8, day: 1);
+        Begin(_other, level: 12, day: 2);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"), overwrite: true);
+        _other.Start();
+        _other.Until("FarmChoiceWindow");
+        _other.Wait(1);
+        _other.PressKey(Key.Escape);   // There has to be an answer.
+        _other.Wait(1);
+        _other.Press(choice + "/Keep");
+        _other.Wait(1);
+        _other.Until("SettingsButton");
+        Rest(_other);
+        Assert.Equal(level, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal($"{setAside}", State.ReadSetAside()!.SelectSingleNode("root/progress/@level")!.Value);
+        Start();
+        Until("SettingsButton");
+        Assert.Equal(level, State.ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
+    public void A_damaged_key_is_told_with_the_name_of_its_player()
+    {
+        Begin(this, level: 8, day: 1);
+        string player = State.StateController.PlayerId;
+        File.WriteAllText(Path.Combine(Data, "player.key"), "half a k");
+        Start();
+        Until("InformationWindow");
+        string told = Read("MessageText");
+        Assert.Contains(player, told);
+        Assert.Contains(Data, told);
+    }
+
+    [Fact]
+    public void A_newer_farm_in_the_cloud_waits_for_the_menu_to_say_so()
+    {
+        Begin(this, level: 8, day: 1);
+        string saved = Directory.GetFiles(Path.Combine(Data, "server"), "save.*.json", SearchOption.AllDirectories).Max()!;
+        File.WriteAllText(saved, File.ReadAllText(saved).Replace(FarmContext.Version.ClientVerString, "9.0.0.0", StringComparison.Ordinal));
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        _other.Start();
+        _other.Until("ForceUpdateWindow", "Skip");
+        Assert.Equal(("MainMenu", ForceUpdateReason.SaveFromFuture), (Scenes.Active.Name, Scenes.Find<ForceUpdateWindow>()!.Reason));
+    }
+
+    private static string Read(string label) => Scenes.FindAll(label).Single().Get<Label>()!.Text;
+
+    /// <summary>Somebody has played there before, and been seen by the server.</summary>
+    /// <param name="day">When that farm began.</param>
+    private static void Begin(PlayedGame game, int level, int day)
+    {
+        File.WriteAllText(Path.Combine(game.Data, "save.xml"), $"""
+            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}
+              <advertisement first_launch_time="{day * 100_000}"/></root>
+            """);
+        game.Start();
+        game.Until("SettingsButton");
+        Rest(game);
     }
 
     private void Win(int levels)

@@ -1,5 +1,4 @@
 using System.Xml;
-using Tillory.Core.Controller.Ads;
 using Tillory.Service.Loading;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml;
+using QN.Analytics;
 using Tillory.Core.Controller.State;
 using Tillory.Events.Windows;
 using Tillory.Service.Loading;
@@ -9,6 +10,9 @@ namespace Tillory.Tests;
 /// <summary>A road of two wins that has no map: a building in the town stands for it.</summary>
 public sealed class RoadBuildingTests : IDisposable
 {
+    private const string Level =
+        "<level_info visitors='4' spawn='2s' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level_info>";
+
     private readonly MenuGame _game = new("""farm="America" level="20" """);
 
     private static StrikeEventController Road => GameState.Instance.StrikeEventController;
@@ -85,13 +89,41 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
 
+    /// <summary>The road counts on when a level is lost, and others may hear of the end before it does.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_try_is_told_with_the_same_number_at_its_start_and_at_its_end(bool isWon)
+    {
+        List<object?> tries = [];
+        EventManager.Subscribe<IAnalyticsEvent>(this, told =>
+        {
+            if (told.EventName is "event_level_start" or "event_level_won" or "event_level_quit") tries.Add(told.EventProperties!["attempt"]);
+        });
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+        OpenRoad();
+        TapBuilding();
+        _game.Press("NextLevel/Play");
+        _game.Until("HideButton");
+        _game.PressAway("HideButton");
+        FarmManager kitchen = Scenes.Find<FarmStarter>()!.Level.FarmManager;
+        _game.Until(() => kitchen.IsLevelActive);
+        MainThread.Post(() =>
+        {
+            if (isWon) kitchen.StartCompleteLevel(forceWin: true);
+            else kitchen.LoseLevel(LevelLimitType.None, preemptively: true);
+        });
+        _game.Wait(.5f);
+        Assert.Equal([1, 1], tries);
+    }
+
     private void OpenRoad(string building = "bandstand")
     {
         var road = new XmlDocument();
         road.LoadXml($"""
             <event><common id="music" enabled="true" start_time="2020-01-01" end_time="2090-01-01" unlock_level="America,1" custom_view_id="{building}"/>
               <visitors><visitor value="girl"/></visitors><reward soft="100"/>
-              <levels_info farm_name="America"><level><level_info/></level><level><level_info/></level></levels_info></event>
+              <levels_info farm_name="America"><level>{Level}</level><level>{Level}</level></levels_info></event>
             """);
         var info = new StrikeEventEventInfo();
         Assert.True(ConfigRecords.Parser.ParseConfig(info, road.DocumentElement, 0));

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using Tillory.Tutorial;
 
 namespace Tillory.Tests;
 
@@ -34,6 +33,7 @@ public sealed class TextFitTests : PlayedGame
         Common.ForceUpdateWindow.*                   ForceUpdateWindow/Message
         Common.Info*.Message                         MessageText
         Common.Info*.Title                           InformationWindow/TitleText
+        Common.PlayWindow.OnceMore*                  Cheer
         Common.PlayWindow.*Title*                    Normal Hard Superhard
         Common.Price                                 Buy/Text
         Common.TimeDelta.PrettyShort*                DeliveryTime FarmUpgradeValue/New FarmUpgradeValue/Old GiftSlot/Value LivesText Timer
@@ -77,6 +77,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
+        Meta.MetaShopWindow.Room                     Limit/LimitText
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name
         Meta.RestorationObjects.*                    MetaRestorationWindow/Title RuinHint/Title
         Sales.*                                      SaleWindow/Title
@@ -109,8 +110,9 @@ public sealed class TextFitTests : PlayedGame
             .Where(static template => template.Model.GetAllBelow<Label>(true).Count > 0)
             .SelectMany(template => SpotsIn(template.Create(page), template.Name, ids))
             .Concat(SpotsIn(Scenes.Find<ComicsManager>()!.Node, "Comics", ids))];
-        Assert.Empty(spots.Where(static spot => spot.Ids.Length == 0).Select(static spot => $"{nameof(Written)} does not say what {spot.Place} shows.")
-            .Concat(Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}.")));
+        string[] unknown = [.. spots.Where(static spot => spot.Ids.Length == 0).Select(static spot => $"{nameof(Written)} does not say what {spot.Place} shows."),
+            .. Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}.")];
+        Assert.True(unknown.Length == 0, string.Join('\n', unknown));
 
         foreach (SystemLanguage language in LocaleUtils.SupportedLanguages)
         {

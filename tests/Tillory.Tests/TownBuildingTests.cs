@@ -57,6 +57,18 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Its own cell is the nearest one, and the player holds the one behind.</summary>
+    [Fact]
+    public void Whoever_lets_go_of_a_house_has_it_under_the_pointer()
+    {
+        _game.LookAt(4, 0);
+        Vector2 house = TownGame.PointOf(3, -1);
+        _game.Hold(house);
+        Assert.Equal(new GridCoords(2, -2), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+        _game.Release(house);
+        Assert.Equal(new GridCoords(3, -1), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+    }
+
     [Fact]
     public void A_road_is_drawn_to_and_fro_and_cleared()
     {
@@ -106,6 +118,29 @@ public sealed class TownBuildingTests : IDisposable
         _game.OpenTown();
         Assert.Equal((1, before), (_game.Meta.GetStoredObjectAmount("Bench"), _game.Things));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Hidden by a house, it can be seen and taken hold of all the same.</summary>
+    [Fact]
+    public void What_stands_before_a_building_in_the_hand_turns_faint()
+    {
+        SpriteView front = _game.Find("House_0_1").Node.Find("Picture")!.Get<SpriteView>()!;
+        _game.LookAt(4, -5);
+        _game.Building.StartPlacingBuilding("House_0", isPlacingStoredBuilding: false);
+        _game.LookAt(9, 0);
+        _game.Game.Step(3);
+        Assert.Equal(1, front.Alpha);
+        _game.Building.TryPlaceSelectedObject(new GridCoords(8, -1));
+        _game.Game.Step(3);
+        Assert.InRange(front.Alpha, .1f, .5f);
+
+        Vector3 held = _game.Building.MetaObjectPlacer.SelectedObject!.Node.Position;
+        Vector2 wall = _game.Town.Camera.ToScreen(held + new Vector3(0, 60, 0));
+        Assert.True(front.Covers(new Vector2(held.X, held.Y + 60)));
+        _game.Drag(wall, wall + TownGame.PointOf(12, -1) - TownGame.PointOf(8, -1));
+        Assert.Equal(new GridCoords(12, -1), _game.Building.MetaObjectPlacer.SelectedCoords);
+        _game.Game.Step(3);
+        Assert.Equal(1, front.Alpha);
     }
 
     /// <summary>Whoever leaves the town with a house in the hand finds it where it stood.</summary>

@@ -17,7 +17,7 @@ public sealed class TownHomeTests : IDisposable
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="300"/></root>""");
         _game.Start();
         _game.Until("PlayButton");
-        _game.Wait(2);
+        _game.Wait(6);
         int taps = 0;
         for (; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
         _game.Wait(4);
@@ -25,6 +25,34 @@ public sealed class TownHomeTests : IDisposable
         Assert.Equal("main_house_step_1", Find("MainHouse").Node.GetBelow<SpriteView>()!.Sprite!.Name);
         Assert.True(EventSystem.Enabled);
         Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(1720, 720)]
+    public void Who_comes_home_for_the_first_time_sees_the_town_and_then_all_of_the_old_house(int width, int height)
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="300"/></root>""");
+        _game.Start();
+        Screen.SetSize(width, height);
+        for (int i = 0; !RunningLesson.Is("MetaMainHouseRestoration"); i++)
+        {
+            Assert.True(i < 200);
+            _game.Windows.HideAllWindows(force: true);
+            _game.Wait(.1f);
+        }
+        Node teacher = TutorialManager.Instance!.TutorialStepView.Bubble.Node;
+        _game.Wait(1.5f);
+        Assert.Equal((MetaCommonComponents.MaxCameraSize, false, false), (Town.Camera.Size, teacher.ActiveInTree, HoleScreen.Instance!.IsActive));
+
+        _game.Wait(4);
+        Assert.True(teacher.ActiveInTree);
+        Rect house = Town.BuildManager.IdToPlacedObject["MainHouse"].Node.Find("Picture")!.Get<SpriteView>()!.Bounds;
+        Assert.Equal(house, house.Intersect(Town.Camera.View));
+        Assert.All([teacher, Town.Frame!.TopBar, Town.Frame.BottomBar], before => Assert.False(before.Rect!.Local.Transform(before.World).Overlaps(house), before.Name));
+        Assert.True(house.Height > Town.Camera.View.Height * .35f);
     }
 
     /// <summary>Another building is on its way: only the market's builders hurry for free.</summary>

@@ -15,6 +15,7 @@ internal sealed class TownLife : IDisposable
     private readonly Chance _chance;
     private readonly CareerLevel[] _career;
     private readonly Dictionary<string, (string Customer, double Since)> _heads = [];
+    private readonly Dictionary<string, (string Wish, double Since)> _wishes = [];
     private Headless _game = null!;
     private TownPlayer _player = null!;
     private int _unpaidUpgrades;
@@ -135,10 +136,19 @@ internal sealed class TownLife : IDisposable
     {
         foreach (BaseRuntimeMetaPlacedEntityState placed in Town.PlacedStates.Values)
         {
+            if (placed is RuntimeMetaPlacedHouseState house) WatchWish(house);
             if (placed is not IMetaResourceProvider { QueueLogic: { CurQueueSize: > 0 } queue }) continue;
             string first = queue.GetState().QueuedCharacterIds[0];
             if (!_heads.TryGetValue(placed.Id, out (string Customer, double Since) head) || head.Customer != first) _heads[placed.Id] = (first, Report.Seconds);
             else Report.OnWaited(Report.Seconds - head.Since, $"{placed.Type} for {Town.ActiveCharacterStates[first].GetRequestedResourceType()}");
         }
+    }
+
+    /// <summary>A wish is there again when the game is opened.</summary>
+    private void WatchWish(RuntimeMetaPlacedHouseState house)
+    {
+        string wish = house.RequestedResourceType;
+        if (!_wishes.TryGetValue(house.Id, out (string Wish, double Since) open) || open.Wish != wish) _wishes[house.Id] = (wish, Report.Seconds);
+        else if (wish.Length > 0) Report.OnWished(Report.Seconds - open.Since, $"{house.Id} for {wish}");
     }
 }

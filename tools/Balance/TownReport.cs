@@ -29,6 +29,12 @@ internal sealed class TownReport
     /// <summary>Where that was, and for what.</summary>
     public string WaitedAt { get; private set; } = "";
 
+    /// <summary>Seconds that a house waited for what it wanted, at the most.</summary>
+    public double LongestWish { get; private set; }
+
+    /// <summary>Which, and for what.</summary>
+    public string Wished { get; private set; } = "";
+
     public int LevelCoins { get; set; }
     public int TownCoins { get; set; }
     /// <summary>Repairs that took more than one level to pay, with how many.</summary>
@@ -53,9 +59,17 @@ internal sealed class TownReport
         WaitedAt = place;
     }
 
+    public void OnWished(double seconds, string what)
+    {
+        if (seconds <= LongestWish) return;
+        LongestWish = seconds;
+        Wished = what;
+    }
+
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, "
             + $"{LongestSaving} to pay for one ({string.Join(", ", Late)}); "
         + $"the town gave {TownCoins} coins, {100.0 * TownCoins / Math.Max(1, LevelCoins):0} % of what levels paid; "
-        + $"{LongestWait:0} s at the head of a queue at the most, {WaitedAt}; {Errors.Count} errors; {Speed:0} times as fast as life");
+        + $"{LongestWait:0} s at the head of a queue at the most, {WaitedAt}; "
+        + $"{LongestWish:0} s with one wish, {Wished}; {Errors.Count} errors; {Speed:0} times as fast as life");
 }

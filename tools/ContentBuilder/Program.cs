@@ -1,11 +1,11 @@
 using Tillory.ContentBuilder;
-using Tillory.ContentBuilder.Configs;
 
-const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE]: "
-    + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT.";
+const string Usage = "ContentBuilder ASSETS OUTPUT [--only BUNDLE | --for-game FOLDER]: "
+    + "turns the texts and pictures below ASSETS into the bundles that the game loads from OUTPUT. "
+    + "For a game that is open it does so after every change, until something is wrong, and tells that in FOLDER.";
 const int MostNames = 8;
 
-if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
+if (args is not ([_, _] or [_, _, "--only" or "--for-game", _]) || !Directory.Exists(args[0]))
 {
     Console.Error.WriteLine(args.Length >= 2 && !Directory.Exists(args[0]) ? $"There is no folder {args[0]}." : Usage);
     return 2;
@@ -13,15 +13,38 @@ if (args is not ([_, _] or [_, _, "--only", _]) || !Directory.Exists(args[0]))
 
 // Bundles are checked side by side, and the first of them may already ask for it.
 ProjectContextResolver.Register<BuilderProject>();
-var build = new ContentBuild(args[0], args[1], BuildSteps.All);
-bool isDone = build.Run(args.Length == 4 ? args[3] : null);
-foreach (string line in build.Problems.Lines()) Console.Error.WriteLine(line);
-if (isDone && build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
-if (isDone) ServedPictures.Write(args[0], args[1], build.Problems);
-if (!isDone) Console.Error.WriteLine($"{build.Problems.Errors} errors, no content was written.");
-else if (build.Written.Count > 0)
+if (args is not [_, _, "--for-game", var folder])
 {
-    string bundles = build.Written.Count > MostNames ? $"{build.Written.Count} bundles" : string.Join(", ", build.Written);
-    Console.WriteLine($"Built {bundles}; {build.Made} pictures, sounds and the like were new.");
+    Problems problems = Build(args is [_, _, "--only", var bundle] ? bundle : null);
+    return Tell(problems.Lines(), problems.Errors);
 }
-return isDone ? 0 : 1;
+
+var game = new OpenGame(folder, args[0]);
+while (game.WaitForChange())
+{
+    IReadOnlyList<string> errors = Build().ErrorLines();
+    game.Tell(errors);
+    if (errors.Count > 0) return Tell(errors, errors.Count);
+}
+return 0;
+
+Problems Build(string? only = null)
+{
+    var build = new ContentBuild(args[0], args[1], BuildSteps.All);
+    if (!build.Run(only)) return build.Problems;
+    if (build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
+    ServedPictures.Write(args[0], args[1], build.Problems);
+    if (build.Written.Count > 0)
+    {
+        string bundles = build.Written.Count > MostNames ? $"{build.Written.Count} bundles" : string.Join(", ", build.Written);
+        Console.WriteLine($"Built {bundles}; {build.Made} pictures, sounds and the like were new.");
+    }
+    return build.Problems;
+}
+
+static int Tell(IReadOnlyList<string> lines, int errors)
+{
+    foreach (string line in lines) Console.Error.WriteLine(line);
+    if (errors > 0) Console.Error.WriteLine($"The content has {errors} errors.");
+    return errors > 0 ? 1 : 0;
+}

@@ -73,7 +73,7 @@ public sealed class GameRemaker
             File.WriteAllText(_place, $"{Scenes.Active.Name}\n{Levels.CurLevelId?.FarmName},{Levels.CurLevelId?.LevelIndex}");
             await Frames.Until(() => !IsSettled || _isSceneOld && IsFree);
             _isSceneOld = false;
-            if (IsSettled) await Open(Scenes.Active.Name, Levels.PrevLevelId);
+            if (IsSettled) await Open(Scenes.Active.Name, LoadingService.CurSceneType == SceneType.Farm ? Levels.PrevLevelId : null);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class GameRemaker
         Open(place[0], place[1].Length > 1 ? LevelId.FromString(place[1]) : null).Forget(this);
     }
 
-    /// <param name="level">To be played there when the game knows of none.</param>
+    /// <param name="level">To be played there when the game knows of none, as after a level's end.</param>
     private static async Task Open(string scene, LevelId? level)
     {
         if (Levels.CurLevelId == null && level != null) Levels.StartLevel(level, [], recommendedPreLevelBoosterActive: false);

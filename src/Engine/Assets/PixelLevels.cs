@@ -10,16 +10,21 @@ public sealed unsafe class PixelLevels : IDisposable
 {
     private const int BytesPerPixel = 4;
 
-    /// <summary>Linux takes back at once only pieces that are larger than 32 MiB. What is never written to needs no memory.</summary>
-    private const int Large = 1 << 20, LargestKept = 32 << 20;
+    /// <summary>An option of Linux: pieces of memory from this size on go back to the system as soon as they are free. Else it learns to keep them.</summary>
+    private const int SizeOfLent = -3, Large = 1 << 20;
 
     private byte* _bytes;
+
+    static PixelLevels()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint setOption))
+            _ = ((delegate* unmanaged<int, int, int>)setOption)(SizeOfLent, Large);
+    }
 
     public PixelLevels(int width, int height, int count)
     {
         (Width, Height, Count) = (width, height, count);
-        int length = StartOf(count);
-        _bytes = (byte*)NativeMemory.Alloc((nuint)(length < Large ? length : Math.Max(length, LargestKept + 1)));
+        _bytes = (byte*)NativeMemory.Alloc((nuint)StartOf(count));
     }
 
     /// <summary>One picture without mipmaps.</summary>

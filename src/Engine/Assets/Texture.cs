@@ -21,8 +21,8 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
     /// <summary>What the host keeps for this texture.</summary>
     public IDisposable? Handle { get; set; }
 
-    /// <summary>For the host: how often something of it was drawn so large that half its size is not enough.</summary>
-    public int LargeShows { get; set; }
+    /// <summary>For the host: from which frame to which something of it was drawn so large that half its size is not enough.</summary>
+    public (int First, int Last) LargeFrames { get; set; }
 
     /// <summary>Half its size is enough so far, see <see cref="PrepareAll"/>.</summary>
     public bool ComesInHalfSize => _halfSize != null && _pixels is { HasBegun: false };
@@ -59,10 +59,16 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
         return next;
     }
 
-    protected internal override void Release()
+    /// <summary>Takes no more memory of the host's until it is drawn again.</summary>
+    public void PutAway()
     {
         Handle?.Dispose();
         Handle = null;
+    }
+
+    protected internal override void Release()
+    {
+        PutAway();
         _pixels = _halfSize = null;
         _next = null;
     }

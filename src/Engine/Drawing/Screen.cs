@@ -9,7 +9,6 @@ public static class Screen
 
     public static int Width { get; private set; } = 1920;
     public static int Height { get; private set; } = 1080;
-    public static float Aspect => (float)Width / Height;
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>Fired after the window got another size.</summary>

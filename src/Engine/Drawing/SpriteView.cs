@@ -74,6 +74,27 @@ public sealed class SpriteView : Drawable
 
     public Shine? Shine { get; set; }
 
+    /// <summary>The part of the world in which the picture lies.</summary>
+    public Rect Bounds => _rect.Transform(Node.World);
+
+    /// <summary>Whether the picture fills this point of the world.</summary>
+    public bool Covers(Vector2 world)
+    {
+        Vector3 local = Node.ToLocal(new Vector3(world, 0));
+        return CoversLocally(new Vector2(local.X, local.Y));
+    }
+
+    internal bool CoversLocally(Vector2 point)
+    {
+        if (!IsActiveAndEnabled || _sprite is not { } sprite) return false;
+        if (FlipX) point.X = -point.X;
+        if (FlipY) point.Y = -point.Y;
+        Rect area = sprite.Area;
+        Vector2 place = point + sprite.Pivot;
+        if (!area.Contains(place)) return false;
+        return sprite.Corners.Length == 0 || Outline.IsInside(sprite.Corners, (place - new Vector2(area.X, area.Y)) / area.Size);
+    }
+
     protected internal override void Draw(DrawList list)
     {
         if (_sprite is not { } sprite || _bits == 0) return;

@@ -123,15 +123,6 @@ public sealed class FigurePlayer
         TellNotices();
     }
 
-    /// <summary>For whoever was just told something: what has happened since stays untold.</summary>
-    public void DropNotices() => _untold.Clear();
-
-    /// <summary>The slots show again what the figure's setup pose has them show.</summary>
-    public void ResetSlots()
-    {
-        foreach (PosedSlot slot in _pose?.Slots ?? []) slot.Reset();
-    }
-
     /// <summary>None, after a report, when the figure has no slot of this name.</summary>
     public PosedSlot? Slot(string name)
     {

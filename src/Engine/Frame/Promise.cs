@@ -67,10 +67,6 @@ public sealed class Promise : PromiseBase
         return first;
     }
 
-    /// <summary>One after the other: a step begins when the one before it is resolved. After a rejection no further step begins.</summary>
-    public static Promise InOrder(IEnumerable<Func<Promise>> steps) =>
-        steps.Aggregate(Resolved(), (before, step) => before.Then(step));
-
     public void Resolve()
     {
         CheckPending();

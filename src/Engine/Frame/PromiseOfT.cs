@@ -48,13 +48,5 @@ public sealed class Promise<T> : PromiseBase
         return this;
     }
 
-    /// <summary>A rejection ends here: the promise returned resolves with what the handler makes of it.</summary>
-    public Promise<T> Recover(Func<Exception, T> handler)
-    {
-        var next = new Promise<T>();
-        WhenSettled(() => next.Attempt(() => next.Resolve(Error != null ? handler(Error) : _value)));
-        return next;
-    }
-
     public PromiseAwaiter<T> GetAwaiter() => new(this);
 }

@@ -16,8 +16,6 @@ public static class Keys
     /// <summary>Escape or Backspace was released: the player wants to leave what is open.</summary>
     public static bool WasBackReleased => WasReleased(Key.Escape) || !IsTyping && WasReleased(Key.Backspace);
 
-    public static bool IsAnyHeld => Array.IndexOf(_held, true) >= 0;
-
     public static bool IsHeld(Key key) => _held[(int)key];
 
     /// <summary>It went down since the last frame, and may be up again.</summary>

@@ -11,9 +11,6 @@ public static class RectMotions
 
     public static Motion SizeTo(this UiRect rect, Vector2 end, float seconds) => Motion.To(rect.Node, () => rect.Size, size => rect.Size = size, end, seconds);
 
-    public static Motion WidthTo(this UiRect rect, float end, float seconds) =>
-        Motion.To(rect.Node, () => rect.Size.X, width => rect.Size = rect.Size with { X = width }, end, seconds);
-
     public static Motion OffsetMinTo(this UiRect rect, Vector2 end, float seconds) =>
         Motion.To(rect.Node, () => rect.OffsetMin, offset => rect.OffsetMin = offset, end, seconds);
 

@@ -73,11 +73,8 @@ public abstract partial class Motion
         if (Whole._state == State.Paused) Whole._state = State.Playing;
     }
 
-    /// <summary>Puts back the values it began with, and pauses.</summary>
-    public void Rewind() => Whole.BeginAnew(State.Paused);
-
     /// <summary>Plays from the beginning, delay included, between the same values as the first time.</summary>
-    public void Restart() => Whole.BeginAnew(State.Playing);
+    public void Restart() => Whole.BeginAnew();
 
     /// <summary>Jumps to the end. All that is left to call is called, in order, before this returns. An endless motion ends with its present cycle.</summary>
     public void Complete() => Whole.JumpToEnd(true);
@@ -193,13 +190,13 @@ public abstract partial class Motion
         Show(time, tell && IsForth);
     }
 
-    private void BeginAnew(State state)
+    private void BeginAnew()
     {
         if (_state == State.Over) return;
         _interventions++;
         Go(Before, false);
         _clock = -_delay;
-        _state = state;
+        _state = State.Playing;
     }
 
     private void JumpToEnd(bool tell)

@@ -15,8 +15,6 @@ public sealed class SceneLoad(string name, SceneMode mode)
 
     public bool IsDone => _opened.Task.IsCompletedSuccessfully;
 
-    public Task<Scene> Task => _opened.Task;
-
     public TaskAwaiter<Scene> GetAwaiter() => _opened.Task.GetAwaiter();
 
     internal void Finish(Scene scene) => _opened.SetResult(scene);

@@ -36,6 +36,8 @@ internal sealed class AuthoredType
 
     public static AuthoredType Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredType(type));
 
+    public static void Forget() => Known.Clear();
+
     public AuthoredField? Find(string name) => _fields.GetValueOrDefault(name);
 
     public bool Is(Type type) => type.IsAssignableFrom(_type);

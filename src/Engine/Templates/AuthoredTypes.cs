@@ -28,6 +28,13 @@ public static class AuthoredTypes
     /// <summary>Looks for all classes now, so that the first template need not.</summary>
     public static void Prepare() => ByName();
 
+    /// <summary>Looks at each class that templates may name, which takes a while: meant for another thread while the game begins.</summary>
+    public static void PrepareClasses()
+    {
+        foreach (Type type in ByName().SelectMany(static types => types))
+            if (Fits(type, typeof(Component)) || Fits(type, typeof(Record))) AuthoredType.Of(type);
+    }
+
     /// <summary>
     /// The classes of this name that can stand where <paramref name="wanted"/> is asked for. When there are several, authors write the name
     /// with the namespace.
@@ -37,6 +44,13 @@ public static class AuthoredTypes
         if (wanted.Name == name && Fits(wanted, wanted)) return [wanted];
         string shortName = name[(name.LastIndexOf('.') + 1)..];
         return [.. ByName()[shortName].Where(type => Fits(type, wanted) && (name == shortName || name == FullNameOf(type)))];
+    }
+
+    /// <summary>The runtime calls it when code was changed in the running game: there may be new classes, and known ones may have new fields.</summary>
+    internal static void ClearCache(Type[]? changed)
+    {
+        _byName = null;
+        AuthoredType.Forget();
     }
 
     internal static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');

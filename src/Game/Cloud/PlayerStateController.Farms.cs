@@ -32,7 +32,12 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()
     {
-        if (!IsReplaced || Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) is not { } other) return null;
+        if (!IsReplaced) return null;
+        if (Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) is not { } other)
+        {
+            IsReplaced = false;
+            return null;
+        }
         return new FarmChoice(FarmGlance.Read(Owner.Describe())!, other, isHere =>
         {
             IsReplaced = false;
@@ -64,10 +69,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     {
         int chosenAt = remote.SelectSingleNode($"root/{Name}")?.GetAttrValue("chosen_at", -1) ?? -1;
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
-        if (FarmGlance.Read(Owner.Describe()) is not { } here || FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
-        if (here.IsWorthKeeping && there.IsWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
-        if (here.Mark == Saved.Exchanged || _comparator!.Compare(remote) == StateCompareResult.Remote) return Verdict.GiveWay;
-        return here.Lacks(there) ? Verdict.Ask : Verdict.Stay;
+        FarmGlance here = FarmGlance.Read(Owner.Describe())!;
+        FarmGlance? there = FarmGlance.Read(remote);
+        if (here.IsWorthKeeping && there is { IsWorthKeeping: true } && !here.IsSameFarm(there)) return Verdict.Ask;
+        if (there != null && here.Mark == Saved.Exchanged || _comparator!.Compare(remote) == StateCompareResult.Remote) return Verdict.GiveWay;
+        return there != null && here.Lacks(there) ? Verdict.Ask : Verdict.Stay;
     }
 
     private void Settle(StateUploadResult<string> result)

@@ -1,5 +1,4 @@
 using System.Xml;
-using QN.Utils.Encoding;
 
 namespace Tillory.Core.Controller;
 
@@ -255,7 +254,9 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
 
     private void OnLogout(bool isSomebodyLeft, bool shouldReplace)
     {
+        // What this farm has exchanged, and where it was preferred, was in another player's cloud.
         Saved.ChosenAt = -1;
+        Saved.Exchanged = "";
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
         SetLastUpdatedVersion(-1, shouldReplace);

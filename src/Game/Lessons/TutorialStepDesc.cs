@@ -49,6 +49,9 @@ public sealed class TutorialStepDesc
     /// <summary>The place of the town that the camera shows.</summary>
     public string MetaCameraPositionId { get; init; } = "";
 
+    /// <summary>Seconds in which the player sees the town as it is. Then the camera sets out, and nobody says a word until it is there.</summary>
+    public float MetaCameraPositioningDelay { get; init; }
+
     public float MetaCameraPositioningDuration { get; init; } = .5f;
     public float MetaCameraSize { get; init; }
 

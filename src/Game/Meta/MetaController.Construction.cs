@@ -23,7 +23,7 @@ public sealed partial class MetaController
         {
             Log.TraceErrorFormat(FarmLogTag.Meta, "Unexpected scenario: can't ad skip finish object building '{0}'", id);
         }
-        RuntimeMetaGridState!.OnBuildingSkipped(placed);
+        RuntimeMetaGridState!.BeforeEdit?.SkipWork(placed);
         Owner.Save();
     }
 
@@ -31,7 +31,7 @@ public sealed partial class MetaController
     public bool TrySoftSkipBuilding(string id)
     {
         if (!TryGetPlacedObject(id, out BaseRuntimeMetaPlacedObjectState? placed) || !placed.TryFinishBuilding()) return false;
-        RuntimeMetaGridState!.OnBuildingSkipped(placed);
+        RuntimeMetaGridState!.BeforeEdit?.SkipWork(placed);
         EventManager.Fire(new MetaBuildingSoftSkipped());
         return true;
     }

@@ -41,11 +41,10 @@ public class FarmStarter : CommonStarter
         LevelPace pace = CreatePace(info);
         var visitors = new VisitorsManager(VisitorPlacesController, info, pause, pace, context.EngineContext);
         var exitWindows = new FarmLevelExitWindowsManager(state, info, context.LoadingService);
-        WindowsHelper = new FarmWindowsHelper(context.WindowManager, pause, info, exitWindows);
+        WindowsHelper = new FarmWindowsHelper(context.WindowManager);
         var manager = new FarmManager(state, info, visitors, pause, pace, context.EngineContext) { Windows = LevelWindows, LimitLossAnim = LimitLossAnim };
         _analytics = new FarmAnalyticsManager(state, info, manager);
         exitWindows.Windows = WindowsHelper;
-        WindowsHelper.FarmManager = manager;
         Level = new Level
         {
             Farmer = Farmer,
@@ -65,7 +64,7 @@ public class FarmStarter : CommonStarter
             VisitorsController = state.VisitorsController,
             Chance = state.LevelController.LevelChance,
         };
-        WindowsHelper.Kitchen = Level;
+        WindowsHelper.Init(Level, exitWindows);
         InitComponents(Level);
         MachinesGraphicsOrderer?.ReorderSprites();
         FarmerGraphicsOrderer?.ReorderSprites();

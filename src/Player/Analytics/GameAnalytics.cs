@@ -29,6 +29,7 @@ public sealed class GameAnalytics : SingleInstance<GameAnalytics>
     {
         Amplitude = new AnalyticsFacade(amplitude, custom);
         Adjust = new AdjustAnalyticsWrapper(adjust);
+        if (adjust != null) EngineContext.Instance.Node.Add(new AdjustBehaviourWrapper()).Init(adjust);
         DevToDev = new DevToDevWrapper(devToDev);
     }
 }

@@ -2,8 +2,8 @@ using System.IO.Compression;
 using System.Text;
 using System.Xml;
 using QN.Bundles;
-using Tillory.Server;
 using Tillory.Core.Common;
+using Tillory.Server;
 using Tillory.Utils;
 
 namespace Tillory.ContentBuilder.Tests.Configs;

@@ -36,6 +36,12 @@ public sealed class TownCheckerTests : IDisposable
             <level buildings="5"><reward buildings="6"/></level>
             <endless_level buildings="15" buildings_interval="10"><reward buildings="5" soft="50"/><complete_reward soft="50"/></endless_level></root>
             """,
+        ["texts/English/town_objects.xml"] = """
+            <root><group name="Meta">
+            <group name="Objects"><text name="Stone" text="Stone"/><text name="Field" text="Field"/><text name="Shop" text="Shop"/></group>
+            <group name="ObjectDescs"><text name="Stone" text="Lies."/><text name="Field" text="Grows."/><text name="Shop" text="Sells."/></group>
+            </group></root>
+            """,
         ["bundles/metaprefabssetup/Barn.xml"] = "<Object><PlaceableMetaObject gridArea='2 2'/></Object>",
         ["bundles/metaprefabssetup/Field.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
         ["bundles/metaprefabssetup/Shop.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
@@ -47,7 +53,7 @@ public sealed class TownCheckerTests : IDisposable
     public void Dispose() => _files.Dispose();
 
     [Theory]
-    [InlineData("MetaConfig", 3, "", "", "")]
+    [InlineData("MetaConfig", 3, "", "")]
     [InlineData("MetaConfig", 5, "value=\"1, 0\"", "value=\"1, 5\"",
         "no way leads from the main road's first cell to 1, 5: the main road must be one piece")]
     [InlineData("MetaConfig", 4, "unlock_buildings=\"5\"><zone/>", "unlock_buildings=\"5\"><zone/><zone/>",
@@ -63,7 +69,9 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaConfig", 7, "<price/><production", "<price/><build_limit initial_limit=\"1\"/><production",
         "old ones take all places for \"Field\": let the initial_limit be 2 at least")]
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
-        "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?")]
+        "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?",
+        "\"Stome\" has no name: write the text \"Meta.Objects.Stome\"",
+        "\"Stome\" has no description: write the text \"Meta.ObjectDescs.Stome\"")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
     [InlineData("MetaRestorationConfig", 4, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
@@ -77,10 +85,10 @@ public sealed class TownCheckerTests : IDisposable
         "the repeating level must begin with 15 buildings, one interval after the last level")]
     [InlineData("MetaFarmLevelsConfig", 3, "soft=\"50\"/></endless", "soft=\"60\"/></endless",
         "an endless purse: ten of the cheapest decorations cost 100 coins and bring 110")]
-    public void Whatever_would_spoil_a_town_is_told_with_its_line(string config, int line, string part, string mistake, string problem)
+    public void Whatever_would_spoil_a_town_is_told_with_its_line(string config, int line, string part, string mistake, params string[] problems)
     {
         foreach ((string path, string text) in Town)
             _files.With(path, part.Length > 0 && path.EndsWith($"/{config}.xml", StringComparison.Ordinal) ? text.Replace(part, mistake) : text);
-        Assert.Equal(problem.Length == 0 ? [] : [$"assets/configs/Meta/{config}.xml({line}): {problem}"], _files.Build(new ConfigStep()).Problems.Lines());
+        Assert.Equal(problems.Select(problem => $"assets/configs/Meta/{config}.xml({line}): {problem}"), _files.Build(new ConfigStep()).Problems.Lines());
     }
 }

@@ -11,13 +11,14 @@ public sealed class FontStepTests : IDisposable
     [Fact]
     public void Letters_of_the_texts_are_drawn_at_all_sizes_and_whole()
     {
-        _files.With("fonts/Test.xml", $"""<Font sizes="20 30 40" edge="0.08">{Faces}</Font>""").With("texts/Czech/a.xml", """<text text="Čeština"/>""");
+        _files.With("fonts/Test.xml", $"""<Font sizes="20 30 40" edge="0.08">{Faces}</Font>""").With("texts/Czech/a.xml", """<text text="Čeština ţ ț"/>""");
         Assert.Equal(0, _files.Build(new FontStep()).Problems.Errors);
         Font font = Read("Test");
 
         Assert.Equal([20, 30, 40], font.Find('Č').Images.Select(image => image.Size));
         Assert.Equal([20, 30], font.Find('ý').Images.Select(image => image.Size));
         Assert.Empty(font.Find(' ').Images);
+        Assert.Equal(font.Find('ţ').Advance, font.Find('ț').Advance);
         Assert.True(font.Kerning[('T', 'o')] < 0);
 
         GlyphImage[] images = [.. font.Glyphs.SelectMany(glyph => glyph.Images)];

@@ -163,18 +163,6 @@ public class FigureNoticeTests : WorldTest
     }
 
     [Fact]
-    public void What_follows_from_a_notice_can_be_kept_untold()
-    {
-        _player.Play("wait").Completed += () =>
-        {
-            _player.Play("work");
-            _player.DropNotices();
-        };
-        _player.Advance(1);
-        Assert.Equal(["0 start wait", "0 event tick", "0 complete wait", "0 event hit"], _told);
-    }
-
-    [Fact]
     public void Animations_without_length_that_start_each_other_do_not_hold_up_the_frame()
     {
         int plays = 0;

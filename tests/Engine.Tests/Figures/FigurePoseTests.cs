@@ -82,8 +82,6 @@ public class FigurePoseTests : WorldTest
         Assert.Null(arm.Picture);
         _player.Clear();
         Assert.Equal((null, .5f), (arm.Picture, body.Color.A));
-        _player.ResetSlots();
-        Assert.Equal(("hook", Color.White), (arm.Picture?.Name, body.Color));
     }
 
     [Fact]

@@ -35,8 +35,6 @@ public class PromiseTests : WorldTest
         { "pending promise", p => p.Then(_ => new Promise<string>()), "Pending", "Rejected lost" },
         { "throwing step", p => p.Then(int (_) => throw Thrown).OnError(_ => { }), "Rejected thrown", "Rejected lost" },
         { "error handler", p => p.OnError(_ => { }), "Resolved 3", "Rejected lost" },
-        { "recovered", p => p.Recover(_ => -1), "Resolved 3", "Resolved -1" },
-        { "failed recovery", p => p.Recover(_ => throw Thrown).OnError(_ => { }), "Resolved 3", "Rejected thrown" },
         { "awaited", p => Await(p), "Resolved 3", "Rejected lost" },
         { "all", p => Promise.All([p, Promise.Resolved(1)]).Then(all => string.Join(",", all)), "Resolved 3,1", "Rejected lost" },
         { "all, one pending", p => Promise.All([new Promise(), p]), "Pending", "Rejected lost" },
@@ -57,23 +55,6 @@ public class PromiseTests : WorldTest
         bad.Reject(Lost);
         Assert.Equal((resolved, rejected), (Describe(afterGood), Describe(afterBad)));
         Assert.Equal((resolved, rejected), (Describe(goOn(good)), Describe(goOn(bad))));
-    }
-
-    [Fact]
-    public void Steps_in_order_stop_at_the_first_rejection()
-    {
-        var first = new Promise();
-        Promise all = Promise.InOrder([() => Begin("one", first), () => Begin("two", Promise.Rejected(Lost)), () => Begin("three", first)]);
-        Assert.Equal(["one"], _log);
-        first.Resolve();
-        Assert.Equal(["one", "two"], _log);
-        Assert.Equal("Rejected lost", Describe(all));
-
-        Promise Begin(string name, Promise promise)
-        {
-            _log.Add(name);
-            return promise;
-        }
     }
 
     [Fact]

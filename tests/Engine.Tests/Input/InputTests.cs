@@ -16,7 +16,7 @@ public class InputTests : WorldTest
         Step();
         Assert.Equal([PointerAction.Press, PointerAction.Release], Pointer.Events.Select(item => item.Action));
         Assert.True(Pointer.WasPressed() && Pointer.WasReleased() && !Pointer.IsHeld());
-        Assert.True(Keys.WasPressed(Key.Escape) && Keys.WasBackReleased && !Keys.IsAnyHeld);
+        Assert.True(Keys.WasPressed(Key.Escape) && Keys.WasBackReleased && !Keys.IsHeld(Key.Escape));
         Step();
         Assert.Empty(Pointer.Events);
         Assert.False(Pointer.WasPressed() || Pointer.WasReleased() || Keys.WasBackReleased);

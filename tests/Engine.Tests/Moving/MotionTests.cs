@@ -46,7 +46,7 @@ public class MotionTests : WorldTest
         Image image = _node.Add<Image>();
         SpriteView sprite = new Node().Add<SpriteView>();
         Slider slider = _node.Add<Slider>();
-        rect.MoveTo(new Vector2(50, 60), 1).With(rect.WidthTo(30, 1)).Then(rect.OffsetMinTo(new Vector2(0, 55), 1));
+        rect.MoveTo(new Vector2(50, 60), 1).With(rect.SizeTo(new Vector2(30, 10), 1)).Then(rect.OffsetMinTo(new Vector2(0, 55), 1));
         image.FadeTo(.5f, 1).With(image.FillTo(.25f, 1));
         sprite.TintTo(new Color(.25f, .5f, .75f, 0), 1);
         slider.SlideTo(.75f, 1);

@@ -28,8 +28,6 @@ public class SequenceTests : WorldTest
     [InlineData("completeSilently kill", "", 20, 1, "over")]
     [InlineData("0.75 pause 5", "half", 7.5f, .25f, "paused")]
     [InlineData("0.75 pause 5 resume 0.25", "half", 10, .5f, "playing")]
-    [InlineData("1.25 rewind 5", "half", 0, 0, "paused")]
-    [InlineData("1.25 rewind resume 0.75", "half half", 7.5f, .25f, "playing")]
     [InlineData("1.25 restart 0.75", "half half", 7.5f, .25f, "playing")]
     [InlineData("kept 3", "half late end done", 20, 1, "paused")]
     [InlineData("kept 3 move restart 0.75", "half late end done half", 7.5f, .25f, "playing")]
@@ -41,7 +39,6 @@ public class SequenceTests : WorldTest
     [InlineData("looped 2.75 complete", "half late end half late end done", 20, 1, "over")]
     [InlineData("back 2.75", "half late end", 12.5f, .75f, "playing")]
     [InlineData("back 3.75 0.5 0.5", "half late end half", 7.5f, .25f, "playing")]
-    [InlineData("back 2.75 rewind kill", "half late end", 0, 0, "over")]
     [InlineData("fast 1", "half late end done", 20, 1, "over")]
     public void A_sequence_does_what_it_is_asked(string script, string calls, float x, float value, string state)
     {
@@ -116,7 +113,6 @@ public class SequenceTests : WorldTest
     [InlineData("kill", "half", 5)]
     [InlineData("complete", "half late end done", 20)]
     [InlineData("completeSilently", "half", 20)]
-    [InlineData("rewind", "half", 0)]
     [InlineData("restart", "half half late end done", 20)]
     [InlineData("pause", "half", 5)]
     public void A_call_may_change_its_own_sequence(string word, string calls, float x)
@@ -210,7 +206,6 @@ public class SequenceTests : WorldTest
             case "completeSilently": motion.CompleteSilently(); break;
             case "pause": motion.Pause(); break;
             case "resume": motion.Resume(); break;
-            case "rewind": motion.Rewind(); break;
             case "restart": motion.Restart(); break;
             case "kept": motion.Kept(); break;
             case "delayed": motion.Delayed(.25f); break;

@@ -1,6 +1,5 @@
 using Quarnel.AdSystem;
 using Tillory.Analytics.Adjust;
-using Tillory.Core.Controller.Ads;
 using Tillory.Core.Controller.Ads.AgRu;
 using Tillory.Core.Controller.Ads.AppLovin;
 
@@ -75,6 +74,17 @@ public sealed class OutsideAdsTests : GameTest
         Assert.Equal((.495f, .1f, .595f),
             (controller.LifetimeRewardedAdRevenue, controller.LifetimeInterstitialAdRevenue, MathF.Round(controller.LifetimeTotalAdRevenue, 4)));
         Assert.Equal(["revenue_10cents", "revenue_10cents", "revenue_50cents"], adjust.Events);
+    }
+
+    [Fact]
+    public void Who_brought_the_player_is_known_when_the_service_says_so()
+    {
+        var adjust = new Adjust();
+        GameAnalytics.Instance.Open(null, null, adjust);
+        adjust.OnAttributionChanged!(new AdjustAttribution("spring", "cooks", "Network", """{"campaign_name":"summer","adgroup_name":"farmers"}"""));
+        Assert.Null(AdjustCampaignService.UaInfo);
+        World.Step(.1f);
+        Assert.Equal(("summer", "farmers", "Facebook"), (AdjustCampaignService.Campaign, AdjustCampaignService.AdGroup, AdjustCampaignService.Network));
     }
 
     [Theory]
@@ -204,10 +214,11 @@ public sealed class OutsideAdsTests : GameTest
 
     private sealed class Adjust : IAdjustSdk
     {
+        public Action<AdjustAttribution>? OnAttributionChanged { get; private set; }
         public List<string> Events { get; } = [];
         public bool IsEnabled => true;
 
-        public void Start(string appToken, bool isSandbox, Action<AdjustAttribution> onAttributionChanged) { }
+        public void Start(string appToken, bool isSandbox, Action<AdjustAttribution> onAttributionChanged) => OnAttributionChanged = onAttributionChanged;
 
         public string GetEventToken(string eventName) => eventName;
 

@@ -1,5 +1,3 @@
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Tests;
 
 /// <summary>Ads that last until the test ends them.</summary>

@@ -1,5 +1,3 @@
-using Tillory.Core.Controller.Ads;
-
 namespace Tillory.Tests.Ads;
 
 /// <summary>The game's own ads and those of others take turns.</summary>

@@ -31,11 +31,14 @@ public class LanguageTests : GameTest
     [Fact]
     public void Each_language_of_the_game_is_known_by_the_code_of_its_own()
     {
-        Assert.Equal(25, LocaleUtils.SupportedLanguages.Select(static language =>
+        var codes = new HashSet<string>();
+        foreach (SystemLanguage language in LocaleUtils.SupportedLanguages)
         {
             SystemInfo.Language = language;
-            return SystemInfo.LanguageCode;
-        }).Distinct().Count());
+            codes.Add(SystemInfo.LanguageCode);
+        }
+        SystemInfo.Language = SystemLanguage.English;
+        Assert.Equal(25, codes.Count);
     }
 
     [Theory]

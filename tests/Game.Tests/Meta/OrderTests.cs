@@ -79,4 +79,14 @@ public sealed class OrderTests : TownTest
         OpenTown();
         Assert.Equal((soft + 40, 0, 40), (GameState.Instance.BalanceController.Soft, Market.OrderLogic.StoredCoins, Town.TotalOrderSoftReceived));
     }
+
+    [Fact]
+    public void A_cafe_that_is_put_away_pays_out_its_coins_too()
+    {
+        OpenBuiltTown();
+        int soft = GameState.Instance.BalanceController.Soft;
+        Cafe.OrderLogic!.CheatAddStoredCoins(40);
+        Grid.RemovePlaced(Cafe);
+        Assert.Equal(soft + 40, GameState.Instance.BalanceController.Soft);
+    }
 }

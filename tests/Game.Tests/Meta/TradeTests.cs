@@ -32,14 +32,14 @@ public sealed class TradeTests : TownTest
         Assert.Empty(Log.Records);
     }
 
-    /// <summary>The way counts more the more of these goods lie there already, whatever else does.</summary>
+    /// <summary>The way counts more the more lies there already, of these goods or others.</summary>
     /// <param name="cheese">In the near market.</param>
     /// <param name="bread">Likewise.</param>
     [Theory]
     [InlineData(0, 0, 3)]
-    [InlineData(4, 0, 3)]
+    [InlineData(4, 0, 8)]
     [InlineData(0, 4, 8)]
-    public void Couriers_go_to_whoever_is_near_and_lacks_their_goods(int cheese, int bread, int expected)
+    public void Couriers_go_to_whoever_is_near_and_has_little(int cheese, int bread, int expected)
     {
         EmbedTown(SmallTown.Replace("<resource name='Bread'", "<resource name='Cheese' storage_max='5'/><resource name='Bread'"));
         OpenTown();

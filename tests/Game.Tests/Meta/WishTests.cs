@@ -73,9 +73,14 @@ public sealed class WishTests : TownTest
         Assert.Equal("Cake", House.RequestedResourceType);
         Build("Bakery", 5, -1);
         Build("Market", 5, 1);
+        Build("Field", 0, -2);
+        Live(10);
+        // There is still no flour for bread.
+        Assert.Equal("Cake", House.RequestedResourceType);
+        Build("Mill", 3, -1);
         Live(4);
         Assert.Equal("Cake", House.RequestedResourceType);
-        Live(2);
+        Live(7);
         Assert.Equal("Bread", House.RequestedResourceType);
     }
 

@@ -66,7 +66,7 @@ public sealed class WorkshopTests : TownTest
         Market.Put("Bread", 4);
         ReopenTown();
         Assert.Equal((1, 1), (Mill.TotalRealOutputResourceAmount, InMill("Wheat")));
-        Assert.Equal(4, Market.GetStock("Bread"));
+        Assert.Equal(4, Market.TotalOutputResourceAmount);
     }
 
     [Theory]

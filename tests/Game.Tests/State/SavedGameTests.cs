@@ -133,9 +133,11 @@ public class SavedGameTests : GameTest
             Assert.Equal("100", Soft);
             Assert.Contains(Log.Exceptions, error => error is GameStateSaveException { Message: "Failed to save state: 'save.xml'." });
 
+            // It is tried again without being asked, so that the player sees the sign go.
             full.MakeRoom();
             large.Text = "fits";
-            Assert.True(state.Save());
+            Time.RealClock = static () => 1000;
+            Step();
             Assert.False(state.IsSaveFailing);
             Assert.Equal("fits", Read(Global)["test"]!.GetAttribute("text"));
             AppPaths.Data = folder;

@@ -59,8 +59,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             Build(wave, catalogue);
             AddNew(wave, catalogue);
         }
-        foreach (string name in changed) _needs[name] = NeedsOf(name, bundles[name]);
-        IReadOnlyList<string> relinked = CheckNeighbours(bundles, before.Keys.Intersect(keys.Keys).Except(outdated), before, catalogue);
+        foreach (string name in changed)
+            _needs[name] = [.. bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct().Where(other => other != name).Order(StringComparer.Ordinal)];
+        CheckAgain(bundles, before.Keys.Intersect(keys.Keys).Except(outdated), before, catalogue);
         if (Problems.Errors > 0) return false;
 
         Directory.CreateDirectory(outputFolder);
@@ -71,27 +72,21 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         }
         var entries = new ConcurrentDictionary<string, XElement>(before);
         Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name].SelectMany(job => job.Built!.Assets)]));
-        foreach (string name in relinked) entries[name] = Write(name, keys[name], [.. catalogue.All.Where(asset => asset.Bundle == name)]);
         var neighbours = new Neighbours(catalogue, _needs);
         foreach ((string name, XElement entry) in entries) entry.SetAttributeValue(Beside, neighbours.KeyFor(name));
         entries[BundleTable.BundleName] = WriteTable(entries.Keys);
         WriteManifest(entries);
         _cache.Sweep();
-        Written = [.. changed, .. relinked];
+        Written = changed;
         return true;
     }
 
-    /// <summary>Looks through those bundles again of which nothing has changed but what they use. Answers those that need other bundles now.</summary>
-    private IReadOnlyList<string> CheckNeighbours(
-        ILookup<string, Job> bundles, IEnumerable<string> unchanged, Dictionary<string, XElement> before, Catalogue catalogue)
+    /// <summary>Looks for faults in those bundles of which nothing has changed but what they use.</summary>
+    private void CheckAgain(ILookup<string, Job> bundles, IEnumerable<string> unchanged, Dictionary<string, XElement> before, Catalogue catalogue)
     {
         var neighbours = new Neighbours(catalogue, _needs);
-        string[] affected = [.. unchanged.Where(name => bundles[name].Any(static job => job.Step.UsesOthers)
-            && (string?)before[name].Attribute(Beside) != neighbours.KeyFor(name))];
+        IEnumerable<string> affected = unchanged.Where(name => (string?)before[name].Attribute(Beside) != neighbours.KeyFor(name));
         Build([.. affected.SelectMany(name => bundles[name]).Where(static job => job.Step.UsesOthers)], catalogue);
-        string[] relinked = [.. affected.Where(name => !NeedsOf(name, bundles[name]).SequenceEqual(_needs[name]))];
-        foreach (string name in relinked) _needs[name] = NeedsOf(name, bundles[name]);
-        return relinked;
     }
 
     /// <summary>For each bundle a text that changes with everything the bundle itself is made from.</summary>
@@ -152,9 +147,6 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
                 if (!catalogue.Add(asset))
                     Problems.Add(job.Part.Files[0], 0, $"the bundle \"{job.Part.Bundle}\" has two assets of kind {asset.Kind} with the name \"{asset.Name}\"");
     }
-
-    private static IReadOnlyList<string> NeedsOf(string name, IEnumerable<Job> jobs) =>
-        [.. jobs.SelectMany(static job => job.Built?.Dependencies ?? []).Distinct().Where(bundle => bundle != name).Order(StringComparer.Ordinal)];
 
     private XElement WriteTable(IEnumerable<string> bundles)
     {

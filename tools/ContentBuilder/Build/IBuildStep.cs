@@ -10,8 +10,8 @@ public interface IBuildStep
     string Version => "";
 
     /// <summary>
-    /// True when the step looks up what other steps made. Such steps run after the others, and again when names have changed, or templates, scenes,
-    /// data and figures of the bundles that theirs depends on. What they add must follow from their own files alone: only faults and dependencies may change then.
+    /// True when the step looks up what other steps made. Such steps run after the others, and again when names have changed, or templates, data and
+    /// figures of the bundles that theirs depends on. Then they only look for faults: what they add, and need for it, follows from their own files.
     /// </summary>
     bool UsesOthers => false;
 

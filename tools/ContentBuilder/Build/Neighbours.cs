@@ -24,7 +24,8 @@ internal sealed class Neighbours(Catalogue catalogue, IReadOnlyDictionary<string
     private string KeyOf(string bundle)
     {
         if (_keys.TryGetValue(bundle, out string? known)) return known;
-        IEnumerable<BuiltAsset> shown = _assets[bundle].Where(static asset => asset.Kind is AssetKind.Template or AssetKind.Record or AssetKind.Figure);
+        IEnumerable<BuiltAsset> shown = _assets[bundle].Where(static asset => asset.Kind is AssetKind.Template or AssetKind.Record or AssetKind.Figure)
+            .OrderBy(static asset => asset.Kind).ThenBy(static asset => asset.Name, StringComparer.Ordinal);
         return _keys[bundle] = BuildCache.HashOfTexts(shown.Select(static asset => BuildCache.HashOfBytes(asset.Contents())));
     }
 }

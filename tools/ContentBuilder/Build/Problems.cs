@@ -24,10 +24,15 @@ public sealed class Problems(string assetsFolder)
     public void Warn(string file, int line, string text) => Add(file, line, text, false);
 
     /// <summary>All problems in the order of their files and lines.</summary>
-    public IReadOnlyList<string> Lines()
+    public IReadOnlyList<string> Lines() => LinesOf(static _ => true);
+
+    /// <summary>Only the errors.</summary>
+    public IReadOnlyList<string> ErrorLines() => LinesOf(static isError => isError);
+
+    private IReadOnlyList<string> LinesOf(Func<bool, bool> kind)
     {
         lock (_all)
-            return [.. _all.Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).Select(p =>
+            return [.. _all.Where(problem => kind(problem.IsError)).Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).Select(p =>
                 string.Create(CultureInfo.InvariantCulture, $"{p.File}{(p.Line > 0 ? $"({p.Line})" : "")}: {(p.IsError ? "" : "warning: ")}{p.Text}"))];
     }
 

@@ -109,7 +109,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         new FarmChecker(configs, problems).Check();
-        new TownChecker(configs, ReadFootprints(assetsFolder), problems).Check();
+        new TownChecker(configs, ReadFootprints(assetsFolder), GameTexts.ReadIds(assetsFolder), problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();

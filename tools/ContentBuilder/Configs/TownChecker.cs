@@ -4,7 +4,9 @@ namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil a town: land that nobody can reach, wishes that nobody can fulfil, gifts without end.</summary>
 /// <param name="footprints">The room that each thing takes, by the name of its template. Null when there are no templates yet.</param>
-internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, Problems problems)
+/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
+internal sealed class TownChecker(
+    IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, IReadOnlyCollection<string> texts, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
     private readonly HashSet<GridCoords> _roads = [];
@@ -61,8 +63,16 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, IReadOnlyDict
             if (thing.Name == "factory" && ValueOf(thing.Element("production"), "time").TrimStart('0') is "" or "s" or "m" or "h")
                 Tell(town, thing, $"\"{type}\" must take some time for a product");
             if (thing.Name != "road") CheckTemplate(town, thing, type);
+            CheckWords(town, thing, type);
             CheckBesideRuins(town, thing, type, trade);
         }
+    }
+
+    private void CheckWords(ConfigFile town, XElement thing, string type)
+    {
+        if (texts.Count == 0) return;
+        if (!texts.Contains($"Meta.Objects.{type}")) Tell(town, thing, $"\"{type}\" has no name: write the text \"Meta.Objects.{type}\"");
+        if (!texts.Contains($"Meta.ObjectDescs.{type}")) Tell(town, thing, $"\"{type}\" has no description: write the text \"Meta.ObjectDescs.{type}\"");
     }
 
     /// <summary>Repaired ones can be put into storage and taken out again, and what the shop calls new can be built.</summary>

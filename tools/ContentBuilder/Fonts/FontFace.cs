@@ -31,16 +31,16 @@ public sealed class FontFace : IDisposable
     public static FontFace? Open(FaceSource source) =>
         InstalledFonts.Find(source.File) is { } path && SKTypeface.FromFile(path, source.Index) is { } typeface ? new FontFace(source, typeface, path) : null;
 
-    public bool Has(char character) => _outlines.ContainsGlyph(character);
+    public bool Has(char character) => _outlines.ContainsGlyph(CodeOf(character));
 
     /// <summary>How far the next character stands behind this one, for a size of 1.</summary>
-    public float Advance(char character) => _shaper.GetHorizontalGlyphAdvance(_outlines.GetGlyph(character)) * _unit;
+    public float Advance(char character) => _shaper.GetHorizontalGlyphAdvance(_outlines.GetGlyph(CodeOf(character))) * _unit;
 
     /// <summary>What is added to it when <paramref name="right"/> is the next one.</summary>
     public float Kerning(char left, char right)
     {
         _pair.ClearContents();
-        _pair.AddUtf16([left, right]);
+        _pair.AddUtf16([CodeOf(left), CodeOf(right)]);
         _pair.GuessSegmentProperties();
         _shaper.Shape(_pair, NoLigatures);
         return _pair.GetGlyphPositionSpan()[0].XAdvance * _unit - Advance(left);
@@ -50,11 +50,19 @@ public sealed class FontFace : IDisposable
     public SKPath? Outline(char character, float size)
     {
         _outlines.Size = size * _source.Scale;
-        SKPath? path = _outlines.GetGlyphPath(_outlines.GetGlyph(character));
+        SKPath? path = _outlines.GetGlyphPath(_outlines.GetGlyph(CodeOf(character)));
         if (path == null || path.IsEmpty) return null;
         using var paint = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 2 * _source.Weight * size, StrokeJoin = SKStrokeJoin.Round };
         return _source.Weight > 0 ? paint.GetFillPath(path) : path;
     }
+
+    /// <summary>Many fonts have the Romanian letters with a comma below in the places of those with a cedilla, from before they had places of their own.</summary>
+    private char CodeOf(char character) => _outlines.ContainsGlyph(character) ? character : character switch
+    {
+        'ț' => 'ţ',
+        'Ț' => 'Ţ',
+        _ => character,
+    };
 
     public void Dispose()
     {

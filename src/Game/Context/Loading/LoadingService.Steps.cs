@@ -42,7 +42,23 @@ public sealed partial class LoadingService
         HashSet<string> needed = GetScenesBundlesToDownload(target, loading, common);
         _bundles = [.. _bundles.Where(bundle => needed.Contains(bundle.BundleName))];
         Assets.UnloadUnused();
+        PutAwayPictures(needed);
         times.RecordTime("After UnloadUnusedAssets");
+    }
+
+    /// <summary>The town, for one, stays known in a level, but its pictures need not lie in memory.</summary>
+    private static void PutAwayPictures(IEnumerable<string> neededBundles)
+    {
+        var needed = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        foreach (string name in neededBundles) Add(name);
+        foreach (Texture picture in Assets.LoadedBundles.Where(bundle => !needed.Contains(bundle.Name)).SelectMany(static bundle => bundle.LoadedAssets).OfType<Texture>())
+            picture.PutAway();
+
+        void Add(string name)
+        {
+            if (!needed.Add(name)) return;
+            foreach (string other in Assets.Loaded(name)?.Dependencies ?? []) Add(other);
+        }
     }
 
     private async Task PrepareNewScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)

@@ -24,7 +24,9 @@ public sealed class FarmAnalyticsManager : IDisposable
     /// <summary>Of this level. The player's progress goes on to the next one before the end is told.</summary>
     private readonly EndlessPlace _endlessPlace;
 
-    private int _endlessLevelTries = -1;
+    /// <summary>Which try at this level it is. Counted at its beginning: at its end others have counted on already, or not yet.</summary>
+    private readonly int _attempt;
+
     private bool _levelFinished, _levelSuspendedEventSent, _adBoosterUsed;
     private int _limitLoseBoostersUsedCount, _loseBoostersUsedCount, _softOnBoostersSpent;
     private int _customersServed, _customersLost, _panicButtonRecommendedUsed;
@@ -35,6 +37,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         ProgressController progress = state.ProgressController;
         _endlessPlace = new EndlessPlace(
             progress.EndlessLevelBlockIndex, progress.EndlessTotalFarmIndex, progress.EndlessLevelIndex, progress.EndlessTotalLevelIndex);
+        _attempt = Level.IsStrikeEvent ? state.StrikeEventController.GetActiveEventLevelTries(Level.LevelIndex) + 1 : progress.GetLevelTries(Level);
         _subscriptions.Add<Tillory.Events.LevelStarted>(_ => OnLevelStarted());
         _subscriptions.Add<LevelFinished>(OnLevelFinished);
         _subscriptions.Add<PaidLoseBoosterUsed>(used => _softOnBoostersSpent += used.SoftSpent);
@@ -106,18 +109,14 @@ public sealed class FarmAnalyticsManager : IDisposable
         }
         bool isRecommended = _state.LevelController.RecommendedPreLevelBoosterActive;
         var boosters = new UsedBoosters(_usedBoosters, _usedUnlimitedBoosters, UsedBoostersTotal, _softOnBoostersSpent);
-        int tries = _state.ProgressController.GetLevelTries(Level);
         if (Level.IsRegular)
         {
             (int efficiency, int money) = UpgradeShares.GetRecommendedUpgradesAnalytics(Level, _level.GetCurUpgradeLevel, _state.UpgradesController);
             Tell(new Analytics.Amplitude.Events.LevelStarted(
-                FarmIndex, Level, _level.DifficultyGrade, tries, _adBoosterUsed, isRecommended, boosters, efficiency, money, Balance));
+                FarmIndex, Level, _level.DifficultyGrade, _attempt, _adBoosterUsed, isRecommended, boosters, efficiency, money, Balance));
         }
         else if (Level.IsEndless)
-        {
-            _endlessLevelTries = tries;
-            Tell(new EndlessLevelStarted(FarmIndex, Level, _endlessPlace, LevelsWon, tries, isRecommended, boosters, Balance));
-        }
+            Tell(new EndlessLevelStarted(FarmIndex, Level, _endlessPlace, LevelsWon, _attempt, isRecommended, boosters, Balance));
         else if (Level.IsStrikeEvent)
         {
             StrikeEventController road = _state.StrikeEventController;
@@ -166,9 +165,8 @@ public sealed class FarmAnalyticsManager : IDisposable
     /// <summary>What is told of the end of every level.</summary>
     private void AddCommon(AnalyticsEvent told, LevelFinishReason reason, LevelLimitType limit)
     {
-        (int attempt, int number) = CountTries(reason == LevelFinishReason.LevelWon);
         if (!Level.IsStrikeEvent) told.Add("balance", Balance);
-        told.Add("attempt", attempt);
+        told.Add("attempt", _attempt);
         foreach ((BoosterType type, int count) in _usedBoosters)
         {
             string name = FarmAnalyticsHelper.GetBoosterTypeString(type)!;
@@ -182,7 +180,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         told.Add("farm_name", Level.FarmName);
         told.Add("level_goal", ToText(_level.LevelTargetType));
         told.Add("level_limit", _level.LevelLimits.Count == 0 ? "none" : string.Join(',', _level.LevelLimits.Select(ToText)));
-        told.Add("level_number", number);
+        told.Add("level_number", NumberOfLevel(reason == LevelFinishReason.LevelWon));
         told.Add("level_type", ToText(_level.LevelType));
         foreach ((LoseBoosterType type, int count) in _usedLoseBoosters) told.Add(FarmAnalyticsHelper.GetLoseBoosterTypeString(type) + "_used", count);
         told.Add("post_level_boost_used", _loseBoostersUsedCount);
@@ -198,13 +196,13 @@ public sealed class FarmAnalyticsManager : IDisposable
         told.Add("customers_lost", _customersLost);
     }
 
-    /// <summary>Which try this was, and the number of the level. The player's progress knows of a win already.</summary>
-    private (int Attempt, int Number) CountTries(bool isWon) => Level.Type switch
+    /// <summary>The player's progress knows of a win already: the session has told it before anybody else.</summary>
+    private int NumberOfLevel(bool isWon) => Level.Type switch
     {
-        LevelIdType.Regular => (_state.ProgressController.GetLevelTries(Level), Level.GlobalIndex + 1),
-        LevelIdType.Endless => (_endlessLevelTries, LevelsWon + (isWon ? 0 : 1)),
-        LevelIdType.StrikeEvent => (_state.StrikeEventController.GetActiveEventLevelTries(Level.LevelIndex) + (isWon ? 1 : 0), Level.LevelIndex + 1),
-        _ => (-1, -1),
+        LevelIdType.Regular => Level.GlobalIndex + 1,
+        LevelIdType.Endless => LevelsWon + (isWon ? 0 : 1),
+        LevelIdType.StrikeEvent => Level.LevelIndex + 1,
+        _ => -1,
     };
 
     private void AddCollectiblesReceived(AnalyticsEvent told)

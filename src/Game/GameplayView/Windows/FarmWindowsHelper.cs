@@ -3,54 +3,46 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Opens the windows of a level. The level stands still from the moment a window is made ready until it is closed.</summary>
 public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
 {
-    private FarmPauseManager _pauseManager;
-    private BaseCurLevelInfoProvider _level;
-    private FarmLevelExitWindowsManager _exitWindows;
+    private (Level Level, FarmLevelExitWindowsManager ExitWindows)? _kitchen;
 
-    public FarmWindowsHelper(WindowManager windowManager, FarmPauseManager pauseManager,
-        BaseCurLevelInfoProvider level, FarmLevelExitWindowsManager exitWindows)
-        : base(windowManager)
-    {
-        _pauseManager = pauseManager;
-        _level = level;
-        _exitWindows = exitWindows;
-        EventManager.Subscribe<WindowHide>(this, OnWindowHide);
-    }
+    public FarmWindowsHelper(WindowManager windowManager) : base(windowManager) => EventManager.Subscribe<WindowHide>(this, OnWindowHide);
 
-    /// <summary>Set by the starter before the level begins.</summary>
-    public FarmManager FarmManager { get; set; } = null!;
-
-    /// <inheritdoc cref="FarmManager"/>
-    public Level Kitchen { get; set; } = null!;
+    public Level Kitchen => Open.Level;
+    public FarmManager FarmManager => Kitchen.FarmManager;
 
     protected override IRewardProcessor RewardProcessor => FarmManager;
 
-    /// <summary>Windows that wait for the next scene still know this helper. The kitchen that has closed must not wait with them.</summary>
+    private (Level Level, FarmLevelExitWindowsManager ExitWindows) Open =>
+        _kitchen ?? throw new InvalidOperationException("The kitchen of these windows is closed.");
+
+    private FarmLevelExitWindowsManager ExitWindows => Open.ExitWindows;
+    private BaseCurLevelInfoProvider LevelInfo => Kitchen.CurLevelInfoProvider;
+
+    /// <summary>Before the level begins.</summary>
+    public void Init(Level kitchen, FarmLevelExitWindowsManager exitWindows) => _kitchen = (kitchen, exitWindows);
+
+    /// <summary>Windows are kept for the next kitchen, and still know this helper. It must not keep the one that has closed.</summary>
     public void Deinit()
     {
         EventManager.Unsubscribe<WindowHide>(OnWindowHide);
-        _pauseManager = null!;
-        _level = null!;
-        _exitWindows = null!;
-        FarmManager = null!;
-        Kitchen = null!;
+        _kitchen = null;
     }
 
-    public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(_level));
+    public Task TryShowGoalsWindow() => ShowGameplayWindowAsync<FarmRibbonWindow>(window => window.Init(LevelInfo));
 
-    public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(_exitWindows, FarmManager, _level, this));
+    public void TryShowPauseWindow() => ShowGameplayWindow<PauseWindow>(window => window.Init(ExitWindows, FarmManager, LevelInfo, this));
 
     public void TryShowPreLoseWindow(LevelLimitType limitLossReason) =>
-        ShowGameplayWindow<PreLoseWindow>(window => window.Init(limitLossReason, _level, FarmManager, this, _exitWindows, GameState.Instance));
+        ShowGameplayWindow<PreLoseWindow>(window => window.Init(limitLossReason, LevelInfo, FarmManager, this, ExitWindows, GameState.Instance));
 
-    public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(_level, FarmManager, this, _exitWindows, GameState.Instance));
+    public void TryShowWinWindow() => ShowGameplayWindow<WinWindow>(window => window.Init(LevelInfo, FarmManager, this, ExitWindows, GameState.Instance));
 
     /// <summary>Offers the next level. Whoever declines leaves the kitchen.</summary>
-    public void TryShowStartWindow() => ShowGameplayWindow<PlayWindow>(window => window.Init(_exitWindows, this, GameState.Instance));
+    public void TryShowStartWindow() => ShowGameplayWindow<PlayWindow>(window => window.Init(ExitWindows, this, GameState.Instance));
 
     public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
-        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(_level, FarmManager, preemptively, limitLossReason,
-            enabledBooster, this, GameState.Instance, _exitWindows));
+        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(LevelInfo, FarmManager, preemptively, limitLossReason,
+            enabledBooster, this, GameState.Instance, ExitWindows));
 
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowGameplayWindow<BuyBoosterWindow>(window =>
     {
@@ -59,7 +51,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     });
 
     public Task TryShowBoosterSuggestionWindowAsync(Promise<BoosterType> booster) =>
-        ShowGameplayWindowAsync<BoosterSuggestionWindow>(window => window.Init(booster, _level.LevelId, this, GameState.Instance));
+        ShowGameplayWindowAsync<BoosterSuggestionWindow>(window => window.Init(booster, LevelInfo.LevelId, this, GameState.Instance));
 
     public void TryShowStrikeEventWarningWindowFromPauseWindow() => ShowStrikeEventWarningWindow(null, TryShowPauseWindow);
 
@@ -81,7 +73,7 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     }
 
     private void ShowStrikeEventWarningWindow(LevelLimitType? lossReason, Action goBack) => ShowGameplayWindow<StrikeEventWarningWindow>(window =>
-        window.Init(lossReason, goBack, FarmManager, _exitWindows, GameState.Instance.StrikeEventController));
+        window.Init(lossReason, goBack, FarmManager, ExitWindows, GameState.Instance.StrikeEventController));
 
     private void BringMoney()
     {
@@ -104,20 +96,20 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     /// <summary>A window that does not come up after all must not hold the level.</summary>
     private void InitWindow<T>(T window, Action<T> init) where T : BaseWindow
     {
-        _pauseManager.PauseBy(window.Controller);
+        Kitchen.PauseManager.PauseBy(window.Controller);
         try
         {
             init(window);
         }
         finally
         {
-            if (window.Controller.State == WindowState.Hidden) _pauseManager.UnpauseBy(window.Controller);
+            if (window.Controller.State == WindowState.Hidden) Kitchen.PauseManager.UnpauseBy(window.Controller);
         }
     }
 
     private void OnWindowHide(WindowHide hidden)
     {
         if (hidden.WindowController.Window is BuyBoosterWindow) TakeMoneyAway();
-        _pauseManager.UnpauseBy(hidden.WindowController);
+        Kitchen.PauseManager.UnpauseBy(hidden.WindowController);
     }
 }

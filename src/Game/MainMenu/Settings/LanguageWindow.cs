@@ -1,10 +1,10 @@
 namespace Tillory.MainMenu;
 
-/// <summary>Offers the languages that the game has words for.</summary>
+/// <summary>Offers all languages of the game.</summary>
 [WindowContent(WindowContentType.MainMenu)]
 public sealed class LanguageWindow : BaseWindow
 {
-    /// <summary>One for each language that the game may ever speak.</summary>
+    /// <summary>One for each language, and perhaps some to spare.</summary>
     public required List<LanguageContainer> LanguageContainers { get; init; }
 
     public void Init(LocaleController locale)
@@ -12,7 +12,7 @@ public sealed class LanguageWindow : BaseWindow
         for (int i = 0; i < LanguageContainers.Count; i++)
         {
             LanguageContainer container = LanguageContainers[i];
-            container.Node.Active = i < LocaleUtils.SupportedLanguages.Count && locale.HasTexts(LocaleUtils.SupportedLanguages[i]);
+            container.Node.Active = i < LocaleUtils.SupportedLanguages.Count;
             if (container.Node.Active) container.Init(LocaleUtils.SupportedLanguages[i], locale);
         }
         Controller.Show();

@@ -3,10 +3,11 @@ namespace Tillory.Common.Meta;
 /// <content>The player builds, moves and removes. Until an edit is over, saves hold the town as it was before.</content>
 public sealed partial class RuntimeMetaGridState
 {
-    private MetaGridState? _stableGridState;
+    /// <summary>Null while nobody edits the town.</summary>
+    public TownBeforeEdit? BeforeEdit { get; private set; }
 
     /// <summary>The player is editing the town.</summary>
-    public bool IsUnstable => _stableGridState != null;
+    public bool IsUnstable => BeforeEdit != null;
 
     /// <summary>What the player is editing it with.</summary>
     public object? CurStateModifier { get; private set; }
@@ -21,24 +22,8 @@ public sealed partial class RuntimeMetaGridState
     public void FinishStateModifying()
     {
         CurStateModifier = null;
-        _stableGridState = null;
+        BeforeEdit = null;
         _town.Owner.Save();
-    }
-
-    /// <summary>Coins that were collected while the town is edited are not in the saved town either, or a player who quits had them twice.</summary>
-    public void OnCoinsCollected(string id)
-    {
-        MetaOrderLogicState? saved = _stableGridState?.PlacedMarketStates.Find(market => market.Id == id)?.OrderLogicState
-            ?? _stableGridState?.PlacedFactoryStates.Find(factory => factory.Id == id)?.OrderLogicState;
-        if (saved == null) return;
-        saved.StoredCoins = 0;
-        saved.SaveTime = _time.InterpolatedTime;
-    }
-
-    /// <summary>As with coins: work that the player has paid to skip is skipped in the saved town too.</summary>
-    public void OnBuildingSkipped(BaseRuntimeMetaPlacedObjectState state)
-    {
-        if (_stableGridState?.PlacedObjectStates.FirstOrDefault(saved => saved.Id == state.Id) is { } saved) state.WriteBuilding(saved);
     }
 
     /// <summary>Something new in the player's hand. It is in the town, but not put down yet. Null for what nobody can build.</summary>
@@ -112,7 +97,7 @@ public sealed partial class RuntimeMetaGridState
         OnPlacedStatesRemoved.Fire();
     }
 
-    private void BackupState() => _stableGridState ??= GetState();
+    private void BackupState() => BeforeEdit ??= new TownBeforeEdit(GetState());
 
     private void Lift(BaseRuntimeMetaPlacedObjectState state)
     {

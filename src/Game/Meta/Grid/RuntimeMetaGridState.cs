@@ -70,7 +70,7 @@ public sealed partial class RuntimeMetaGridState
     /// <summary>The town as it is saved: while the player edits it, as it was before.</summary>
     public MetaGridState GetState()
     {
-        if (_stableGridState != null) return _stableGridState;
+        if (BeforeEdit != null) return BeforeEdit.Saved;
         var state = new MetaGridState { InitialRoadSetup = true };
         foreach (RuntimeMetaActiveCharacterState character in ActiveCharacterStates.Values) state.ActiveCharacterStates.Add(character.GetState());
         foreach (BaseRuntimeMetaPlacedEntityState placed in PlacedStates.Values)

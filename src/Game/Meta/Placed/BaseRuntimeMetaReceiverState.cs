@@ -5,12 +5,12 @@ public abstract class BaseRuntimeMetaReceiverState(
     BaseMetaPlacedObjectState saved, PurchasableMetaObjectInfo info, RuntimeMetaGridState grid, MetaController town, TimeController time)
     : BaseRuntimeMetaProductionState(saved, info, grid, town, time), IMetaResourceReceiver
 {
+    public abstract int TotalOutputResourceAmount { get; }
+
     /// <summary>By the goods.</summary>
     protected OrderedDictionary<string, RuntimeMetaProductionInternalStorage> Storages { get; } = [];
 
     public bool IsAcceptableInput(string resource) => Storages.ContainsKey(resource);
-
-    public int GetStock(string resource) => Storages.GetValueOrDefault(resource) is { } storage ? storage.ResourceAmount + storage.ReservedAmount : 0;
 
     public bool CanReserveInput(string resource, int amount) => Storages.GetValueOrDefault(resource)?.CanReserveInput(resource, amount) == true;
 

@@ -81,7 +81,7 @@ public sealed class RuntimeMetaOrderLogic
         // One save: the coins are either here or in the purse.
         using UnsaveGroup payment = _town.Owner.BeginUnsaveGroup(saveAnyways: false);
         SetStoredCoins(0);
-        _grid.OnCoinsCollected(_owner.Id);
+        _grid.BeforeEdit?.TakeCoins(_owner.Id, _time.InterpolatedTime);
         _balance.AddSoft(coins, "meta_market");
         _town.OnOrderSoftReceived(coins);
     }

@@ -3,6 +3,9 @@ namespace Tillory.Common.Meta;
 /// <summary>A house. The people in it want one thing after another, and go to the nearest shop for it.</summary>
 public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState, IMetaCharacterOwner
 {
+    /// <summary>From a field to a shop. What is made of itself is never made.</summary>
+    private const int LongestWay = 8;
+
     private readonly MetaHouseInfo _info;
     private readonly List<MetaQuestLevelResourceInfo> _choice = [];
 
@@ -96,17 +99,27 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
         return Draw();
     }
 
-    /// <summary>Somebody in town makes it, and somebody sells it.</summary>
+    /// <summary>Somebody sells it, and the town makes it.</summary>
     private bool CanBeHad(string resource)
     {
-        bool isMade = false, isSold = false;
+        foreach (IMetaResourceProvider provider in Grid.CachedResourceProviders)
+            if (provider.IsReady && provider.IsProvidingResource(resource)) return IsMade(resource, LongestWay);
+        return false;
+    }
+
+    /// <summary>With all that goes into it.</summary>
+    /// <param name="way">So many workshops may work one after the other.</param>
+    private bool IsMade(string resource, int way)
+    {
         foreach (IMetaResourceProvider provider in Grid.CachedResourceProviders)
         {
-            if (!provider.IsReady) continue;
-            isMade |= provider is RuntimeMetaPlacedFactoryState factory && factory.ProducingResourceType == resource;
-            isSold |= provider.IsProvidingResource(resource);
+            if (provider is not RuntimeMetaPlacedFactoryState { IsReady: true } factory || factory.ProducingResourceType != resource) continue;
+            IReadOnlyList<MetaFactoryProductionIngredientInfo> ingredients = factory.IngredientInfos;
+            int made = 0;
+            while (made < ingredients.Count && way > 0 && IsMade(ingredients[made].Name, way - 1)) made++;
+            if (made == ingredients.Count) return true;
         }
-        return isMade && isSold;
+        return false;
     }
 
     private string Draw()

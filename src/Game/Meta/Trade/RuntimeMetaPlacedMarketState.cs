@@ -15,6 +15,16 @@ public sealed class RuntimeMetaPlacedMarketState : BaseRuntimeMetaReceiverState,
     /// <summary>By what it sells.</summary>
     public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InternalStorages => Storages;
 
+    public override int TotalOutputResourceAmount
+    {
+        get
+        {
+            int sum = 0;
+            foreach (RuntimeMetaProductionInternalStorage storage in Storages.Values) sum += storage.ResourceAmount;
+            return sum;
+        }
+    }
+
     public IReadOnlyList<string> ProvidedResourceTypes => Storages.Keys;
     public RuntimeMetaProviderQueueLogic QueueLogic { get; }
     public RuntimeMetaOrderLogic OrderLogic { get; }

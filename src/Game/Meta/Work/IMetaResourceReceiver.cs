@@ -3,8 +3,8 @@ namespace Tillory.Common.Meta;
 /// <summary>Takes what couriers bring.</summary>
 public interface IMetaResourceReceiver : IMetaProduction
 {
-    /// <summary>How much of it is there or on its way. Couriers rather go to whoever has less.</summary>
-    int GetStock(string resource);
+    /// <summary>How many goods it has for others. Couriers rather go to whoever has less.</summary>
+    int TotalOutputResourceAmount { get; }
 
     bool IsAcceptableInput(string resource);
 

@@ -41,6 +41,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     public int CouriersOut { get; private set; }
 
     public string ProducingResourceType => _info.ProductionInfo.Produce;
+    public IReadOnlyList<MetaFactoryProductionIngredientInfo> IngredientInfos => _info.ProductionInfo.IngredientInfos;
 
     /// <summary>By ingredient.</summary>
     public IReadOnlyDictionary<string, RuntimeMetaProductionInternalStorage> InputInternalStorages => Storages;
@@ -48,7 +49,7 @@ public sealed class RuntimeMetaPlacedFactoryState
     public IReadOnlyList<RuntimeMetaFactoryProductionLineState> ProductionLineStates => _lines;
 
     /// <summary>With what is being made.</summary>
-    public int TotalOutputResourceAmount
+    public override int TotalOutputResourceAmount
     {
         get
         {
@@ -84,6 +85,8 @@ public sealed class RuntimeMetaPlacedFactoryState
         CafeLogic?.PostLoad();
         QueueLogic?.PostLoad();
     }
+
+    public override void OnDestroy() => OrderLogic?.ApplyStoredCoins();
 
     public override void StopListening()
     {
@@ -207,7 +210,7 @@ public sealed class RuntimeMetaPlacedFactoryState
             if (receiver == this || !receiver.CanReserveInput(resource, 1) || !receiver.IsReady) continue;
             int size = Grid.GetPathSize(Id, receiver.Id);
             if (size == RuntimeMetaGridState.NoPath) continue;
-            int score = size * (receiver.GetStock(resource) + 1);
+            int score = size * (receiver.TotalOutputResourceAmount + 1);
             if (score > bestScore || (score == bestScore && size > bestSize)) continue;
             best = receiver;
             bestScore = score;

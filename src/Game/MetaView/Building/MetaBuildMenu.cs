@@ -81,7 +81,8 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     private void OnAcceptClick()
     {
         // Whoever has held a building for long need not learn how to hurry the builders: they are done.
-        if (RunningLesson.Name == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true }) EventManager.Fire(new TutorialGivenUp());
+        if (RunningLesson.Name == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
+            EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(true);
     }
 

@@ -5,7 +5,7 @@ namespace Tillory.Common.Meta;
 /// <summary>
 /// The menu's buttons lie over the town. Here stands where, so that nothing that the player is to read or tap begins behind them.
 /// </summary>
-public sealed class TownFrame : GameComponent
+public sealed partial class TownFrame : GameComponent
 {
     /// <summary>The first view is looked for in steps of so many units.</summary>
     private const float Step = 75;
@@ -25,8 +25,37 @@ public sealed class TownFrame : GameComponent
     /// <summary>As large as the buttons that they stand for.</summary>
     [NotNullOrEmptyCollection] public required List<Node> Parts { get; init; }
 
+    /// <summary>The bars above and below the town, between which nothing is hidden.</summary>
+    public required Node TopBar { get; init; }
+
+    /// <inheritdoc cref="TopBar"/>
+    public required Node BottomBar { get; init; }
+
+    /// <summary>
+    /// Where the camera shows all of a part of the world in the middle of what is free between the bars, and half the height of what it must show there.
+    /// </summary>
+    /// <param name="nearest">It comes no nearer than this.</param>
+    /// <param name="speaker">Whoever stands before the town; the larger side beside them is free.</param>
+    public (Vector2 Focus, float Size) Fit(Rect area, float nearest, UiRect? speaker)
+    {
+        Rect view = Camera.View;
+        float left = view.X, right = view.Right, low = AreaOf(BottomBar.Rect!).Top, high = AreaOf(TopBar.Rect!).Y;
+        if (speaker != null)
+        {
+            Rect taken = AreaOf(speaker);
+            if (taken.X - left > right - taken.Right) right = taken.X;
+            else left = taken.Right;
+        }
+        float size = Math.Max(nearest, Camera.Size * Math.Max(area.Width / (right - left), area.Height / (high - low)));
+        var middle = new Vector2((left + right) / 2, (low + high) / 2);
+        return (area.Center - (middle - view.Center) * (size / Camera.Size), size);
+    }
+
     /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
     public bool Shows(Rect area) => Shows(area, Vector2.Zero);
+
+    /// <summary>The same for words, which nobody needs to tap away.</summary>
+    public bool CanBeReadAt(Rect area) => Shows(area) && IsFreeForSpeech(area);
 
     /// <summary>
     /// Moves the camera a little, so that the next repair is in plain view, and as few other things as possible wait half behind a button or an edge.

@@ -23,6 +23,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>Much less than a cell.</summary>
     private const float RoadStep = 20;
 
+    private readonly List<Collider> _touched = [];
     private MetaCommonComponents? _town;
     private bool _isInteractive;
     private State _state;
@@ -89,10 +90,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     public void OnReleased(Touch touch)
     {
         if (!_isInteractive) return;
-        // Whoever has held something until it was selected only lets go of it.
-        bool isTap = IsLongClickInProgress;
         ResetClick();
-        if (isTap) TryPlaceSelected(touch.Position);
+        // Also for who has held something until it was selected: it comes under the pointer.
+        TryPlaceSelected(touch.Position);
     }
 
     public void OnClicked(Touch touch)
@@ -111,7 +111,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         GridCoords cell = IsoGrid.CartToGrid(place);
         _state = _state switch
         {
-            State.SelectedObject when FindObject(touch.Start) is { } thing && thing == Building.MetaObjectPlacer.SelectedObject => State.DraggingObject,
+            State.SelectedObject when IsOverSelected(touch.Start) => State.DraggingObject,
             State.SelectedBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos => State.DraggingBuildingRoad,
             State.SelectedRemovingRoad when _town.Grid.TryGetPlacedRoadState(cell, out _) => State.DraggingRemovingRoad,
             _ => State.DraggingCamera,
@@ -170,6 +170,13 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), AllButGround);
 
     private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
+
+    /// <summary>Also when something stands before it.</summary>
+    private bool IsOverSelected(Vector2 screen)
+    {
+        Colliders.FindAll(ToWorld(screen), _touched, AllButGround);
+        return _touched.Exists(hit => hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && thing == Building.MetaObjectPlacer.SelectedObject);
+    }
 
     private void OnFeaturesUpdated() => _isInteractive = _town!.State.DefsController.GetFeature(FeatureNames.MetaInteractive);
 

@@ -18,14 +18,7 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped
     public required SpriteView Picture { get; init; }
 
     /// <summary>The part of the world that it covers.</summary>
-    public Rect Area
-    {
-        get
-        {
-            Sprite sprite = Picture.Sprite!;
-            return new Rect(sprite.Area.X - sprite.Pivot.X, sprite.Area.Y - sprite.Pivot.Y, sprite.Area.Width, sprite.Area.Height).Transform(Picture.Node.World);
-        }
-    }
+    public Rect Area => Picture.Bounds;
 
     public void OnTapped()
     {

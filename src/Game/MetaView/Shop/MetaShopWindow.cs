@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.MetaView;
 
 /// <summary>
@@ -6,7 +8,14 @@ namespace Tillory.MetaView;
 [WindowContent(WindowContentType.Meta)]
 public sealed class MetaShopWindow : BaseWindow
 {
+    /// <summary>So few cards stand in the middle of their sheet, and larger than many do.</summary>
+    private const int Few = 3;
+
+    private const float ScaleOfFew = 1.34f;
+
     private readonly List<MetaShopWindowObjectItem> _objectItems = [];
+    private Border _usualPadding;
+    private Vector2 _usualSpacing;
     private BaseWindowsHelper _windows = null!;
     private MetaObjectShopCategoryType _curShownCategoryType;
 
@@ -14,6 +23,12 @@ public sealed class MetaShopWindow : BaseWindow
 
     /// <summary>Scrolls the cards.</summary>
     public required ScrollView List { get; init; }
+
+    /// <summary>The cards.</summary>
+    public required GridLayout Grid { get; init; }
+
+    /// <summary>Tells how things come into storage, while there are none.</summary>
+    public required Node NothingStored { get; init; }
 
     /// <summary>Makes a card. They are used again for every shelf.</summary>
     public required Template ObjectItem { get; init; }
@@ -32,6 +47,7 @@ public sealed class MetaShopWindow : BaseWindow
     {
         Town = town;
         _windows = windows;
+        (_usualPadding, _usualSpacing) = (Grid.Padding, Grid.Spacing);
         BuyCollectiblesModule.Init(this, windows);
         foreach (MetaCategorySetup category in CategorySetups)
         {
@@ -97,6 +113,17 @@ public sealed class MetaShopWindow : BaseWindow
             if (used == _objectItems.Count) _objectItems.Add(ObjectItem.Create(List.Content!).Get<MetaShopWindowObjectItem>()!);
             _objectItems[used++].Init(type, this, _windows);
         }
+        NothingStored.Active = used == 0;
+        Arrange(isFew: used <= Few);
+    }
+
+    private void Arrange(bool isFew)
+    {
+        foreach (MetaShopWindowObjectItem item in _objectItems) item.Node.LocalScale = new Vector2(isFew ? ScaleOfFew : 1);
+        float above = (List.Node.Rect!.Size.Y - Grid.Cell.Y) / 2;
+        Grid.Align = isFew ? ChildAlign.UpperCenter : ChildAlign.UpperLeft;
+        Grid.Padding = isFew ? _usualPadding with { Top = above, Bottom = above } : _usualPadding;
+        Grid.Spacing = isFew ? _usualSpacing with { X = _usualSpacing.X + Grid.Cell.X * (ScaleOfFew - 1) } : _usualSpacing;
     }
 
     private IEnumerable<string> GetObjectTypes(MetaObjectShopCategoryType category)

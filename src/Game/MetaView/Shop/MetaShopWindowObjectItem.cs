@@ -8,6 +8,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     private const string NameTextIdTemplate = "Meta.Objects.{0}", RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
     private const string LockedTextTemplateId = "Meta.MetaShopWindow.Locked", LimitExceededTextId = "Meta.MetaShopWindow.LimitExceeded";
+    private const string RoomTextId = "Meta.MetaShopWindow.Room";
 
     private MetaShopWindow _window = null!;
     private BaseWindowsHelper _windows = null!;
@@ -20,10 +21,10 @@ public sealed class MetaShopWindowObjectItem : WindowPart
     public required LocaleTextDynamic NameText { get; init; }
     public required Image IconImage { get; init; }
 
-    /// <summary>How many of them stand in the town, and how many may.</summary>
+    /// <summary>How many more may stand in the town.</summary>
     public required Node AmountLimitRoot { get; init; }
 
-    public required Label AmountLimitText { get; init; }
+    public required LocaleTextDynamic AmountLimitText { get; init; }
 
     public required Node PriceRoot { get; init; }
     public required MetaShopWindowPricePart SoftPricePart { get; init; }
@@ -97,8 +98,8 @@ public sealed class MetaShopWindowObjectItem : WindowPart
         bool isAtLimit = limit >= 1 && built >= limit;
         NameText.SetText(string.Format(null, NameTextIdTemplate, info.Type));
         IconImage.Sprite = Town.Templates.GetMetaShopIcon(info.Type);
-        AmountLimitRoot.Active = limit >= 1;
-        AmountLimitText.Text = $"{built}/{limit}";
+        AmountLimitRoot.Active = isUnlocked && built < limit;
+        AmountLimitText.SetTextFormat(RoomTextId, limit - built);
         Background.Sprite = isUnlocked && (owned > 0 || !isAtLimit) ? OpenBackground : LockedBackground;
         if (!isUnlocked) ShowLocked(info);
         else if (owned > 0) ShowOwned(owned);

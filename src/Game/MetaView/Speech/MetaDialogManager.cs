@@ -19,12 +19,13 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     public void Unregister(BaseMetaDialogController speaker) => _present.Remove(speaker);
 
-    /// <summary>At once. The next one comes after a new interval.</summary>
+    /// <summary>At once, unless somebody is just explaining something. The next one comes after a new interval.</summary>
     public void ShowRandomDialog()
     {
         // Not every player has a town.
         if (_town == null) return;
         StartInterval(_town);
+        if (RunningLesson.IsActive) return;
         foreach (BaseMetaDialogController speaker in _present)
             if (CanSpeak(speaker)) _candidates.Add(speaker);
         if (_candidates.Count > 0) LetSpeak(_candidates[Chance.Looks.Next(_candidates.Count)]);
@@ -52,8 +53,8 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     private bool CanSpeak(BaseMetaDialogController speaker) => speaker.CanShowRandomDialog && CanBeRead(speaker);
 
-    /// <summary>All of the bubble is in view, and no button lies over it.</summary>
-    private bool CanBeRead(BaseMetaDialogController speaker) => _frame?.Shows(speaker.MetaDialogView.Area) != false;
+    /// <summary>All of the bubble is in view, no button lies over it, and it hides none.</summary>
+    private bool CanBeRead(BaseMetaDialogController speaker) => _frame?.CanBeReadAt(speaker.MetaDialogView.Area) != false;
 
     private void StartInterval(MetaController town) =>
         _randomDialogTimer.Reset(Chance.Looks.Between(town.RandomDialogMinInterval.Sec, town.RandomDialogMaxInterval.Sec));

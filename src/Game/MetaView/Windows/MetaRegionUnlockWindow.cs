@@ -8,10 +8,18 @@ public sealed class MetaRegionUnlockWindow : BaseWindow
 
     public required LocaleTextDynamic MessageText { get; init; }
 
+    /// <summary>How many of these buildings there are.</summary>
+    public required Slider Buildings { get; init; }
+
+    public required Label BuildingsText { get; init; }
+
     public void Init(string regionId, MetaController town)
     {
         if (town.GetRegionInfo(regionId) is not { } region) return;
         MessageText.SetTextFormat(MessageTextTemplateId, region.UnlockBuildings);
+        Buildings.Max = region.UnlockBuildings;
+        Buildings.Value = town.ProgressBuildingsCount;
+        BuildingsText.Text = $"{town.ProgressBuildingsCount}/{region.UnlockBuildings}";
         Controller.Show();
     }
 }

@@ -22,7 +22,13 @@ public sealed class MetaTutorialCameraPosition : GameComponent
     public ConditionType Condition { get; init; }
     public string CheckId { get; init; } = "";
 
-    public Vector2 Place => new(Node.Position.X, Node.Position.Y);
+    /// <summary>From this object to the middle of what is to be seen.</summary>
+    public Vector2 Offset { get; init; }
+
+    /// <summary>How much of the town around that is to be seen whole, clear of the menu and of whoever speaks.</summary>
+    public Vector2 Size { get; init; }
+
+    public Rect Area => new(Node.Position.X + Offset.X - Size.X / 2, Node.Position.Y + Offset.Y - Size.Y / 2, Size.X, Size.Y);
 
     private bool CanUseForTutorial => Condition switch
     {

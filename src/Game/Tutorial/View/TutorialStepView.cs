@@ -61,12 +61,12 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         if (stepIndex == 0 && RunningLesson.Desc is { WaitLevelStart: true } && _owner is { Farm.FarmManager.IsLevelActive: false })
             _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
         _interceptTaps = step.BlockTaps;
-        if (step.HasMetaCameraPositionId) MoveTownCamera(step);
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);
         _overrideActive = _holes.Count == 0 && step.ShowBlackScreen ? true : null;
         Screen.EnableCameraSizeMultiplier = step.EnableHoleScreenCameraSizeMult;
         _pageSize = PageSize;
         if (step.HasText) Bubble.Show(tutorialName, stepIndex, step, FindCovered());
+        if (step.HasMetaCameraPositionId) MoveTownCamera(step);
         if (IsWaitingLevelStart) HideUntilLevelStart();
         else
         {
@@ -129,7 +129,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     /// <summary>Lights, hands and taps follow what they are about, so nothing has to wait for the camera.</summary>
     private void MoveTownCamera(TutorialStepDesc step)
     {
-        if (Scenes.Find<MetaCommonComponents>()?.MetaCameraAnimationController is not { } camera)
+        if (Scenes.Find<MetaCommonComponents>() is not { MetaCameraAnimationController: { } camera } town)
         {
             Log.TraceError(FarmLogTag.Tutorial, "Can't move meta camera from tutorial: there is no town");
         }
@@ -140,13 +140,28 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         }
         else if (step.MetaCameraPositioningDuration <= 0)
         {
-            camera.CenterCameraImmediately(place.Place);
+            camera.CenterCameraImmediately(place.Area.Center);
         }
         else
         {
             camera.Stop();
-            camera.CenterCameraAsync(place.Place, step.MetaCameraPositioningDuration, step.MetaCameraSize).Forget(this);
+            if (step.MetaCameraPositioningDelay > 0) _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
+            FlyTo(place, step, town).Forget(this);
         }
+    }
+
+    private async Task FlyTo(MetaTutorialCameraPosition place, TutorialStepDesc step, MetaCommonComponents town)
+    {
+        if (step.MetaCameraPositioningDelay > 0)
+        {
+            using (EventSystem.Block()) await Frames.Delay(step.MetaCameraPositioningDelay);
+            if (_curStepDesc != step) return;
+        }
+        (Vector2 focus, float size) = (place.Area.Center, step.MetaCameraSize);
+        if (place.Size != default && town.Frame is { } frame)
+            (focus, size) = frame.Fit(place.Area, size > 0 ? size : town.Camera.Size, step.HasText ? Bubble.Node.Rect : null);
+        await town.MetaCameraAnimationController.CenterCameraAsync(focus, step.MetaCameraPositioningDuration, size);
+        if (_curStepDesc == step && step.MetaCameraPositioningDelay > 0) StartDarkening();
     }
 
     private void OpenHole(TutorialHoleInfo hole, string tutorialName, int stepIndex)

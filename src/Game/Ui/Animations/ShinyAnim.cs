@@ -1,13 +1,17 @@
 namespace Tillory.Ui;
 
-/// <summary>Lets a light run over a picture of the interface, once or now and then.</summary>
+/// <summary>Lets a light run over a picture, once or now and then.</summary>
 public sealed class ShinyAnim : BaseSimpleAnim, IUpdate
 {
     private readonly CustomTimer _delay = new(0);
     private bool _isWaiting;
     private float _position;
 
-    public required Image Image { get; init; }
+    /// <summary>A picture of the interface.</summary>
+    public Image? Image { get; init; }
+
+    /// <summary>A picture of the world.</summary>
+    public SpriteView? SpriteRenderer { get; init; }
 
     /// <summary>Width, lean and brightness of the light.</summary>
     public Shine Shine { get; init; } = new(0);
@@ -61,6 +65,8 @@ public sealed class ShinyAnim : BaseSimpleAnim, IUpdate
     private void Show(float position)
     {
         _position = position;
-        Image.Shine = Shine with { Position = position };
+        Shine shine = Shine with { Position = position };
+        if (Image is { } image) image.Shine = shine;
+        if (SpriteRenderer is { } sprite) sprite.Shine = shine;
     }
 }

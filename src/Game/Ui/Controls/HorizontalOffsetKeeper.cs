@@ -3,10 +3,10 @@ namespace Tillory.Ui;
 /// <summary>Keeps something beside the edge of others, however wide they become.</summary>
 public sealed class HorizontalOffsetKeeper : GameComponent, ILateUpdate
 {
-    public required UiRect Target { get; init; }
+    public required Node Target { get; init; }
 
     /// <summary>Each stands in the one before it; the first beside the target.</summary>
-    [NotNullOrEmptyCollection] public List<UiRect> Origins { get; init; } = [];
+    [NotNullOrEmptyCollection] public List<Node> Origins { get; init; } = [];
 
     public float Offset { get; init; }
 
@@ -16,8 +16,13 @@ public sealed class HorizontalOffsetKeeper : GameComponent, ILateUpdate
     void ILateUpdate.LateUpdate()
     {
         float edge = Offset;
-        foreach (UiRect origin in Origins) edge += origin.AnchoredPosition.X + (KeepLeft ? origin.Local.X : origin.Local.Right);
-        Target.Pivot = Target.Pivot with { X = KeepLeft ? 1 : 0 };
-        Target.AnchoredPosition = Target.AnchoredPosition with { X = edge };
+        foreach (Node node in Origins)
+        {
+            UiRect origin = node.AddRect();
+            edge += origin.AnchoredPosition.X + (KeepLeft ? origin.Local.X : origin.Local.Right);
+        }
+        UiRect target = Target.AddRect();
+        target.Pivot = target.Pivot with { X = KeepLeft ? 1 : 0 };
+        target.AnchoredPosition = target.AnchoredPosition with { X = edge };
     }
 }

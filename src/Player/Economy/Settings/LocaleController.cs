@@ -49,10 +49,6 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs, F
 
     public override void PostLoad() => TellLanguage();
 
-    /// <summary>The game speaks this language.</summary>
-    public bool HasTexts(SystemLanguage language) =>
-        configs.GetLatest<LocaleConfig>(language.ConvertToString()) is { Translations.Count: > 0 };
-
     public bool CanTrans(string stringId) => _texts.GetOrEmpty(stringId).Length > 0;
 
     /// <summary>How many texts there are with this id and a number behind it, counted from 0. Each language may have its own.</summary>

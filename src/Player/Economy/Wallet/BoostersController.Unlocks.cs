@@ -40,6 +40,7 @@ public sealed partial class BoostersController
     /// <summary>Unlocks whatever the player has reached.</summary>
     public void CheckUnlockBoosters()
     {
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         foreach (BoosterType type in GetBoosterInfos().Select(static info => info.BoosterType))
         {
             TryUnlockBooster(type);

@@ -1,0 +1,25 @@
+namespace Tillory.ContentBuilder.Tests;
+
+public class OpenGameTests
+{
+    [Fact]
+    public async Task An_open_game_is_told_what_is_wrong_after_each_change_until_it_is_closed()
+    {
+        using var files = new TempAssets();
+        files.With("texts/a.xml", "");
+        string notes = Directory.CreateDirectory(files.Output).FullName, faults = Path.Combine(notes, "content.faults");
+        File.WriteAllText(Path.Combine(notes, "built"), "");
+        File.SetLastWriteTimeUtc(Path.Combine(notes, "built"), DateTime.UtcNow.AddSeconds(-1));
+        var game = new OpenGame(notes, files.Assets);
+
+        Assert.True(game.WaitForChange());
+        game.Tell(["a.xml(1): one", "a.xml(2): two"]);
+        Assert.Equal("a.xml(1): one\na.xml(2): two", File.ReadAllText(faults));
+        game.Tell([]);
+        Assert.False(File.Exists(faults));
+
+        Task<bool> next = Task.Run(game.WaitForChange);
+        Directory.Delete(notes, true);
+        Assert.False(await next);
+    }
+}

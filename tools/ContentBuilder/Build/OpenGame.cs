@@ -1,0 +1,36 @@
+namespace Tillory.ContentBuilder;
+
+/// <summary>A game that is open while its content is worked on. The folder holds what it is told, and when its content was built.</summary>
+public sealed class OpenGame(string folder, string assetsFolder)
+{
+    private const int Interval = 100;
+
+    private readonly string _built = Path.Combine(folder, "built"), _faults = Path.Combine(folder, "content.faults");
+
+    /// <summary>Until something below the assets folder was saved, came or went since the last time. False when the game is closed: its folder has gone.</summary>
+    public bool WaitForChange()
+    {
+        for (; File.Exists(_built); Thread.Sleep(Interval))
+        {
+            DateTime now = DateTime.UtcNow, built = File.GetLastWriteTimeUtc(_built);
+            if (!new DirectoryInfo(assetsFolder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).Any(file => file.LastWriteTimeUtc > built)) continue;
+            File.SetLastWriteTimeUtc(_built, now);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Shows what is wrong above the game, until nothing is.</summary>
+    public void Tell(IEnumerable<string> faults)
+    {
+        if (!Directory.Exists(folder)) return;
+        string text = string.Join('\n', faults), unfinished = _faults + ".new";
+        if (text.Length == 0)
+        {
+            File.Delete(_faults);
+            return;
+        }
+        File.WriteAllText(unfinished, text);
+        File.Move(unfinished, _faults, overwrite: true);
+    }
+}
