@@ -12,6 +12,8 @@ ProjectContextResolver.Register<FarmContext>();
 
 TaskScheduler.UnobservedTaskException += static (_, lost) => MainThread.Post(() => Report.Exception(lost.Exception));
 
+Task.Run(ConfigRecords.Prepare).Forget();
+
 int errors = 0;
 EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? 0 : 1;
 int code = DesktopHost.Run(() =>

@@ -32,7 +32,7 @@ public sealed class SoundStepTests : IDisposable
 
         Bundle bundle = Engine.Assets.LoadFile(Path.Combine(_files.Output, "sound_a.bundle"))!;
         SoundClip hum = bundle.Load<SoundClip>("hum")!;
-        Assert.Equal((4, 2, 2 * 4 * 44100), (hum.Length, hum.LoopFrom, hum.ReadSamples().Length));
+        Assert.Equal((4, 2, 2 * 4 * 44100), (hum.Length, hum.LoopFrom, hum.Open(whole: true).Read(0, int.MaxValue).Length));
         bundle.Unload(false);
     }
 

@@ -76,7 +76,6 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaProgressRewardWindow.Message        MetaProgressRewardWindow/Count
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
-        Meta.MetaShopWindow.Room                     TownShopCard/LimitText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
         Meta.MetaShopWindow.Room                     Limit/LimitText
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name

@@ -11,6 +11,11 @@ public sealed class TownFirstViewTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    private void Repair()
+    {
+        if (_game.Meta.GetNextRestorationObject() is { } step) _game.Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
+    }
+
     [Fact]
     public void The_next_repair_can_be_tapped_at_once_wherever_it_is()
     {
@@ -72,6 +77,40 @@ public sealed class TownFirstViewTests : IDisposable
         Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
         _game.Game.Step(2);
         Assert.False(speech.IsShowing);
+    }
+
+    /// <summary>Wherever one looks in a town at work: none hides another, or is half hidden by a button.</summary>
+    [Fact]
+    public void Signs_keep_clear_of_the_menu_and_of_each_other()
+    {
+        for (int i = 0; i < 25; i++) Repair();
+        foreach (GridCoords cell in new GridCoords[] { new(4, 3), new(2, 3) })
+        {
+            _game.Building.StartPlacingBuilding("House_0", isPlacingStoredBuilding: false);
+            _game.Building.TryPlaceSelectedObject(cell);
+            _game.Building.TryFinishPlacingFromMenu(saveChanges: true);
+        }
+        Assert.Equal(2, TownSign.All.Count(static sign => sign is { IsShown: true, Node.Name: "BuildingTime" }));
+        _game.Wait(3);
+        var places = from x in Enumerable.Range(0, 5) from y in Enumerable.Range(0, 4) select new Vector2(200 + x * 650, -200 + y * 350);
+        var faults = new List<string>();
+        int seen = 0;
+        foreach (Vector2 place in places)
+        {
+            Town.MetaCameraAnimationController.CenterCameraImmediately(place);
+            _game.Wait(1);
+            TownSign[] signs = [.. TownSign.All.Where(static sign => sign is { IsShown: true, Stays: false, Node.LocalScale.X: > .5f }).Where(sign => AreaOf(sign).Overlaps(Town.Camera.View))];
+            seen += signs.Length;
+            foreach (TownSign sign in signs)
+            {
+                faults.AddRange(Town.Frame!.Parts.Where(part => part.Rect!.Local.Transform(part.World).Overlaps(AreaOf(sign))).Select(part => $"{place} {sign.Node.Name} {part.Name}"));
+                faults.AddRange(signs.Where(other => other != sign && AreaOf(other).Overlaps(AreaOf(sign))).Select(other => $"{place} {sign.Node.Name} {other.Node.Name}"));
+            }
+        }
+        Assert.Empty(faults);
+        Assert.True(seen > 50, $"{seen} signs");
+
+        static Rect AreaOf(TownSign sign) => sign.Node.Children[0] is var shown ? shown.Rect!.Local.Transform(shown.World) : default;
     }
 
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>

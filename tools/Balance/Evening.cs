@@ -23,7 +23,7 @@ internal sealed class Evening
     private readonly List<string> _bought = [];
     private GameState? _home;
     private TownPlayer _player = null!;
-    private bool _hasBuilt;
+    private bool _hasBuilt, _isSaving;
     private int _won, _empty, _mostEmpty, _wait, _longestWait, _lastNews, _longestQuiet;
     private double _mostSavings;
 
@@ -105,8 +105,9 @@ internal sealed class Evening
         foreach (Func<string?> way in _ways)
         {
             while (way() is { } bought) _bought.Add(bought);
-            // Only what they love most is worth more to them than the next repair.
-            if (way == Repair && IsRepairDue && RepairPrice > Coins) break;
+            // Only what they love most is worth more to them than the next repair: for that they save.
+            _isSaving = way == Repair && IsRepairDue && RepairPrice > Coins;
+            if (_isSaving) break;
         }
         if (next.GlobalIndex == _won) return;
         _won = next.GlobalIndex;
@@ -137,7 +138,7 @@ internal sealed class Evening
     {
         var wants = new List<(string What, int Price)>();
         if (IsRepairDue) wants.Add((Town.GetNextRestorationObject()!.Value.ObjectName, RepairPrice));
-        if (FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building) wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
+        if (!_hasBuilt && FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building) wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
         if (FindUpgrade() is { } upgrade) wants.Add((upgrade, PriceOf(upgrade)));
         string[] news = [.. FindNews()];
 
@@ -148,7 +149,7 @@ internal sealed class Evening
         _longestQuiet = Math.Max(_longestQuiet, _won - _lastNews);
         if (news.Length > 0) _lastNews = _won;
         // Until the kitchen's shop opens there is nothing to buy.
-        int nextPrice = wants.Select(static want => want.Price).Append(RepairPrice).Min();
+        int nextPrice = _isSaving ? RepairPrice : wants.Select(static want => want.Price).Append(RepairPrice).Min();
         if (Upgrades.IsUpgradesShopUnlocked(Next)) _mostSavings = Math.Max(_mostSavings, (double)Coins / nextPrice);
 
         Console.WriteLine($"{_won,2} won, {before,4} > {Coins,4} coins{Write("new:", news)}{Write("bought", _bought)}"

@@ -8,6 +8,9 @@ internal static class Goals
     private const float EasyShare = .7f;
     private const int ToSpare = 2;
 
+    /// <summary>So many of a hundred beginners win a normal level at the first try: it must not be a wall for them.</summary>
+    private const int BeginnersWanted = 50;
+
     // Other players than those of the table of wins, so that it does not praise itself.
     private const int FirstSeed = 1001;
 
@@ -16,9 +19,7 @@ internal static class Goals
         if (!Tables.BuildContent()) return false;
         LevelTable table = Tables.Of(farm);
         var errors = new List<string>();
-        ILookup<int, Play> plays = Crowd.Run(Habits.Casual, farm, table.Plans.Count, Enumerable.Range(FirstSeed, seeds), errors)
-            .Where(static play => play.Tries == 1)
-            .ToLookup(static play => play.Level);
+        ILookup<int, Play> plays = FirstTries(Habits.Casual), beginners = FirstTries(Habits.Beginner);
         using var again = new Campaign(Habits.Casual, 1);
         again.PlayOnce(new LevelId(farm, 0), 1);
         HashSet<int> lessons = [.. GameState.Instance.FarmController.GetUpgradeInfos(farm)!.Select(static upgrade => upgrade.UnlockLevel)];
@@ -26,11 +27,23 @@ internal static class Goals
         {
             int level = plan.Number - 1;
             // A lesson brings a guest who does not come again: whoever has lost must be able to win without.
-            SetGoal(plan, [.. plays[level]], lessons.Contains(level) ? ReachAgain(again, new LevelId(farm, level), plan.Grade) : int.MaxValue);
+            int most = lessons.Contains(level) ? ReachAgain(again, new LevelId(farm, level), plan.Grade) : int.MaxValue;
+            SetGoal(plan, [.. plays[level]], plan.Grade == LevelDifficultyGrade.Normal ? Math.Min(most, ReachedBy(beginners[level])) : most);
         }
         table.Save();
         foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
         return Tables.BuildContent();
+
+        ILookup<int, Play> FirstTries(Habits habits) => Crowd.Run(habits, farm, table.Plans.Count, Enumerable.Range(FirstSeed, seeds), errors)
+            .Where(static play => play.Tries == 1)
+            .ToLookup(static play => play.Level);
+    }
+
+    /// <summary>What enough beginners reach.</summary>
+    private static int ReachedBy(IEnumerable<Play> beginners)
+    {
+        int[] reached = [.. beginners.Select(static play => play.IsBroken ? 0 : play.Progress).OrderDescending()];
+        return reached.ElementAtOrDefault(reached.Length * BeginnersWanted / 100);
     }
 
     /// <summary>What as many of ten tries reach as should win.</summary>
@@ -42,7 +55,7 @@ internal static class Goals
         int[] reached = [.. plays.Where(static play => !play.IsBroken).Select(static play => play.Progress).Order()];
         if (reached.Length == 0) return;
         int step = plan.Goal == LevelTarget.Points ? 5 : 1, easy = (int)(reached[0] * EasyShare) / step * step;
-        most = Math.Min(most / step * step, Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue));
+        most = Math.Max(easy, Math.Min(most / step * step, Math.Min(reached[^1], plan.Most - ToSpare ?? int.MaxValue)));
         plan.GoalCount = plan.Number <= EasyLevels
             ? easy
             : Enumerable.Range(easy / step, (most - easy) / step + 1).Reverse().Select(count => count * step).MinBy(DistanceOf);

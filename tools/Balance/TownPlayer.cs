@@ -64,12 +64,6 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         return next;
     }
 
-    /// <summary>The first one is new; the old one comes up much later.</summary>
-    private void TryBuildMarket()
-    {
-        if (!Grid.PlacedStates.Values.Any(static placed => placed is RuntimeMetaPlacedMarketState { IsRestorationObject: false })) TryBuild("AlphaMarket");
-    }
-
     /// <summary>Whether there is land for it beside a road.</summary>
     public bool HasRoomFor(string type) => FindPlaces(Create(type)).Length > 0;
 
@@ -87,6 +81,12 @@ internal sealed class TownPlayer(GameState state, Chance chance)
         PutDown(thing, places[chance.Next(places.Length)]);
         _town.UpdateProgressBuildingsCount();
         return true;
+    }
+
+    /// <summary>The first one is new; the old one comes up much later.</summary>
+    private void TryBuildMarket()
+    {
+        if (!Grid.PlacedStates.Values.Any(static placed => placed is RuntimeMetaPlacedMarketState { IsRestorationObject: false })) TryBuild("AlphaMarket");
     }
 
     private BaseRuntimeMetaPlacedObjectState Create(string type) => Grid.CreateNewPlacedObjectState(type, _town.MainRoadInfo.Coords[0].Value)!;

@@ -12,4 +12,11 @@ public static class ConfigRecords
     public static CustomXmlParser Parser { get; } = new(Cache, Logger);
 
     public static CustomXmlSerializer Serializer { get; } = new(Cache, Logger);
+
+    /// <summary>Looks at the form of all records, so that the first config need not: meant for another thread while the window opens.</summary>
+    public static void Prepare()
+    {
+        foreach (Type type in typeof(ConfigRecords).Assembly.GetTypes())
+            if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
+    }
 }

@@ -9,7 +9,7 @@ namespace Tillory.Engine;
 /// </summary>
 public static class PackedSound
 {
-    private const int Together = 32;   // samples with the same step
+    internal const int Together = 32;   // samples with the same step
     private const int GroupLength = 1 + Together / 2;
     private const int Tries = 8;
 
@@ -27,7 +27,7 @@ public static class PackedSound
         byte[] packed = new byte[LengthOf(shape)];
         MemoryMarshal.Write(packed, in shape);
         Span<byte> rest = packed.AsSpan(HeadLength);
-        Span<Course> courses = stackalloc Course[shape.Channels];
+        Span<SoundCourse> courses = stackalloc SoundCourse[shape.Channels];
         Span<short> group = stackalloc short[Together];
         for (int from = 0; from < shape.Samples; from += Together)
             for (int channel = 0; channel < shape.Channels; channel++)
@@ -43,35 +43,49 @@ public static class PackedSound
     /// <summary>The samples as <see cref="Pack(SoundShape, ReadOnlySpan{short})"/> got them, but for a trace of noise.</summary>
     public static short[] Unpack(ReadOnlySpan<byte> packed)
     {
-        SoundShape shape = ReadHead(packed);
-        if (packed.Length < LengthOf(shape)) throw new InvalidDataException("The sound is cut off.");
+        SoundShape shape = ReadWhole(packed);
         short[] samples = new short[shape.Samples * shape.Channels];
-        Span<Course> courses = stackalloc Course[shape.Channels];
-        ReadOnlySpan<byte> rest = packed[HeadLength..];
-        for (int from = 0; from < shape.Samples; from += Together)
-            for (int channel = 0; channel < shape.Channels; channel++)
+        Unpack(packed, 0, shape.Samples, stackalloc SoundCourse[shape.Channels], samples);
+        return samples;
+    }
+
+    /// <summary>The head of a sound that is there to its end.</summary>
+    internal static SoundShape ReadWhole(ReadOnlySpan<byte> packed) =>
+        ReadHead(packed) is var shape && packed.Length >= LengthOf(shape) ? shape : throw new InvalidDataException("The sound is cut off.");
+
+    /// <summary>A part that begins where a group does.</summary>
+    /// <param name="courses">Where the channels are heading before it, and afterwards behind it.</param>
+    /// <returns>How many samples there were.</returns>
+    internal static int Unpack(ReadOnlySpan<byte> packed, int first, int count, Span<SoundCourse> courses, Span<short> samples)
+    {
+        SoundShape shape = ReadHead(packed);
+        int channels = shape.Channels;
+        count = Math.Clamp(shape.Samples - first, 0, count);
+        ReadOnlySpan<byte> rest = packed[(HeadLength + first / Together * channels * GroupLength)..];
+        for (int from = 0; from < count; from += Together)
+            for (int channel = 0; channel < channels; channel++)
             {
-                int step = Steps[rest[0]], count = Math.Min(Together, shape.Samples - from);
-                for (int i = 0; i < count; i++)
+                int step = Steps[rest[0]], together = Math.Min(Together, count - from);
+                for (int i = 0; i < together; i++)
                 {
                     int code = (rest[1 + i / 2] >> 4 * (i % 2) & 15) - 8;
-                    samples[(from + i) * shape.Channels + channel] = courses[channel].Add(code * step);
+                    samples[(from + i) * channels + channel] = courses[channel].Add(code * step);
                 }
                 rest = rest[GroupLength..];
             }
-        return samples;
+        return count;
     }
 
     private static long LengthOf(SoundShape shape) => HeadLength + ((long)shape.Samples + Together - 1) / Together * shape.Channels * GroupLength;
 
-    private static void Pack(ReadOnlySpan<short> samples, ref Course course, Span<byte> packed)
+    private static void Pack(ReadOnlySpan<short> samples, ref SoundCourse course, Span<byte> packed)
     {
         byte best = 0;
         long least = long.MaxValue;
         int finest = FinestFor(samples, course);
         for (int step = finest; step < Math.Min(finest + Tries, Steps.Length); step++)
         {
-            Course tried = course;
+            SoundCourse tried = course;
             long error = 0;
             for (int i = 0; i < samples.Length && error < least; i++)
             {
@@ -92,7 +106,7 @@ public static class PackedSound
     }
 
     /// <summary>The first step size with which the group's greatest surprise is more than half reached: the best one is not far above.</summary>
-    private static int FinestFor(ReadOnlySpan<short> samples, Course course)
+    private static int FinestFor(ReadOnlySpan<short> samples, SoundCourse course)
     {
         int greatest = 0;
         foreach (short sample in samples)
@@ -102,26 +116,5 @@ public static class PackedSound
             course.Add(surprise);
         }
         return Array.FindIndex(Steps, step => 16 * step >= greatest);
-    }
-
-    /// <summary>Where a channel is heading.</summary>
-    private struct Course
-    {
-        private int _last, _before;
-
-        // Most sounds bend slowly; a little less than straight on is right more often than any other guess.
-        private readonly int Next => 123 * _last - 60 * _before >> 6;
-
-        public readonly int Surprise(int sample) => sample - Next;
-
-        public readonly int Code(int sample, int step) => (int)Math.Clamp(MathF.Round((float)Surprise(sample) / step), -8, 7);
-
-        public short Add(int surprise)
-        {
-            int sample = Math.Clamp(Next + surprise, short.MinValue, short.MaxValue);
-            _before = _last;
-            _last = sample;
-            return (short)sample;
-        }
     }
 }

@@ -6,7 +6,7 @@ public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
 {
     private readonly short[]? _samples;
 
-    /// <summary>A sound that is in memory already, see <see cref="ReadSamples"/>.</summary>
+    /// <summary>A sound that is in memory already, see <see cref="SoundReader"/>.</summary>
     public SoundClip(SoundShape shape, short[] samples) : this(shape, static () => []) => _samples = samples;
 
     public SoundShape Shape { get; } = shape;
@@ -17,6 +17,8 @@ public sealed class SoundClip(SoundShape shape, Func<byte[]> packed) : Asset
     /// <summary>The moment, in seconds, with which a loop goes on after its end.</summary>
     public float LoopFrom => (float)Shape.LoopFrom / Shape.Rate;
 
-    /// <summary>16 bits each, the channels taking turns. Takes a while for music: call it away from the frame.</summary>
-    public short[] ReadSamples() => _samples ?? PackedSound.Unpack(packed());
+    /// <summary>Takes a while: call it away from the frame.</summary>
+    /// <param name="whole">False for music, of which a moment is enough in memory.</param>
+    public SoundReader Open(bool whole) =>
+        whole || _samples != null ? new SoundReader(Shape, _samples ?? PackedSound.Unpack(packed())) : new SoundReader(packed());
 }

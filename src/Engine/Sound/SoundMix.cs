@@ -13,12 +13,12 @@ public sealed class SoundMix : ISoundDevice
     // Sounds are made so softly that many of them fit together. Most of the time there are few.
     private const float Gain = 1.6f;
 
-    private const float Long = 20;   // seconds; music does not stay in memory when it has ended
+    private const float Long = 20;   // seconds; music is never in memory as a whole
 
     private readonly Lock _lock = new();
     private readonly List<SoundTrack> _tracks = [];
     private readonly Stack<SoundTrack> _free = new();
-    private readonly ConditionalWeakTable<SoundClip, Task<short[]>> _samples = [];
+    private readonly ConditionalWeakTable<SoundClip, Task<SoundReader?>> _samples = [];
     private readonly Limiter _limiter = new();
     private readonly float[] _block = new float[Limiter.BlockLength];
     private int _read = Limiter.BlockLength;
@@ -39,7 +39,7 @@ public sealed class SoundMix : ISoundDevice
 
     public void Start(Voice voice)
     {
-        Task<short[]> samples = SamplesOf(voice.Clip);
+        Task<SoundReader?> samples = SamplesOf(voice.Clip);
         lock (_lock)
         {
             if (!_free.TryPop(out SoundTrack? track)) track = new SoundTrack();
@@ -102,18 +102,18 @@ public sealed class SoundMix : ISoundDevice
         _limiter.Limit(_block);
     }
 
-    private Task<short[]> SamplesOf(SoundClip clip) => clip.Length > Long ? Load(clip) : _samples.GetValue(clip, Load);
+    private Task<SoundReader?> SamplesOf(SoundClip clip) => clip.Length > Long ? Load(clip) : _samples.GetValue(clip, Load);
 
-    private static Task<short[]> Load(SoundClip clip) => Task.Run(() =>
+    private static Task<SoundReader?> Load(SoundClip clip) => Task.Run(SoundReader? () =>
     {
         try
         {
-            return clip.ReadSamples();
+            return clip.Open(clip.Length <= Long);
         }
         catch (Exception error)
         {
             EngineConsole.WriteError($"The sound {clip.Address} cannot be played: {error.Message}");
-            return [];
+            return null;
         }
     });
 }

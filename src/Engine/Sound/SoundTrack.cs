@@ -9,7 +9,7 @@ internal sealed class SoundTrack
     /// <summary>Seconds by which a sound may be ahead of its voice or behind it: nobody sees it on somebody's lips.</summary>
     private const float Slack = .03f;
 
-    private Task<short[]> _samples = null!;
+    private Task<SoundReader?> _samples = null!;
     private SoundShape _shape;
     private double _place;
     private float _speed, _volume, _wantedVolume, _lead;
@@ -21,7 +21,7 @@ internal sealed class SoundTrack
     /// <summary>False while the samples are still being read.</summary>
     public bool IsReady => _samples.IsCompleted;
 
-    public void Begin(Voice voice, Task<short[]> samples)
+    public void Begin(Voice voice, Task<SoundReader?> samples)
     {
         Voice = voice;
         _samples = samples;
@@ -68,7 +68,7 @@ internal sealed class SoundTrack
     {
         if (GoOn(block)) return true;
         Voice = null;
-        _samples = null!;   // music is large
+        _samples = null!;
         return false;
     }
 
@@ -78,21 +78,26 @@ internal sealed class SoundTrack
         if (!IsReady || isSilent && _volume == 0) return !_isLeaving;
         // A jump in the volume would crackle.
         float volume = _volume, change = ((isSilent ? 0 : _wantedVolume) - volume) * 2 / block.Length;
-        int channels = _shape.Channels, length = _samples.Result.Length / channels;
-        ReadOnlySpan<short> samples = _samples.Result;
+        if (_samples.Result is not { } reader || _shape.Samples == 0) return false;
+        int channels = _shape.Channels, length = _shape.Samples;
         float gain = (channels == 1 ? MiddleGain : 1) / short.MaxValue;
-        for (int i = 0; i < block.Length; i += 2, volume += change, _place += _speed)
+        for (int i = 0; i < block.Length;)
         {
             if (_place >= length)
             {
-                if (!_isLooped || length == 0) return false;
-                _place = _shape.LoopFrom + (_place - length) % (length - _shape.LoopFrom);
+                if (!_isLooped) return false;
+                _place += _shape.LoopFrom - length;
             }
-            int whole = (int)_place, left = whole * channels;
-            int next = whole + 1 < length ? left + channels : _isLooped ? _shape.LoopFrom * channels : left;
-            float share = (float)(_place - whole), scale = volume * gain;
-            block[i] += float.Lerp(samples[left], samples[next], share) * scale;
-            block[i + 1] += float.Lerp(samples[left + channels - 1], samples[next + channels - 1], share) * scale;
+            int first = (int)_place, steps = Math.Min((block.Length - i) / 2, (int)Math.Ceiling((length - _place) / _speed));
+            ReadOnlySpan<short> samples = reader.Read(first, (int)(steps * _speed) + 3), start = reader.LoopStart;
+            for (int end = i + 2 * steps; i < end && _place < length; i += 2, volume += change, _place += _speed)
+            {
+                int whole = (int)_place, left = (whole - first) * channels;
+                ReadOnlySpan<short> now = samples.Slice(left, channels), next = whole + 1 < length ? samples.Slice(left + channels, channels) : _isLooped ? start : now;
+                float share = (float)(_place - whole), scale = volume * gain;
+                block[i] += float.Lerp(now[0], next[0], share) * scale;
+                block[i + 1] += float.Lerp(now[^1], next[^1], share) * scale;
+            }
         }
         _volume = isSilent ? 0 : _wantedVolume;
         return !_isLeaving;

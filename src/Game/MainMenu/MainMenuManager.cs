@@ -26,7 +26,7 @@ public sealed partial class MainMenuManager(
         _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
-        await Frames.Until(() => !windows.HasWindows && !RunningStory.IsActive, _leaving.Token);
+        await Frames.Until(() => !windows.HasWindows && !windows.IsPlayerBuilding && !RunningStory.IsActive, _leaving.Token);
         if (!Loading.IsActive && state.DefsController.GetFeature(FeatureNames.Meta)) TeachAboutTown();
     }
 

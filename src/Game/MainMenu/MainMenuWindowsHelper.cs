@@ -8,6 +8,9 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 {
     protected override IRewardProcessor RewardProcessor { get; } = new CommonRewardProcessor(GameState.Instance);
 
+    /// <summary>The player holds something that is to stand in the town.</summary>
+    public bool IsPlayerBuilding => town is { BuildManager.IsIdle: false };
+
     private MetaCommonComponents Town => town ?? throw new InvalidOperationException("This menu has no town.");
 
     public void TryStartNextLevel()

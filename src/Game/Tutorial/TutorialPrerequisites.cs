@@ -45,8 +45,10 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
         TutorialPrerequisiteType.HasNonFirstRecommendedUpgrade => HasNonFirstRecommendedUpgrade(),
         TutorialPrerequisiteType.PlayerBoughtUpgradesBefore => _state.FarmController.GetOrderedFarmNames()
             .Exists(_state.UpgradesController.IsAnyUpgradeOnFarmAcquired),
-        TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel =>
-            _state.LevelController.CurLevelId is { } level && _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName),
+        TutorialPrerequisiteType.IsAnyBoosterShieldAffectedTutorialUnlockedOnCurLevel => _state.LevelController.CurLevelId is { } level
+            && (level.IsEndless
+                ? _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlockedEndless(level)
+                : _state.UpgradesController.IsAnyAffectedByTractorUpgradeUnlocked(level.FarmName)),
         TutorialPrerequisiteType.FeatureEnabled => _state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.FeatureDisabled => !_state.DefsController.GetFeature(needed.Param),
         TutorialPrerequisiteType.StartApplicationVersionIsLess => HasBegunBefore(needed),

@@ -192,6 +192,19 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_asks_for_a_window_that_is_just_leaving_gets_it_back()
+    {
+        WindowController letter = Open<Letter>();
+        Step(0.1f, 6);
+        letter.Hide();
+        Step(0.1f);
+        using (MainThread.Enter()) _manager.ShowWindowNoWait<Letter>(static window => window.Controller.Show());
+        Step(0.1f, 20);
+        Assert.True(letter.IsVisible);
+        Assert.Equal(1, _manager.ActiveWindowsCount);
+    }
+
+    [Fact]
     public void The_veil_stays_when_one_window_follows_another()
     {
         WindowController letter = Open<Letter>();

@@ -29,6 +29,10 @@ public sealed partial class LoadingService
         if (save is { HasResult: true, HasQuestion: false }) save.TryHandleStateResult();
     }
 
+    /// <summary>Opens what is on this device already, while the loading screen comes in.</summary>
+    private Promise<IBundleWrapper[]> ReadAhead(params SceneName[] scenes) =>
+        Promise.All(GetScenesBundlesToDownload(scenes).Where(bundlesLoader.IsBundleDownloaded).Select(name => bundlesLoader.DownloadBundle(name)));
+
     /// <summary>The loading scene takes its place, and all that the new scene does not need goes with it.</summary>
     private async Task LeaveOldScene(SceneName target, SceneName loading, SceneName common, TimeAnalyticsContext times)
     {

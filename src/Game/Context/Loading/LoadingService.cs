@@ -105,10 +105,12 @@ public sealed partial class LoadingService(
         bool isEntryPoint = CurSceneType is SceneType.EntryPoint or SceneType.Start;
         if (loading.IsValid) _state!.WaitProgress = 1;
         else loading = new SceneName(SceneType.Loading, CommonLoadingSceneName);
+        Promise<IBundleWrapper[]> ahead = ReadAhead(target, loading, common);
         if (screen != null && !forceSkipStartLoadingAnim) await times.RecordAround("PlayShowAnim", () => screen.PlayShowAnim(isEntryPoint));
         if (target.Type == SceneType.MainMenu) await times.RecordAround("TryWaitLogin", TryWaitLogin);
         await LeaveOldScene(target, loading, common, times);
         await PrepareNewScene(target, loading, common, times);
+        GC.KeepAlive(ahead);
         await LoadScene(target);
         times.RecordTime("After LoadSceneAsync(target)");
         _state!.WaitProgress = 1;

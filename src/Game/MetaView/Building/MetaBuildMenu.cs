@@ -57,8 +57,8 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
         StoreButton.Interactable = town.MetaController.IsShopUnlocked;
         Listen(CancelButton, OnCancelClick);
         Listen(StoreButton, OnStoreClick);
-        Listen(FlipButton, town.BuildManager.TryToggleFlip);
-        Listen(AcceptButton, () => Building.TryFinishPlacingFromMenu(true));
+        Listen(FlipButton, OnFlipClick);
+        Listen(AcceptButton, OnAcceptClick);
         Listen(town.BuildManager.OnCurModeChanged, OnModeChanged);
         OnModeChanged(town.BuildManager.CurMode);
     }
@@ -72,6 +72,20 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
         Building.TryFinishPlacingFromMenu(false);
     }
 
+    /// <summary>The button still takes taps while it leaves with the panel.</summary>
+    private void OnFlipClick()
+    {
+        if (Building.CanFlip) Building.TryToggleFlip();
+    }
+
+    private void OnAcceptClick()
+    {
+        // Whoever has held a building for long need not learn how to hurry the builders: they are done.
+        if (RunningLesson.Name == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
+            EventManager.Fire(new TutorialGivenUp());
+        Building.TryFinishPlacingFromMenu(true);
+    }
+
     private void OnStoreClick()
     {
         if (!RunningLesson.IsActive) Building.TryStoreSelectedObject();
@@ -79,6 +93,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
 
     private void OnModeChanged(MetaBuildManager.Mode mode)
     {
+        if (mode != MetaBuildManager.Mode.Idle) GiveUpOtherLesson();
         if (_isShown != (mode != MetaBuildManager.Mode.Idle)) Slide(!_isShown);
         if (!_isShown) return;
         FlipButtonRoot.Active = Building.CanFlip;
@@ -86,6 +101,16 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
         ObjectIconRoot.Active = Building.IsPlacingRoad;
         if (Building.IsPlacingRoad) ObjectIconImage.Sprite = _town!.Templates.GetMetaShopIcon(Building.CurPlacingObjectType);
         ShowWhetherItFits();
+    }
+
+    /// <summary>A lesson points at something in the shop, and the player has taken something else.</summary>
+    private void GiveUpOtherLesson()
+    {
+        if (RunningLesson.Step?.Holes.Find(static hole => hole.Target == TutorialHoleTargetType.MetaShopWindowItem) is { } wanted
+            && wanted.TargetParam != Building.CurPlacingObjectType)
+        {
+            EventManager.Fire(new TutorialGivenUp());
+        }
     }
 
     private void ShowWhetherItFits()

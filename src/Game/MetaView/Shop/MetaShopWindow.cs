@@ -43,11 +43,13 @@ public sealed class MetaShopWindow : BaseWindow
 
     private MetaController Meta => Town.MetaController;
 
+    /// <summary>The same window is shown again and again, and keeps how it was left.</summary>
+    protected override void OnCreated() => (_usualPadding, _usualSpacing) = (Grid.Padding, Grid.Spacing);
+
     public void Init(MetaCommonComponents town, BaseWindowsHelper windows)
     {
         Town = town;
         _windows = windows;
-        (_usualPadding, _usualSpacing) = (Grid.Padding, Grid.Spacing);
         BuyCollectiblesModule.Init(this, windows);
         foreach (MetaCategorySetup category in CategorySetups)
         {

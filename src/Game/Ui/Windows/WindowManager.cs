@@ -55,6 +55,7 @@ public sealed class WindowManager
     public async Task<T?> ShowWindow<T>(Action<T>? init = null) where T : BaseWindow
     {
         if (Asked != null) TellAsked(init);
+        await LetGo<T>();
         if (Scenes.Find<T>() == null)
         {
             bool isReady = _cache.Contains(typeof(T)) || await TryLoad(typeof(T));
@@ -206,6 +207,15 @@ public sealed class WindowManager
     }
 
     private void TellAsked<T>(Action<T>? init) where T : BaseWindow => Asked!(typeof(T), async () => await ShowWindow(init));
+
+    /// <summary>A window that is just leaving goes at once, for somebody wants it back.</summary>
+    private static async Task LetGo<T>() where T : BaseWindow
+    {
+        if (Scenes.Find<T>() is not { Controller.State: WindowState.Disappear } leaving) return;
+        // It may still be telling everybody that it leaves.
+        await Frames.Next();
+        if (leaving.Controller.State == WindowState.Disappear) leaving.Controller.Kill();
+    }
 
     private static void TellTopChange(WindowController? before, WindowController? now)
     {

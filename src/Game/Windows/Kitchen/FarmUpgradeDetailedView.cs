@@ -178,16 +178,25 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
         else _windows.TryShowShopWindow(false);
     }
 
-    private void OnAdSkip() => Ads.ShowRewardedVideo(AdPlacementNames.UpgradeDeliveryTimeSkip, isWatched =>
+    private void OnAdSkip()
     {
-        if (isWatched)
+        // It may have arrived in this very second.
+        if (!Deliveries.IsDeliveryInProgress(_farmName, _upgradeName)) return;
+        Ads.ShowRewardedVideo(AdPlacementNames.UpgradeDeliveryTimeSkip, isWatched =>
         {
-            ShowAdSkip();
-            UpdateActiveDeliveryValues();
-        }
-        else TellIfOffline();
-    }, delivery: new UpgradesDeliveryAdvertisementWatchContext(Level, _upgradeName, Deliveries.GetDeliveryProgressPercent(_farmName, _upgradeName)),
-        onEarned: () => Deliveries.AdSkipDelivery(_farmName, _upgradeName));
+            if (isWatched)
+            {
+                ShowAdSkip();
+                UpdateActiveDeliveryValues();
+            }
+            else TellIfOffline();
+        }, delivery: new UpgradesDeliveryAdvertisementWatchContext(Level, _upgradeName, Deliveries.GetDeliveryProgressPercent(_farmName, _upgradeName)),
+            onEarned: () =>
+            {
+                // Long films outlast some deliveries.
+                if (Deliveries.CanAdSkipDelivery(_farmName, _upgradeName)) Deliveries.AdSkipDelivery(_farmName, _upgradeName);
+            });
+    }
 
     private void OnBuyUpgrade()
     {
