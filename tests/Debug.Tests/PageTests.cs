@@ -49,6 +49,7 @@ public class PageTests
         Press(game,
             ("Gameplay", 3, 1, 3, () => endless.Suns, 0, 0),
             ("Gameplay", 0, 2, 6, () => endless.CurStageIndex, 0, 1),
+            ("Gameplay", 0, 6, 6, () => state.LivesController.IsUnlimited, false, true),
             ("Change\nlevel", 8, 11, 4, () => state.ProgressController.EndlessTotalLevelIndex, 0, 1),
             ("Change\nlevel", 8, 10, 4, () => state.ProgressController.EndlessTotalFarmIndex, 0, 1),
             ("Change\nlevel", 0, 3, 4, () => state.ProgressController.IsLastRegularLevelWon, true, false));

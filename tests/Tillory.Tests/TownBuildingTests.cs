@@ -70,6 +70,19 @@ public sealed class TownBuildingTests : IDisposable
     }
 
     [Fact]
+    public void In_a_town_that_is_only_looked_at_a_drag_moves_the_view()
+    {
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.MetaInteractive, false);
+        _game.LookAt(4, 0);
+        _game.Building.StartModifyingBuilding(_game.Grid.PlacedStates.Values.OfType<RuntimeMetaPlacedHouseState>().First(static house => house.Coords == new GridCoords(2, -2)));
+        _game.Wait(1);
+        float view = Camera.Main!.Node.Position.X;
+        _game.Drag(TownGame.PointOf(2, -2), TownGame.PointOf(4, 3));
+        Assert.Equal(new GridCoords(2, -2), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+        Assert.NotEqual(view, Camera.Main!.Node.Position.X);
+    }
+
+    [Fact]
     public void A_road_is_drawn_to_and_fro_and_cleared()
     {
         string before = _game.Roads;

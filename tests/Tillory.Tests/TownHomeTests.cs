@@ -46,13 +46,23 @@ public sealed class TownHomeTests : IDisposable
         Node teacher = TutorialManager.Instance!.TutorialStepView.Bubble.Node;
         _game.Wait(1.5f);
         Assert.Equal((MetaCommonComponents.MaxCameraSize, false, false), (Town.Camera.Size, teacher.ActiveInTree, HoleScreen.Instance!.IsActive));
+        Assert.All(["MainHouse", "Barn", "Bakery", "Mill", "House_0_0"], thing => CheckWholeInView(AreaOf(thing)));
 
         _game.Wait(4);
         Assert.True(teacher.ActiveInTree);
-        Rect house = Town.BuildManager.IdToPlacedObject["MainHouse"].Node.Find("Picture")!.Get<SpriteView>()!.Bounds;
-        Assert.Equal(house, house.Intersect(Town.Camera.View));
-        Assert.All([teacher, Town.Frame!.TopBar, Town.Frame.BottomBar], before => Assert.False(before.Rect!.Local.Transform(before.World).Overlaps(house), before.Name));
+        Rect house = AreaOf("MainHouse");
+        CheckWholeInView(house);
+        Assert.False(AreaOfPage(teacher).Overlaps(house));
         Assert.True(house.Height > Town.Camera.View.Height * .35f);
+
+        static void CheckWholeInView(Rect area)
+        {
+            Assert.Equal(area, area.Intersect(Town.Camera.View));
+            Assert.All([Town.Frame!.TopBar, Town.Frame.BottomBar], bar => Assert.False(AreaOfPage(bar).Overlaps(area), bar.Name));
+        }
+
+        static Rect AreaOfPage(Node part) => part.Rect!.Local.Transform(part.World);
+        static Rect AreaOf(string thing) => Find(thing).Node.GetAllBelow<SpriteView>().MaxBy(static view => view.Bounds.Height)!.Bounds;
     }
 
     /// <summary>Another building is on its way: only the market's builders hurry for free.</summary>

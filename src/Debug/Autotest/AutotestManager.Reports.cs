@@ -59,29 +59,30 @@ public sealed partial class AutotestManager
     /// <summary>Answers whether the server has got it. What goes wrong stands on the console: in the log it would be the next thing to tell.</summary>
     private async Task<bool> SendLogAsync(string path, Action<JsonElement>? onAnswer, params (string Key, string Value)[] arguments)
     {
-        string url = Configs.Current.TestBackendAddress + SessionPath + path, body = AutotestUtils.ToFlatJson([("session_guid", _sessionId), .. arguments]);
+        string url = Configs.Current.TestBackendAddress + SessionPath + path;
+        (string Key, string Value)[] all = [("session_guid", _sessionId), .. arguments];
+        string body = AutotestUtils.ToFlatJson(all);
         bool? isDelivered = null;
         var tries = new RetryRunner<WebResponse>(Context.EngineContext);
         tries.Handle(
             run => Context.RequestManager.Post(url, run.OnIterationFinished, settings => (settings with { Timeout = LongestAnswer }).SetJsonBody(body)),
             static response => string.IsNullOrEmpty(response.Error) && response.StatusCode == 200,
-            response => isDelivered = Judge(response, path, onAnswer), retryCount: MostRetries);
+            response => isDelivered = Judge(response, url, all, onAnswer), retryCount: MostRetries);
         await Frames.Until(() => isDelivered != null || _end.IsCancellationRequested);
         tries.Reset();
         return isDelivered == true;
     }
 
-    private static bool Judge(WebResponse response, string path, Action<JsonElement>? onAnswer)
+    private static bool Judge(WebResponse response, string url, (string Key, string Value)[] arguments, Action<JsonElement>? onAnswer)
     {
-        string outcome = $"The report \"{path}\" was answered with status {response.StatusCode}, \"{response.DataAsText}\"";
-        if (!string.IsNullOrEmpty(response.Error))
-        {
-            EngineConsole.WriteError($"{outcome}: {response.Error}");
-            return false;
-        }
-        if (response.StatusCode != 200) EngineConsole.Write(ConsoleKind.Warning, "", outcome + ".");
+        bool isDelivered = string.IsNullOrEmpty(response.Error);
+        if (!isDelivered) EngineConsole.WriteError($"{Describe()}, error '{response.Error}'");
+        else if (response.StatusCode != 200) EngineConsole.Write(ConsoleKind.Warning, "", Describe());
         else if (onAnswer != null) Read(response, onAnswer);
-        return true;
+        return isDelivered;
+
+        string Describe() => $"AutotestManager.SendLog: request to '{url}' with args '{string.Join(',', arguments.Select(static pair => $"{pair.Key}:{pair.Value}"))}' "
+            + $"returned status code '{response.StatusCode}', data '{response.DataAsText}'";
     }
 
     private static void Read(WebResponse response, Action<JsonElement> onAnswer)

@@ -38,6 +38,7 @@ public sealed class AdvertisementDebugMenu(IDebugMenuOwner owner) : BaseDebugMen
             ("CanShowDailyAds", Ads.CanShowMetaAd),
         ];
         foreach ((int i, (string name, bool value)) in answers.Index()) ScopedWideLabel($"{name}: {value}", i / 11 * 6, i % 11);
+        if (PlatformAccounts.Steam is { } steam) ScopedWideLabel("Steam User ID: " + steam.SteamUserId, 6, 2);
         if (ScopedWideButton("Show/hide details", 6, 11)) Switch();
     }
 

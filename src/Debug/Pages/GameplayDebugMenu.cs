@@ -16,15 +16,17 @@ public sealed class GameplayDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
     public override void Draw()
     {
         if (ScopedWideNumberField(ref _setSoft, "set\nsoft", 0, 0, out int soft)) GameState.BalanceController.CheatSetSoft(soft);
-        if (GameState.ProgressController.IsLastRegularLevelWon) DrawEndless();
+        bool isEndless = GameState.ProgressController.IsLastRegularLevelWon;
+        if (isEndless) DrawEndless();
         else if (Upgrades.IsPaidUpgradesEnabled) DrawKitchen();
-        if (ScopedWideButton("Reset tutorials", 0, 4)) ResetTutorials();
-        if (ScopedWideButton("Add 1 lives", 0, 5)) Lives.AddLives(1, Cheat, ignoreCap: true);
-        if (ScopedWideButton("Sub 1 lives", 0, 6)) Lives.TrySubLives(1);
-        if (ScopedWideButton("+1h unlimited lives", 0, 7)) Lives.AddUnlimitedLives(TimeDelta.FromHours(1), Cheat);
-        if (ScopedWideButton("+1m unlimited lives", 0, 8)) Lives.AddUnlimitedLives(TimeDelta.FromMin(1), Cheat);
-        if (ScopedWideButton("Reset unlimited lives", 0, 9)) Lives.CheatResetUnlimitedLives();
-        if (ScopedWideButton("Show comics", 0, 10)) Owner.Run(ShowComics());
+        int row = isEndless ? 3 : 4;
+        if (ScopedWideButton("Reset tutorials", 0, row)) ResetTutorials();
+        if (ScopedWideButton("Add 1 lives", 0, row + 1)) Lives.AddLives(1, Cheat, ignoreCap: true);
+        if (ScopedWideButton("Sub 1 lives", 0, row + 2)) Lives.TrySubLives(1);
+        if (ScopedWideButton("+1h unlimited lives", 0, row + 3)) Lives.AddUnlimitedLives(TimeDelta.FromHours(1), Cheat);
+        if (ScopedWideButton("+1m unlimited lives", 0, row + 4)) Lives.AddUnlimitedLives(TimeDelta.FromMin(1), Cheat);
+        if (ScopedWideButton("Reset unlimited lives", 0, row + 5)) Lives.CheatResetUnlimitedLives();
+        if (ScopedWideButton("Show comics", 0, row + 6)) Owner.Run(ShowComics());
         DrawBoosters();
     }
 

@@ -16,7 +16,11 @@ public sealed class LevelChoiceDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(
     public override void Draw()
     {
         if (ScopedButton("Skip level", 0, 0)) SkipLevel();
-        if (ScopedNumberField(ref _goToLevel, "set level", 4, 0, out int number)) GoToLevel(number - 1);
+        if (ScopedNumberField(ref _goToLevel, "set level", 4, 0, out int number))
+        {
+            if (number < 1) return;
+            GoToLevel(number - 1);
+        }
         DrawFarms();
         if (GameState.ProgressController.IsLastRegularLevelWon && Endless.CurEndlessFarmConfig is { } farm) DrawEndless(farm);
         else ScopedLabel("Reserved\nfor endless", 8, 0, (4, 12));
@@ -53,7 +57,7 @@ public sealed class LevelChoiceDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(
         text.Append($"PermutationFarmIndex: {state.PermutationFarmIndex}\n");
         text.Append($"ConfigFarmName: {state.ConfigFarmName}\n");
         text.Append($"LevelBlockIndex: {state.LevelBlockIndex} / {farm.LevelBlockInfos.Count - 1}\n");
-        text.Append($"LevelIndex: {state.LevelIndex} / {farm.LevelBlockInfos.ElementAtOrDefault(state.LevelBlockIndex)?.LevelInfos.Count}\n");
+        text.Append($"LevelIndex: {state.LevelIndex} / {farm.LevelBlockInfos.ElementAtOrDefault(state.LevelBlockIndex)?.LevelInfos.Count - 1}\n");
         text.Append($"CurLevelTries: {state.CurLevelTries}\n");
         text.Append($"TotalFarmIndex: {state.TotalFarmIndex}\n");
         text.Append($"TotalLevelIndex: {state.TotalLevelIndex}\n");

@@ -6,10 +6,6 @@ namespace Tillory.Events.Windows;
 public sealed class EndlessGameplayProgressBar : WindowPart
 {
     private const string SunsCounterTextFormat = "{0}<size=80%>/</size>{1}";
-    private const float GiftIconFadeDuration = 1;
-
-    /// <summary>Seconds after the chest has begun to swell.</summary>
-    private const float IntermediateShineStart = .5f, IntermediateGlowStart = .5f;
 
     private EndlessGameplayController _endless = null!;
 
@@ -36,6 +32,15 @@ public sealed class EndlessGameplayProgressBar : WindowPart
     public required List<Sprite> Sparks { get; init; }
 
     public required ChestGlow IntermediateGlowFx { get; init; }
+
+    /// <summary>Seconds.</summary>
+    public float GiftIconFadeDuration { get; init; } = 1;
+
+    /// <summary>Seconds after the chest has begun to swell.</summary>
+    public float IntermediateShineStart { get; init; } = .5f;
+
+    /// <inheritdoc cref="IntermediateShineStart"/>
+    public float IntermediateGlowStart { get; init; } = .5f;
 
     public void Init(EndlessGameplayController endless)
     {
@@ -65,6 +70,9 @@ public sealed class EndlessGameplayProgressBar : WindowPart
         int total = _endless.CurPumpkinTotalSuns;
         ProgressBar.Value = total > 0 ? Math.Clamp(_endless.Suns / (float)total, 0, 1) : 0;
         SunsCounterText.Text = string.Format(null, SunsCounterTextFormat, _endless.Suns, total);
+        if (GiftIcons.Count < stages.Length - 1)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "EndlessGameplayProgressBar.UpdateView: not enough gift icons. Need {0}, have {1}",
+                stages.Length - 1, GiftIcons.Count);
         foreach ((int index, Image icon) in GiftIcons.Index())
         {
             icon.Node.Active = index >= _endless.CurStageIndex && index < stages.Length - 1;

@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>One of the dishes in an order bubble.</summary>
 public sealed class VisitorOrderSlotView : GameComponent
 {
-    private const float FlightTime = .4f, FadeTime = .12f, FlightHeight = 200, FlyingScale = .85f;
+    private const float FlightTime = .4f, FadeStart = .12f, FadeTime = .12f, FlightHeight = 200, FlyingScale = .85f;
     private const float ServedAlpha = .4f, ShrinkTime = .5f;
 
     private VisitorOrderView _bubble = null!;
@@ -139,7 +139,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         _served?.Kill();
         _served = Motion.Sequence(this).On(MotionClock.Manual)
             .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, FlightTime).Eased(Ease.InSine))
-            .At(FlightTime - FadeTime, Motion.To(this, static () => 1, FlyingDish.SetAlpha, 0, FadeTime))
+            .At(FadeStart, Motion.To(this, static () => 1, FlyingDish.SetAlpha, 0, FadeTime))
             .At(FlightTime, () => flying.Active = false)
             .Wait(DishAnimation.Player.SecondsOf(animation) - FlightTime)
             .OnDone(then);

@@ -58,6 +58,11 @@ public sealed class CookingTimer : BaseFoodCookingView
     public bool ForceDisableTractorIcon { get; init; }
     public bool ForceDisableTractorAnim { get; init; }
 
+    public override void CheckDescription()
+    {
+        if (Type == CookingTimerType.Unknown) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Unsupported CookingTimerType '{0}'", Type);
+    }
+
     public override void OnCookingProgressChanged(float progress)
     {
         ProgressBar.FillAmount = progress;
@@ -112,9 +117,12 @@ public sealed class CookingTimer : BaseFoodCookingView
         else particles.Clear();
     }
 
-    private (Sprite? Background, Sprite? Bar) GetOvercookSprites() => Type == CookingTimerType.Burnable
-        ? Get(SharedSpriteType.CookingTimerOvercookBurnableBg, SharedSpriteType.CookingTimerOvercookBurnableFg)
-        : Get(SharedSpriteType.CookingTimerOvercookPerishableBg, SharedSpriteType.CookingTimerOvercookPerishableFg);
+    private (Sprite? Background, Sprite? Bar) GetOvercookSprites() => Type switch
+    {
+        CookingTimerType.Burnable => Get(SharedSpriteType.CookingTimerOvercookBurnableBg, SharedSpriteType.CookingTimerOvercookBurnableFg),
+        CookingTimerType.Perishable => Get(SharedSpriteType.CookingTimerOvercookPerishableBg, SharedSpriteType.CookingTimerOvercookPerishableFg),
+        _ => default,
+    };
 
     private (Sprite?, Sprite?) Get(SharedSpriteType background, SharedSpriteType bar) => (_sprites.GetSharedSprite(background), _sprites.GetSharedSprite(bar));
 

@@ -47,8 +47,14 @@ public sealed class MainMenuStrikeEventCustomViewManager : BaseGameComponent<Mai
         {
             _bundle = await FarmContext.Instance.BundlesLoader.DownloadBundle(StrikeEventController.GetCustomViewBundleName(road));
             IReadOnlyList<BaseMainMenuStrikeEventCustomView> models = await _bundle.LoadAllAssetAsync<BaseMainMenuStrikeEventCustomView>();
-            if (!this.IsAlive()) return;
+            // The road may have ended meanwhile.
+            if (!this.IsAlive() || Road.EventWithCustomView?.CommonInfo.Id != road.CommonInfo.Id) return;
             ResetActiveCustomView();
+            if (models.Count == 0)
+            {
+                Log.TraceErrorFormat(FarmLogTag.StrikeEvent, "There is no building in '{0}'", StrikeEventController.GetCustomViewBundleName(road));
+                return;
+            }
             _activeCustomView = Template.Of(models[0])!.Create<BaseMainMenuStrikeEventCustomView>(_menu.Town?.ObjectsParent)!;
             _activeCustomView.Init(road.CommonInfo.Id, _menu);
         }

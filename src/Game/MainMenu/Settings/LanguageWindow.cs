@@ -9,10 +9,16 @@ public sealed class LanguageWindow : BaseWindow
 
     public void Init(LocaleController locale)
     {
+        int languages = LocaleUtils.SupportedLanguages.Count;
+        if (LanguageContainers.Count < languages)
+        {
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough LanguageContainers for supported languages: have '{0}', need '{1}'",
+                LanguageContainers.Count, languages);
+        }
         for (int i = 0; i < LanguageContainers.Count; i++)
         {
             LanguageContainer container = LanguageContainers[i];
-            container.Node.Active = i < LocaleUtils.SupportedLanguages.Count;
+            container.Node.Active = i < languages;
             if (container.Node.Active) container.Init(LocaleUtils.SupportedLanguages[i], locale);
         }
         Controller.Show();

@@ -6,11 +6,16 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
     /// <summary>From a field to a shop. What is made of itself is never made.</summary>
     private const int LongestWay = 8;
 
+    /// <summary>Seconds between two looks around the town, for whether an old wish can still come true.</summary>
+    private const float DoubtInterval = 1;
+
     private readonly MetaHouseInfo _info;
     private readonly List<MetaQuestLevelResourceInfo> _choice = [];
 
     /// <summary>Runs from one wish to the next.</summary>
     private readonly CustomTimer _requestTimer;
+
+    private readonly CustomTimer _doubtTimer = new(DoubtInterval);
 
     private string _requestedResourceType;
     private DateTime _timeToGenerateQuest;
@@ -56,7 +61,7 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
     {
         if (IsGeneratingRequest && _requestTimer.Tick(tickTime)) StopTimer();
         // What nobody makes or sells any more is given up in time, or whoever queues for it would block the shop.
-        if (!IsGeneratingRequest && (IsCurQuestCompleted || !CanBeHad(RequestedResourceType)))
+        if (!IsGeneratingRequest && (IsCurQuestCompleted || (_doubtTimer.Tick(tickTime) && !CanBeHad(RequestedResourceType))))
         {
             RequestedResourceType = GenerateRequestResourceType();
             RestartTimer();

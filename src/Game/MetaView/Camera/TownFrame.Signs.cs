@@ -29,12 +29,12 @@ public sealed partial class TownFrame : ILateUpdate
         }
     }
 
-    /// <summary>Whether somebody can speak there without hiding what the player may want to tap.</summary>
-    private bool IsFreeForSpeech(Rect area)
+    /// <summary>Whether words there can be read, and hide nothing that the player may want to tap.</summary>
+    public bool HasRoomForSpeech(Rect area)
     {
         foreach ((Rect taken, TownSign? sign) in _taken)
             if (sign?.Matters > TownSign.Importance.Speech && taken.Overlaps(area)) return false;
-        return true;
+        return Shows(area);
     }
 
     /// <summary>The shortest way to where nothing else is. Null when that is too far.</summary>
@@ -58,6 +58,7 @@ public sealed partial class TownFrame : ILateUpdate
         return null;
     }
 
+    /// <summary>One unit further than needed, as rounding could bring them together again.</summary>
     private static float WayPast(Rect taken, Rect area, Vector2 direction) => 1 + (direction.X, direction.Y) switch
     {
         ( > 0, _) => taken.Right - area.X,

@@ -15,8 +15,8 @@ public sealed partial class TownFrame : GameComponent
 
     private const float RevealDuration = .3f;
 
-    /// <summary>What waits for a tap, and signs that nobody misses while they are out of sight.</summary>
-    private readonly List<Rect> _waiting = [], _signs = [];
+    /// <summary>What waits for a tap.</summary>
+    private readonly List<Rect> _waiting = [];
 
     public required Camera Camera { get; init; }
     public required MetaCameraAnimationController Flights { get; init; }
@@ -54,17 +54,15 @@ public sealed partial class TownFrame : GameComponent
     /// <summary>Whether the camera shows all of this part of the world, and no button lies over it.</summary>
     public bool Shows(Rect area) => Shows(area, Vector2.Zero);
 
-    /// <summary>The same for words, which nobody needs to tap away.</summary>
-    public bool CanBeReadAt(Rect area) => Shows(area) && IsFreeForSpeech(area);
-
     /// <summary>
     /// Moves the camera a little, so that the next repair is in plain view, and as few other things as possible wait half behind a button or an edge.
     /// </summary>
     public void ShowWhatWaits(MetaCommonComponents town)
     {
-        Forget();
+        _waiting.Clear();
+        // The signs of closed land look after themselves.
         foreach (Button button in town.Node.GetAllBelow<Button>())
-            (button.Node.GetAbove<MetaRegionView>() == null ? _waiting : _signs).Add(AreaOf(button.Node.Rect!));
+            if (button.Node.GetAbove<MetaRegionView>() == null) _waiting.Add(AreaOf(button.Node.Rect!));
         foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
             if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
         Camera.Node.Position += new Vector3(FindWay(town.Node.GetBelow<MetaRestorationIcon>()?.Area), 0);
@@ -75,7 +73,7 @@ public sealed partial class TownFrame : GameComponent
     {
         Rect area = AreaOf(node.Rect!);
         if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
-        Forget();
+        _waiting.Clear();
         Vector3 place = Camera.Node.Position;
         Flights.CenterCameraAsync(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
     }
@@ -83,12 +81,6 @@ public sealed partial class TownFrame : GameComponent
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X - way.X, Y = area.Y - way.Y };
-
-    private void Forget()
-    {
-        _waiting.Clear();
-        _signs.Clear();
-    }
 
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
     private Vector2 FindWay(Rect? wanted)
@@ -104,8 +96,7 @@ public sealed partial class TownFrame : GameComponent
                 var way = new Vector2(x, y);
                 if (wanted is { } whole && !Shows(whole, way)) continue;
                 float cost = way.Length();
-                foreach (Rect area in _waiting) cost += CostOf(area, way, Unseen);
-                foreach (Rect area in _signs) cost += CostOf(area, way, unseen: 0);
+                foreach (Rect area in _waiting) cost += CostOf(area, way);
                 if (cost >= lowest) continue;
                 lowest = cost;
                 best = way;
@@ -114,8 +105,7 @@ public sealed partial class TownFrame : GameComponent
         return best;
     }
 
-    private float CostOf(Rect area, Vector2 way, float unseen) =>
-        Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, way)) ? HalfSeen : unseen;
+    private float CostOf(Rect area, Vector2 way) => Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, way)) ? HalfSeen : Unseen;
 
     /// <param name="area">In the world.</param>
     /// <param name="way">How far the camera would have moved.</param>

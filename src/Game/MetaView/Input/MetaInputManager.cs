@@ -182,6 +182,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     private void OnMetaBuildManagerModeChanged(MetaBuildManager.Mode mode)
     {
+        // Then the player can only look around.
+        if (!_isInteractive) return;
         // Who looks around when a building is done goes on with it.
         if (mode == MetaBuildManager.Mode.Idle && _state == State.DraggingCamera) return;
         if (mode == MetaBuildManager.Mode.Idle) ResetClick();

@@ -22,6 +22,8 @@ public sealed class MetaSharedMarketAnimationController : MetaObjectPart<Runtime
         };
         Listen(Town.BuildManager.OnCurModeChanged, _ => UpdateAnimation());
         UpdateAnimation();
+        foreach (string resource in State.InternalStorages.Keys)
+            if (Node.Find(resource) == null) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No storage view for resource '{0}'", resource);
     }
 
     private void UpdateAnimation()

@@ -5,7 +5,7 @@ public sealed class DialogCharController : GameComponent
 {
     private const float ListeningScale = .9f;
 
-    private static readonly Color Listening = new(.7f, .7f, .7f);
+    private static readonly Color Listening = new(.5f, .5f, .5f);
 
     public required DialogCharPos Position { get; init; }
     public required Image CharImage { get; init; }

@@ -39,7 +39,14 @@ public sealed class DialogManager : GameComponent
     /// <summary>Done when the last word is said, or the player has had enough.</summary>
     public Task Hold(string id)
     {
-        if (IsDialogActive || State.DialogController.GetDialogInfo(id) is not { Steps.Count: > 0 } dialog) return Task.CompletedTask;
+        if (IsDialogActive) Log.TraceError(FarmLogTag.Dialog, "Dialog is already active");
+        if (IsDialogActive || State.DialogController.GetDialogInfo(id) is not { } dialog) return Task.CompletedTask;
+        if (dialog.Steps.Count == 0)
+        {
+            Log.TraceError(FarmLogTag.Dialog, "CurDialogStepInfo is null. Start finish dialog");
+            State.DialogController.SetDialogFinished(id);
+            return Task.CompletedTask;
+        }
         _dialog = dialog;
         _step = 0;
         _finished = new TaskCompletionSource();

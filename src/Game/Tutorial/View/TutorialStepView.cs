@@ -126,7 +126,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
 
     protected override void OnDisabled() => StopListening();
 
-    /// <summary>Lights, hands and taps follow what they are about, so nothing has to wait for the camera.</summary>
+    /// <summary>Lights, hands and taps follow what they are about, so nothing has to wait for the camera, unless the player looks at the town first.</summary>
     private void MoveTownCamera(TutorialStepDesc step)
     {
         if (Scenes.Find<MetaCommonComponents>() is not { MetaCameraAnimationController: { } camera } town)

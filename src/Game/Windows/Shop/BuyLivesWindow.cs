@@ -118,9 +118,9 @@ public sealed class BuyLivesWindow : BaseWindow
         GameState state = _state!;
         _windows.HideWindowsAbove<PlayWindow>();
         if (_windows.HasActiveWindow<PlayWindow>()) return;
-        LevelId? next = LoadingService.CurSceneType == SceneType.StrikeEvent
-            ? state.StrikeEventController.ActiveEventCurLevelId
-            : state.ProgressController.LevelToPlay;
+        StrikeEventController road = state.StrikeEventController;
+        LevelId? next = LoadingService.CurSceneType != SceneType.StrikeEvent ? state.ProgressController.LevelToPlay
+            : road.ActiveEventIsPlayable ? road.ActiveEventCurLevelId : null;
         if (next != null) _windows.TryShowPlayWindow(next);
     }
 }

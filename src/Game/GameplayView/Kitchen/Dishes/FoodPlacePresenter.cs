@@ -20,6 +20,8 @@ public sealed class FoodPlacePresenter : BaseFoodPlacePresenter
 
     public override void CheckDescription()
     {
+        if (FoodSprites.Exists(static food => food.Levels.Exists(static level => !level.IsValid)))
+            Log.TraceError(FarmLogTag.Behaviour, this, "FoodPlacePresenter: wrong description");
         if (DishView != null) return;
         if (UseSpriteSetup) Log.TraceError(FarmLogTag.Behaviour, this, "Can't use sprite setup without DishView");
         else if (Get<SpriteView>() == null) Log.TraceError(FarmLogTag.Behaviour, this, "FoodPlacePresenter must have SpriteRenderer or DishView");
@@ -72,5 +74,7 @@ public sealed class FoodPlacePresenter : BaseFoodPlacePresenter
         public Sprite? ReadyFoodSprite { get; init; }
         public Sprite? RawFoodSprite { get; init; }
         public Sprite? PerishedFoodSprite { get; init; }
+
+        public bool IsValid => (ReadyFoodSprite ?? RawFoodSprite ?? PerishedFoodSprite) != null;
     }
 }

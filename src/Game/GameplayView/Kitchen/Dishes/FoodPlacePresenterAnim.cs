@@ -17,9 +17,11 @@ public sealed class FoodPlacePresenterAnim : BaseFarmComponent
 
     public override void CheckDescription()
     {
-        foreach (FoodLevelStageAnim anim in FoodAnims.SelectMany(static food => food.LevelAnims).SelectMany(static level => level.All))
-            if (!anim.IsValid || anim.Names.Any(name => (anim.AnimationAsset ?? Animation.Figure)?.FindAnimation(name) == null))
-                Log.TraceError(FarmLogTag.Behaviour, this, "FoodPlacePresenterAnim: wrong description");
+        foreach (FoodLevelAnim level in FoodAnims.SelectMany(static food => food.LevelAnims))
+            if (!level.All.Any() || !level.All.All(IsRight)) Log.TraceError(FarmLogTag.Behaviour, this, "FoodPlacePresenterAnim: wrong description");
+
+        bool IsRight(FoodLevelStageAnim anim) =>
+            anim.IsValid && anim.Names.All(name => (anim.AnimationAsset ?? Animation.Figure)?.FindAnimation(name) != null);
     }
 
     protected override void InitInternal(Level level)
