@@ -71,9 +71,17 @@ public sealed class TownSignTests : IDisposable
         Assert.Equal(market.OrderLogic.StoredCoins > 0, count.Node.ActiveInTree);
     }
 
-    [Fact]
-    public void Who_taps_a_house_hears_its_people()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(37)]
+    public void Who_taps_a_house_hears_its_people_also_while_coins_fly(int coins)
     {
+        if (coins > 0)
+        {
+            ((RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!).OrderLogic.CheatAddStoredCoins(coins);
+            _game.LookAt("AlphaMarket");
+            _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
+        }
         _game.TapOn("House_0_1");
         Assert.Contains(Scenes.FindAll<MetaDialogView>(), static voice => voice.IsShowing);
     }

@@ -47,7 +47,13 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public Task TryShowReplacedFarmWindow(FarmChoice farms) => ShowWindow<FarmChoiceWindow>(window => window.Tell(farms));
 
-    public void ShowCoinsFly(int coins, Vector2 place) => CommonUi?.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
+    public void ShowCoinsFly(int coins, Vector2 place)
+    {
+        if (CommonUi is not { } bar) return;
+        bar.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
+        // Who goes from market to market waits for no coin: they all have been paid.
+        bar.CollectManager.Block.Active = false;
+    }
 
     public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));
 

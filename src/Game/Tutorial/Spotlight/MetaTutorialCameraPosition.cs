@@ -32,16 +32,30 @@ public sealed class MetaTutorialCameraPosition : GameComponent
 
     private bool CanUseForTutorial => Condition switch
     {
-        ConditionType.CheckParentStateId => Thing?.Id == CheckId,
-        ConditionType.CheckParentMarketStateHasStoredCoins => Thing is RuntimeMetaPlacedMarketState { OrderLogic.StoredCoins: > 0 },
+        ConditionType.CheckParentStateId => FindThing()?.Id == CheckId,
+        ConditionType.CheckParentMarketStateHasStoredCoins => FindThing() is { } thing && HasCoins(thing),
         _ => true,
     };
-
-    private BaseRuntimeMetaPlacedObjectState? Thing => Node.GetAbove<PlaceableMetaObject>()?.ObjectState;
 
     public static MetaTutorialCameraPosition? Find(string id) => Instances.Find(place => place.Id == id && place.CanUseForTutorial);
 
     protected override void OnEnabled() => Instances.Add(this);
 
     protected override void OnDisabled() => Instances.Remove(this);
+
+    private static bool HasCoins(BaseRuntimeMetaPlacedObjectState thing)
+    {
+        if (thing is RuntimeMetaPlacedMarketState market) return market.OrderLogic.StoredCoins > 0;
+        // A café has the same sign over its coins, and no lesson about it.
+        if (thing is not RuntimeMetaPlacedFactoryState) Log.TraceErrorFormat(FarmLogTag.Tutorial, "Parent state '{0}' is not market", thing.Type);
+        return false;
+    }
+
+    private BaseRuntimeMetaPlacedObjectState? FindThing()
+    {
+        var thing = Node.GetAbove<PlaceableMetaObject>();
+        if (thing == null) Log.TraceErrorFormat(FarmLogTag.Tutorial, "No parent PlaceableMetaObject, CheckId '{0}'", CheckId);
+        else if (thing.ObjectState == null) Log.TraceErrorFormat(FarmLogTag.Tutorial, "Parent PlaceableMetaObject.ObjectState is null, CheckId '{0}'", CheckId);
+        return thing?.ObjectState;
+    }
 }
