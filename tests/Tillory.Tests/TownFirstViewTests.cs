@@ -65,17 +65,25 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.True(frame.Shows(new Rect(view.Center.X, view.Center.Y, 200, 100)));
         Assert.False(frame.Shows(new Rect(view.Right - 100, view.Center.Y, 200, 100)));
 
-        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
-            .Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
-        for (int tries = 0; !speech.IsShowing; tries++)
-        {
-            Assert.True(tries < 1000);
-            Town.MetaDialogManager.ShowRandomDialog();
-            _game.Game.Step();
-        }
+        MetaDialogView speech = LetGrandmaSpeak();
         // The play button slides over the bubble.
         Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
         _game.Game.Step(2);
+        Assert.False(speech.IsShowing);
+    }
+
+    [Fact]
+    public void Grandma_is_silent_during_a_story_and_repeats_herself_only_later()
+    {
+        MetaDialogView speech = LetGrandmaSpeak();
+        for (int i = 0; i < 12; i++)
+        {
+            string said = speech.Text.Text;
+            speech.ForceHide();
+            Assert.NotEqual(said, LetGrandmaSpeak().Text.Text);
+        }
+        RunningStory.IsActive = true;
+        _game.Game.Step();
         Assert.False(speech.IsShowing);
     }
 
@@ -141,5 +149,18 @@ public sealed class TownFirstViewTests : IDisposable
         _game.Wait(.5f);
         Assert.True(hint.ActiveInTree);
         Assert.True(Town.Frame.Shows(area));
+    }
+
+    private MetaDialogView LetGrandmaSpeak()
+    {
+        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
+            .Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
+        for (int tries = 0; !speech.IsShowing; tries++)
+        {
+            Assert.True(tries < 1000);
+            Town.MetaDialogManager.ShowRandomDialog();
+            _game.Game.Step();
+        }
+        return speech;
     }
 }

@@ -3,7 +3,12 @@ namespace Tillory.Common.Meta;
 /// <summary>Somebody, or something, in the town that can speak. Until it is given a town it sleeps, and says nothing.</summary>
 public abstract class BaseMetaDialogController : GameComponent
 {
+    /// <summary>Which line of its kind was heard last, also before the last level.</summary>
+    private static readonly Dictionary<string, int> LastLines = [];
+
     private MetaCommonComponents? _town;
+
+    static BaseMetaDialogController() => World.Cleared += LastLines.Clear;
 
     protected BaseMetaDialogController() => Enabled = false;
 
@@ -46,8 +51,18 @@ public abstract class BaseMetaDialogController : GameComponent
         if (FirstLine is not { Length: > 0 } first) return "";
         string prefix = first[..^1];
         int count = texts.CountVariants(prefix);
-        if (count > 0) return texts.Trans(prefix + Chance.Looks.Next(count));
+        if (count > 0) return texts.Trans(prefix + PickOther(prefix, count));
         Log.TraceErrorFormat(FarmLogTag.Meta, "MetaDialogTextsContainer.GetDialogTexts: no dialog texts found for prefix '{0}'", prefix);
         return "";
+    }
+
+    /// <summary>Nobody says the same thing twice running, unless they know no more.</summary>
+    private static int PickOther(string prefix, int count)
+    {
+        int line = count > 1 && LastLines.TryGetValue(prefix, out int last)
+            ? (last + 1 + Chance.Looks.Next(count - 1)) % count
+            : Chance.Looks.Next(count);
+        LastLines[prefix] = line;
+        return line;
     }
 }

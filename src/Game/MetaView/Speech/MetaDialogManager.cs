@@ -53,8 +53,9 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     private bool CanSpeak(BaseMetaDialogController speaker) => speaker.CanShowRandomDialog && CanBeRead(speaker);
 
-    /// <summary>All of the bubble is in view, no button lies over it, and it hides none.</summary>
-    private bool CanBeRead(BaseMetaDialogController speaker) => _frame?.HasRoomForSpeech(speaker.MetaDialogView.Area) != false;
+    /// <summary>All of the bubble is in view, no button lies over it, it hides none, and the characters of a story don't stand before it.</summary>
+    private bool CanBeRead(BaseMetaDialogController speaker) =>
+        !RunningStory.IsActive && _frame?.HasRoomForSpeech(speaker.MetaDialogView.Area) != false;
 
     private void StartInterval(MetaController town) =>
         _randomDialogTimer.Reset(Chance.Looks.Between(town.RandomDialogMinInterval.Sec, town.RandomDialogMaxInterval.Sec));

@@ -4,7 +4,9 @@ namespace Tillory.MetaView;
 [WindowContent(WindowContentType.Meta)]
 public sealed class MetaProgressRewardWindow : BaseWindow
 {
-    private const string BuildingCountTextTemplateId = "Meta.MetaProgressRewardWindow.Message", RewardId = "meta_reward";
+    private const string BuildingCountTextTemplateId = "Meta.MetaProgressRewardWindow.Message",
+        NextRewardTextTemplateId = "Meta.MetaProgressRewardWindow.NextReward",
+        RewardId = "meta_reward";
 
     private BaseWindowsHelper _windows = null!;
     private MetaController _town = null!;
@@ -25,6 +27,9 @@ public sealed class MetaProgressRewardWindow : BaseWindow
     public required Label StartFarmLevelBuildingsText { get; init; }
     public required Label FinishFarmLevelBuildingsText { get; init; }
     public required Button ClaimRewardButton { get; init; }
+
+    /// <summary>Takes the button's place while there is nothing to claim.</summary>
+    public required LocaleTextDynamic NextRewardText { get; init; }
 
     public void Init(BaseWindowsHelper windows, MetaController town, RewardController rewards)
     {
@@ -51,7 +56,10 @@ public sealed class MetaProgressRewardWindow : BaseWindow
         IntermediateRewardCheckmark.Active = _town.LastRewardClaimedProgressBuildingsCount >= gift;
         ProgressBuildingsCountText.SetTextFormat(BuildingCountTextTemplateId, count);
         _unclaimedProgressReward = _town.GetUnclaimedProgressReward();
-        ClaimRewardButton.Node.Active = _unclaimedProgressReward is { IsEmpty: false };
+        bool canClaim = _unclaimedProgressReward is { IsEmpty: false };
+        ClaimRewardButton.Node.Active = canClaim;
+        NextRewardText.Node.Active = !canClaim;
+        NextRewardText.SetTextFormat(NextRewardTextTemplateId, (count < gift ? gift : finish) - count);
 
         float ShareOf(int buildings) => (buildings - start) / (float)(finish - start);
     }
