@@ -54,7 +54,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void Coins_are_collected_from_their_sign_which_counts_them_down()
+    public void Coins_are_collected_from_their_sign_which_counts_them_down_and_need_no_lesson_from_then_on()
     {
         var market = (RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!;
         market.OrderLogic.CheatAddStoredCoins(37);
@@ -63,6 +63,7 @@ public sealed class TownSignTests : IDisposable
         _game.LookAt("AlphaMarket");
         _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
         Assert.Equal(before + coins, _game.State.BalanceController.Soft);
+        Assert.True(_game.State.TutorialController.IsTutorialFinished(ManuallyStartedTutorialNames.MetaMarketReward));
         Label count = _game.Find("AlphaMarket").Node.Find("Count")!.Get<Label>()!;
         _game.Wait(1);
         Assert.InRange(int.Parse(count.Text), 1, coins - 1);

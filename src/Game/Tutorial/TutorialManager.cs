@@ -83,6 +83,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         Listen(FarmContext.Instance.LoadingService.OnSceneLeft, OnSceneLoad);
         Listen<TutorialWanted>(wanted => TryStartTutorial(wanted.TutorialName));
         Listen<TutorialGivenUp>(_ => TryForceFinishTutorial());
+        Listen<MetaMarketRewardCollected>(_ => SkipLearned(ManuallyStartedTutorialNames.MetaMarketReward));
         Listen<FarmerHandFreed>(OnHandFreed);
         Listen<FoodCookingCookingStageChanged>(OnCookingStageChanged);
     }
@@ -94,6 +95,12 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         if (RunningLesson.StepIndex == 0) Controller.RemoveUnfinishedTutorial(RunningLesson.Name);
         FinishTutorial(forceSkip: true);
+    }
+
+    /// <summary>Who has found it out alone is not taught it later.</summary>
+    private static void SkipLearned(string name)
+    {
+        if (!RunningLesson.Is(name) && !Controller.IsTutorialFinished(name)) Controller.FinishTutorial(name);
     }
 
     private void StartTutorial(TutorialDesc lesson)
