@@ -92,6 +92,7 @@ public sealed class TownHomeTests : IDisposable
         Assert.False(Pupil.IsInLesson);
         Assert.Equal([("AlphaMarket", true), ("House_0", false)], Meta.RuntimeMetaGridState!.PlacedStates.Values.OfType<BaseRuntimeMetaProductionState>()
             .Where(static placed => !placed.IsRestorationObject).Select(static placed => (placed.Type, placed.IsBuildingComplete)).Order());
+        Assert.True(Meta.RuntimeMetaGridState.PlacedStates["AlphaMarket"].IsConnectedToMainRoad);
         Assert.Equal(300 - Meta.GetObjectPriceInfo("AlphaMarket")!.Soft, _game.State.BalanceController.Soft);
         Assert.Empty(_game.Errors);
     }

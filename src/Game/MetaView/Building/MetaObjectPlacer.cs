@@ -31,7 +31,9 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     /// <summary>It cannot stay where it is.</summary>
     public bool SelectedOverlap { get; private set; }
 
-    public override bool CanFinishPlacing => IsActive && !SelectedOverlap;
+    /// <summary>Whoever learns to build puts the first market where the lesson says: beside the road. Elsewhere nobody could come to it.</summary>
+    public override bool CanFinishPlacing =>
+        IsActive && !SelectedOverlap && (IsBesideRoad || !RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding));
 
     public PlaceableMetaObject? SelectedObject => SelectedState is { } state ? buildManager.IdToPlacedObject.GetValueOrDefault(state.Id) : null;
     public Vector2 SelectedWorldPos => SelectedObject is { } view ? new Vector2(view.Node.Position.X, view.Node.Position.Y) : Vector2.Zero;
@@ -40,6 +42,8 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     /// <summary>The cells it covers, counted from its own.</summary>
     public GridArea? SelectedArea => SelectedState?.Area;
+
+    private bool IsBesideRoad => SelectedState is { } state && state.Entrances.Any(entrance => town.Grid.IsConnectedRoad(state.Coords + entrance));
 
     /// <summary>Shows something that stands in the town already.</summary>
     public void PlaceExistingObject(BaseRuntimeMetaPlacedObjectState state)
