@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using QN.Utils;
+using Quarnel.AdSystem;
 using Tillory;
 using Tillory.Engine.Desktop;
 
@@ -12,7 +13,9 @@ ProjectContextResolver.Register<FarmContext>();
 
 TaskScheduler.UnobservedTaskException += static (_, lost) => MainThread.Post(() => Report.Exception(lost.Exception));
 
+// What the first frames read is made ready while the window opens.
 Task.Run(ConfigRecords.Prepare).Forget();
+Task.Run(static () => AdConfig.Read("{}")).Forget();
 
 int errors = 0;
 EngineConsole.Written += record => errors += record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? 0 : 1;
