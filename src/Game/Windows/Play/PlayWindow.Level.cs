@@ -74,7 +74,9 @@ public sealed partial class PlayWindow
         if (!isPlayable || level == null) return;
         ShowGoals(level, lost);
         ShowReward(level, grade, lost != null);
-        if (grade != LevelDifficultyGrade.Normal && _state.UpgradesController.HasRecommendedUpgrades(NextLevelId)) Tooltip.Show(TooltipShowDuration);
+        if (grade == LevelDifficultyGrade.Normal || !_state.UpgradesController.HasRecommendedUpgrades(NextLevelId)) return;
+        Tooltip.Show(TooltipShowDuration);
+        Listen<TutorialStarted>(_ => Tooltip.Hide());
     }
 
     private void ClearLevel()
