@@ -84,8 +84,7 @@ public sealed class TownHomeTests : IDisposable
                 Pupil.Tap(_game.Game);
                 continue;
             }
-            foreach (GridCoords road in Meta.MainRoadInfo.Coords.Select(static road => road.Value).TakeWhile(static _ => !Town.BuildManager.MetaObjectPlacer.CanFinishPlacing))
-                Town.BuildManager.TryPlaceSelectedObject(road + new GridCoords(0, 1));
+            // A good place has been found already.
             _game.Wait(.5f);
             _game.Press("Done/Button");
         }

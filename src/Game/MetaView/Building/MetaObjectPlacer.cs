@@ -8,6 +8,8 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 {
     public const float SelectedObjectYShift = 30;
 
+    private const int FarthestGoodPlace = 20;
+
     private GridCoords _oldCoords = GridCoords.Empty;
     private bool _oldFlip;
     private PlacingMode _placingMode;
@@ -72,6 +74,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
         grid.StartStateModifying(this);
         if (town.MetaController.GetStoredObjectAmount(objectType) > 0) state.TryFinishBuilding();
         Hold(state, isPlacingStored ? PlacingMode.PlacingStored : PlacingMode.PlacingNew);
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding)) MoveToGoodPlace(state);
         PlaceExistingObject(state);
         SelectedOverlap = CheckSelectedObjectOverlap();
         return true;
@@ -130,6 +133,20 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     public override bool CheckCellOverlap(GridCoords cell) =>
         town.Grid.CheckCellOverlap(cell, SelectedState?.Id ?? "") || IsOnlyForDecor(cell) && !town.MetaController.IsObjectDecor(SelectedObjectType);
+
+    /// <summary>The nearest free one beside the road: nobody has to search the first time.</summary>
+    private void MoveToGoodPlace(BaseRuntimeMetaPlacedObjectState state)
+    {
+        GridCoords start = state.Coords;
+        for (int far = 0; far <= FarthestGoodPlace; far++)
+            for (int x = -far; x <= far; x++)
+                for (int y = -far; y <= far; y += Math.Abs(x) == far ? 1 : 2 * far)
+                {
+                    state.Coords = start + new GridCoords(x, y);
+                    if (!CheckSelectedObjectOverlap() && IsBesideRoad) return;
+                }
+        state.Coords = start;
+    }
 
     private bool CheckSelectedObjectOverlap()
     {
