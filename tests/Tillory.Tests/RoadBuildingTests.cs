@@ -84,8 +84,7 @@ public sealed class RoadBuildingTests : IDisposable
         TapBuilding();
         Road.TryFinishEvent(StrikeEventFinishReason.Timer);
         _game.Press("NextLevel/Play");
-        _game.Wait(3);
-        Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window);
+        _game.WaitUntil(() => _game.Windows.CurrentWindow?.Window is StrikeEventWindow);
         Assert.Null(_game.State.LevelController.CurLevelId);
     }
 
