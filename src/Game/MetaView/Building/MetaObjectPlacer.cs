@@ -65,7 +65,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     }
 
     /// <summary>Begins with something that is not in the town yet: in the middle of what the player sees.</summary>
-    public bool TryStartPlacingBuilding(string objectType, bool isPlacingStored)
+    public bool StartPlacingBuilding(string objectType, bool isPlacingStored)
     {
         if (!IsFree() || !HasTemplate(objectType)) return false;
         RuntimeMetaGridState grid = town.Grid;
@@ -81,7 +81,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     }
 
     /// <summary>Takes something that stands in the town into the hand.</summary>
-    public bool TrySelect(BaseRuntimeMetaPlacedObjectState state)
+    public bool Select(BaseRuntimeMetaPlacedObjectState state)
     {
         if (!IsFree()) return false;
         town.Grid.StartStateModifying(this);

@@ -28,7 +28,7 @@ public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
     }
 
     /// <summary>The road begins near the middle of what the player sees. False when there is no free cell in the whole town.</summary>
-    public bool TryStartPlacingRoads(string roadType)
+    public bool StartPlacingRoads(string roadType)
     {
         if (IsActive || town.Templates.GetMetaRoadTile(roadType) is not { } tile || !TryFindFirstCell(out GridCoords first)) return false;
         BuildingRoadType = roadType;
