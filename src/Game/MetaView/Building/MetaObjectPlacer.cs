@@ -69,8 +69,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     {
         if (!IsFree() || !HasTemplate(objectType)) return false;
         RuntimeMetaGridState grid = town.Grid;
-        Vector3 eye = town.Camera.Node.Position;
-        if (grid.CreateNewPlacedObjectState(objectType, IsoGrid.CartToGrid(new Vector2(eye.X, eye.Y))) is not { } state) return false;
+        if (grid.CreateNewPlacedObjectState(objectType, town.GetCurCameraGridCoords()) is not { } state) return false;
         grid.StartStateModifying(this);
         if (town.MetaController.GetStoredObjectAmount(objectType) > 0) state.TryFinishBuilding();
         Hold(state, isPlacingStored ? PlacingMode.PlacingStored : PlacingMode.PlacingNew);
