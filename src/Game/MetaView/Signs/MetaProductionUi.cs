@@ -3,8 +3,6 @@ namespace Tillory.Common.Meta;
 /// <summary>Tells, after a short tap on a workshop or a market, what it needs, what it makes or sells, and how much of that is there.</summary>
 public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaPlacedObjectState>, ITownTapped, IUpdate
 {
-    private const string TitleTextTemplateId = "Meta.Objects.{0}";
-
     public required Node Root { get; init; }
     public required Label TitleText { get; init; }
 
@@ -29,7 +27,7 @@ public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaPlacedObjec
     public void OnTapped()
     {
         if (!CanShow || !Town.MetaInputManager.IsShortClick) return;
-        TitleText.Text = Town.State.LocaleController.Trans(string.Format(null, TitleTextTemplateId, State.Type));
+        TitleText.Text = Town.State.LocaleController.Trans(string.Format(null, MetaController.ItemTypeTextIdTemplate, State.Type));
         Fill(InputStorageSetups, [.. InputStorages.Keys]);
         Fill(OutputStorageSetups, State is RuntimeMetaPlacedFactoryState factory ? [factory.ProducingResourceType] : []);
         InputStorageRoot.Active = InputStorages.Count > 0;
