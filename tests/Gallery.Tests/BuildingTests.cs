@@ -68,6 +68,22 @@ public sealed class BuildingTests : GalleryTest
         Assert.InRange(last.Duration - last.Time, 0, .2f);
     }
 
+    /// <summary>Much while the cheese is pressed, and a little while it is taken out.</summary>
+    [Fact]
+    public void Smoke_rises_over_a_dairy_at_work()
+    {
+        Open("CheeseDairy");
+        Node dairy = Working.Node;
+        FigurePlayer press = dairy.Find("Work")!.Get<FigureView>()!.Player;
+        foreach ((string step, bool big, bool small) in new[] { ("work_in", false, false), ("work", true, false), ("work_out", false, true), ("idle", false, false) })
+        {
+            Until(() => press.Current!.Name == step);
+            Assert.Equal((step, big, small), (step, IsSmoking("BigSmoke"), IsSmoking("SmallSmoke")));
+        }
+
+        bool IsSmoking(string name) => dairy.Find(name)!.Get<ParticleSystem>()!.IsEmitting;
+    }
+
     /// <summary>One picture follows the other, each for the same share of the time. A bakery has one line, and nothing is seen of others.</summary>
     [Theory]
     [InlineData("Bakery", .2f, "coin_pile_1")]

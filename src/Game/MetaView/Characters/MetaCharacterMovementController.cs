@@ -20,7 +20,9 @@ public sealed class MetaCharacterMovementController : GameComponent
 
     [AnimationName(nameof(Front))] public string WalkAnimationName { get; init; } = "walk";
     [AnimationName(nameof(Front))] public string CarryAnimationName { get; init; } = "carry_walk";
-    [AnimationName(nameof(Front))] public string SitAnimationName { get; init; } = "sit";
+
+    /// <summary>For guests of a café.</summary>
+    [AnimationName(nameof(Front))] public string HappyAnimationName { get; init; } = "sit";
 
     /// <summary>One of them, by chance, for who stands.</summary>
     [AnimationName(nameof(Front)), NotNullOrEmptyCollection] public List<string> IdleAnimationNames { get; init; } = ["idle", "wait"];
@@ -35,7 +37,7 @@ public sealed class MetaCharacterMovementController : GameComponent
     /// <summary>Empty for who only stands there.</summary>
     private string GetMood(RuntimeMetaActiveCharacterState state, RoadWalk walk)
     {
-        if (state.IsBeingInCafe) return SitAnimationName;
+        if (state.IsBeingInCafe) return HappyAnimationName;
         if (!walk.IsWalking) return "";
         return state.TransferResourceType.Length > 0 ? CarryAnimationName : WalkAnimationName;
     }

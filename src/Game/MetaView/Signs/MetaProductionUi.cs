@@ -22,7 +22,7 @@ public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaReceiverSta
     public void OnTapped()
     {
         if (!CanShow || !Town.MetaInputManager.IsShortClick) return;
-        TitleText.Text = Town.State.LocaleController.Trans($"Meta.Objects.{State.Type}");
+        TitleText.Text = Town.State.LocaleController.Trans(string.Format(null, MetaController.ItemTypeTextIdTemplate, State.Type));
         var factory = State as RuntimeMetaPlacedFactoryState;
         ShowInputs(factory?.InputInternalStorages ?? ((RuntimeMetaPlacedMarketState)State).InternalStorages);
         if (factory != null) OutputStorageSetup.Show(FindIcon(factory.ProducingResourceType), factory.TotalRealOutputResourceAmount);

@@ -119,7 +119,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         ItemNameText.SetText($"Common.FarmMachineNames.{level.FarmName}.{upgrade.Name}");
         ItemDescriptionText.SetText(Texts + "UpgradeUnlockedFoods");
         for (int i = 0; i < Math.Min(foods.Count, FoodItems.Count); i++)
-            FoodItems[i].Init(kitchen.SpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
+            FoodItems[i].Init(kitchen.CurFarmSpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
     }
 
     private void PrepareBooster(BaseCurLevelInfoProvider level, BoosterType booster)
