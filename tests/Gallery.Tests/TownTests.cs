@@ -56,7 +56,7 @@ public sealed class TownTests : GalleryTest
             Vector3[] standing = [.. places.Where(static one => Vector3.Distance(one.Key.Node.Position with { Z = one.Value.Z }, one.Value) < .1f).Select(static one => one.Value)];
             for (int a = 0; a < standing.Length; a++)
                 for (int b = 0; b < a; b++, met++)
-                    Assert.True(Math.Abs(standing[a].X - standing[b].X) > 70 || Math.Abs(standing[a].Y - standing[b].Y) > 70, $"{standing[a]} {standing[b]}");
+                    Assert.True(Math.Abs(standing[a].X - standing[b].X) > 40 || Math.Abs(standing[a].Y - standing[b].Y) > 80, $"{standing[a]} {standing[b]}");
         }
         Assert.True(met > 50, $"{met}");
     }

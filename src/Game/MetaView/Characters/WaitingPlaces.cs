@@ -8,11 +8,11 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
     /// <summary>A line of people grows no longer than so many cells each way.</summary>
     private const int LongestLine = 6;
 
-    /// <summary>What one of them hides, on the screen: their own width, and all but the head of who stands behind.</summary>
-    private const float Width = 80, Height = 90;
+    /// <summary>What one of them hides, on the screen: their own width, and all but the head of who stands behind. In a crowd half of each must do.</summary>
+    private const float Width = 80, WidthInCrowd = 45, Height = 90;
 
-    /// <summary>On the left and on the right of a cell, so that the middle of the road is free for who walks.</summary>
-    private static readonly Vector2[] PlacesInCell = [new(.76f, .24f), new(.24f, .76f)];
+    /// <summary>On the right and on the left of a cell, so that the middle of the road is free for who walks. Only a crowd stands there too.</summary>
+    private static readonly Vector2[] PlacesInCell = [new(.76f, .24f), new(.24f, .76f), new(.5f, .5f)];
 
     private readonly Dictionary<RuntimeMetaActiveCharacterState, (GridCoords Cell, Vector2 Place)> _taken = [];
 
@@ -23,7 +23,8 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
         if (_taken.TryGetValue(character, out (GridCoords Cell, Vector2 Place) taken) && taken.Cell == character.CurCoords && IsOnRoad(taken.Place))
             return taken.Place;
         _taken.Remove(character);
-        Vector2 place = FindFree(character.CurCoords);
+        GridCoords cell = character.CurCoords;
+        Vector2 place = FindFree(cell, Width) ?? FindFree(cell, WidthInCrowd) ?? cell.ToVector2() + PlacesInCell[0];
         _taken[character] = (character.CurCoords, place);
         return place;
     }
@@ -36,9 +37,9 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
     /// <inheritdoc cref="IsOnRoad"/>
     public static GridCoords CellOf(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
 
-    private Vector2 FindFree(GridCoords cell)
+    private Vector2? FindFree(GridCoords cell, float width)
     {
-        if (FindFreeIn(cell) is { } here) return here;
+        if (FindFreeIn(cell, width) is { } here) return here;
         IReadOnlyList<GridCoords> ways = GridCoordsUtils.OrthogonalShifts;
         int closed = 0;
         for (int far = 1; far <= LongestLine; far++)
@@ -47,25 +48,25 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
             {
                 var next = new GridCoords(cell.X + ways[i].X * far, cell.Y + ways[i].Y * far);
                 if (!grid.TryGetPlacedRoadState(next, out _)) closed |= 1 << i;
-                if ((closed & 1 << i) == 0 && FindFreeIn(next) is { } place) return place;
+                if ((closed & 1 << i) == 0 && FindFreeIn(next, width) is { } place) return place;
             }
         }
-        return cell.ToVector2() + PlacesInCell[0];
-    }
-
-    private Vector2? FindFreeIn(GridCoords cell)
-    {
-        foreach (Vector2 shift in PlacesInCell)
-            if (IsFree(cell.ToVector2() + shift)) return cell.ToVector2() + shift;
         return null;
     }
 
-    private bool IsFree(Vector2 place)
+    private Vector2? FindFreeIn(GridCoords cell, float width)
+    {
+        foreach (Vector2 shift in PlacesInCell)
+            if (IsFree(cell.ToVector2() + shift, width)) return cell.ToVector2() + shift;
+        return null;
+    }
+
+    private bool IsFree(Vector2 place, float width)
     {
         foreach ((_, Vector2 taken) in _taken.Values)
         {
             Vector2 way = IsoGrid.GridToCart(taken) - IsoGrid.GridToCart(place);
-            if (MathF.Abs(way.X) < Width && MathF.Abs(way.Y) < Height) return false;
+            if (MathF.Abs(way.X) < width && MathF.Abs(way.Y) < Height) return false;
         }
         return true;
     }
