@@ -18,7 +18,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
 
     /// <summary>The endless ground, which belongs to the town itself, is the last of the groups.</summary>
-    private const uint AllButGround = uint.MaxValue >> 1;
+    private const uint MetaObjectsLayerMask = uint.MaxValue >> 1;
 
     /// <summary>Much less than a cell.</summary>
     private const float RoadStep = 20;
@@ -175,14 +175,14 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         return new Vector2(place.X, place.Y);
     }
 
-    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), AllButGround);
+    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), MetaObjectsLayerMask);
 
     private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
 
     /// <summary>Also when something stands before it.</summary>
     private bool IsOverSelected(Vector2 screen)
     {
-        Colliders.FindAll(ToWorld(screen), _touched, AllButGround);
+        Colliders.FindAll(ToWorld(screen), _touched, MetaObjectsLayerMask);
         return _touched.Exists(hit => hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && thing == Building.MetaObjectPlacer.SelectedObject);
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Common.Meta;
 
 /// <summary>
@@ -69,6 +71,9 @@ public sealed class MetaCommonComponents : GameComponent
         BuildManager = new MetaBuildManager(this);
         BuildManager.ShowTown();
     }
+
+    /// <summary>The cell in the middle of what the player sees.</summary>
+    public GridCoords GetCurCameraGridCoords() => IsoGrid.CartToGrid(new Vector2(Camera.Node.Position.X, Camera.Node.Position.Y));
 
     protected override void OnDestroyed() => BuildManager?.Deinit();
 }
