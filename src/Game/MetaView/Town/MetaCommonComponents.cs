@@ -44,6 +44,7 @@ public sealed class MetaCommonComponents : GameComponent
     public RuntimeMetaGridState Grid { get; private set; } = null!;
 
     public MetaBuildManager BuildManager { get; private set; } = null!;
+    public WaitingPlaces WaitingPlaces { get; private set; } = null!;
 
     public MetaController MetaController => State.MetaController;
 
@@ -66,6 +67,7 @@ public sealed class MetaCommonComponents : GameComponent
         Windows = windows;
         Templates = templates;
         Grid = grid;
+        WaitingPlaces = new WaitingPlaces(grid);
         BuildManager = new MetaBuildManager(this);
         BuildManager.ShowTown();
     }
