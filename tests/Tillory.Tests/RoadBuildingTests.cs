@@ -92,6 +92,18 @@ public sealed class RoadBuildingTests : IDisposable
         }
     }
 
+    /// <summary>A map tells the rules to who comes for the first time.</summary>
+    [Fact]
+    public void Whoever_has_read_the_rules_in_the_menu_knows_them_on_the_map()
+    {
+        OpenRoad(building: "");
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowStrikeEventStartedWindowAsync());
+        _game.WaitUntil(() => _game.Windows.CurrentWindow is { IsVisible: true });
+        Assert.True(Road.NeedShowStartHelpWindow);
+        _game.Press("OpenHelp");
+        Assert.False(Road.NeedShowStartHelpWindow);
+    }
+
     [Fact]
     public void It_goes_with_the_time_of_the_road()
     {
