@@ -16,7 +16,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private Motion? _bounce;
     private BaseWindowsHelper? _windows;
 
-    /// <summary>Nothing covers the button to which the machines fly, or what does will close together with this window.</summary>
+    /// <summary>Nothing covers the button to which the machines fly.</summary>
     private bool _showFlyAnim;
 
     public required Button ClaimButton { get; init; }
@@ -77,7 +77,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private void Init(BaseWindowsHelper windows, GameState state, IReadOnlyList<string> upgradeNames)
     {
         _windows = windows;
-        _showFlyAnim = windows.ActiveWindowsCount == 0 || RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop);
+        _showFlyAnim = windows.ActiveWindowsCount == 0;
         ContentRoot.Active = true;
         ContentRoot.LocalScale = Vector2.One;
         PenAnimation.Player.Play("wait");
@@ -119,6 +119,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     private void OnSigned()
     {
+        EventManager.Fire(new UpgradeDeliverySigned());
         Node? target = _showFlyAnim ? _windows?.CommonUi?.PlayButtonRoot : null;
         if (target == null)
         {
