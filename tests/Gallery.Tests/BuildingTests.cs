@@ -95,7 +95,26 @@ public sealed class BuildingTests : GalleryTest
         PlaceableMetaObject thing = Working;
         RuntimeMetaFactoryProductionLineState line = Lines(thing)![0];
         Until(() => line.ProductionProgress > moment);
-        Assert.Equal(pictures, string.Join(' ', thing.Node.Find("WorkingLines")!.GetAllBelow<SpriteView>().Select(static heap => heap.Sprite?.Name)));
+        Assert.Equal(pictures, string.Join(' ', thing.Node.GetAllBelow<MetaFactoryProductionLineView>()
+            .Select(static heap => heap.BaseProgressAnimationSpriteRenderer!.Sprite?.Name)));
+    }
+
+    /// <summary>Each heap stands for its share of the room, and the first one for the first piece.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    [InlineData(3, 2)]
+    public void Heaps_grow_with_a_store(int stored, int heaps)
+    {
+        Open("Bakery");
+        PlaceableMetaObject thing = Working;
+        var bakery = (RuntimeMetaPlacedFactoryState)thing.ObjectState!;
+        RuntimeMetaProductionInternalStorage flour = bakery.InputInternalStorages["Flour"];
+        Assert.Equal(3, flour.MaxAmount);
+        if (flour.ResourceAmount > 0) flour.Take("Flour", flour.ResourceAmount);
+        if (stored > 0) flour.Put("Flour", stored);
+        Assert.Equal(heaps, thing.Node.GetAllBelow<MetaFactoryView>()[0].InputStorageMetaViews.Count(static heap => heap.Active));
     }
 
     [Fact]
