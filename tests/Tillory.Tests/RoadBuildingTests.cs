@@ -68,6 +68,18 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal(0, Scenes.FindAll("RoadPlace")[0].Rect!.Height);
     }
 
+    /// <summary>A map tells the rules to who comes for the first time.</summary>
+    [Fact]
+    public void Whoever_has_read_the_rules_in_the_menu_knows_them_on_the_map()
+    {
+        OpenRoad(building: "");
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowStrikeEventStartedWindowAsync());
+        _game.WaitUntil(() => _game.Windows.CurrentWindow is { IsVisible: true });
+        Assert.True(Road.NeedShowStartHelpWindow);
+        _game.Press("OpenHelp");
+        Assert.False(Road.NeedShowStartHelpWindow);
+    }
+
     [Fact]
     public void It_goes_with_the_time_of_the_road()
     {

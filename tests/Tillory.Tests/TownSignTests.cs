@@ -25,7 +25,7 @@ public sealed class TownSignTests : IDisposable
         Node panel = _game.Find(id).Node.Find("Panel")!;
         Assert.True(panel.ActiveInTree);
         Assert.Equal(title, panel.Find("Title")!.Get<Label>()!.Text);
-        Assert.Equal(goods, panel.GetAllBelow<MetaAmountView>().Count);
+        Assert.Equal(goods, panel.GetAllBelow<ResourceSetup>().Count);
 
         _game.Game.Press(Screen.Size / 4);
         _game.Game.Step();
@@ -48,7 +48,7 @@ public sealed class TownSignTests : IDisposable
     {
         _game.TapOn("Barn");
         Node panel = _game.Find("Barn").Node.Find("Panel")!;
-        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaAmountView>().Select(static view => view.AmountText.Text)));
+        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaBarnCollectibleView>().Select(static view => view.AmountText.Text)));
         _game.Wait(1);
         Assert.Equal(Camera.Main!.Node.Position.X, panel.Position.X, 1f);
     }
@@ -61,7 +61,7 @@ public sealed class TownSignTests : IDisposable
         _game.Wait(2.1f);
         int coins = market.OrderLogic.StoredCoins, before = _game.State.BalanceController.Soft;
         _game.LookAt("AlphaMarket");
-        _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
+        _game.Game.Tap("AlphaMarket/Signs/Hints/Board/StoredCoins/Coins");
         Assert.Equal(before + coins, _game.State.BalanceController.Soft);
         Assert.True(_game.State.TutorialController.IsTutorialFinished(ManuallyStartedTutorialNames.MetaMarketReward));
         Label count = _game.Find("AlphaMarket").Node.Find("Count")!.Get<Label>()!;
@@ -81,10 +81,10 @@ public sealed class TownSignTests : IDisposable
         {
             ((RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!).OrderLogic.CheatAddStoredCoins(coins);
             _game.LookAt("AlphaMarket");
-            _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
+            _game.Game.Tap("AlphaMarket/Signs/Hints/Board/StoredCoins/Coins");
         }
         _game.TapOn("House_0_1");
-        Assert.Contains(Scenes.FindAll<MetaDialogView>(), static voice => voice.IsShowing);
+        Assert.Contains(Scenes.FindAll<BaseMetaDialogView>(), static voice => voice.IsShowing);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class TownSignTests : IDisposable
         _game.LookAt("House_0_1");
         Assert.True(sign.Active);
         Assert.False(wish.Active);
-        _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign");
+        _game.Game.Tap("House_0/Signs/Hints/Board/RoadSign/Sign");
         Assert.True(sign.Find("Why")!.Active);
         house.ObjectState.IsConnectedToMainRoad = true;
         Assert.False(sign.Active);

@@ -49,7 +49,8 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
         Node.Position = new Vector3(IsoGrid.GridToCart((near.ToVector2() + far.ToVector2()) / 2), Node.Position.Z);
         PlantTrees(trees);
         Lock.Node.Active = Collider.Enabled = region.IsUnlockable;
-        LockText.Text = $"{region.UnlockBuildings}";
+        Listen(town.MetaController.OnProgressBuildingsCountChanged, _ => ShowProgress(region));
+        ShowProgress(region);
         Listen(LockButton, OnTapped);
         Listen(town.BuildManager.OnCurModeChanged, mode => Lock.TakesTaps = mode == MetaBuildManager.Mode.Idle);
         Collider.Outline = new Outline([.. new[] { near, new(near.X, far.Y), far, new(far.X, near.Y) }.Select(ToLocal)]);
@@ -109,6 +110,9 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
             _trees.Add(cluster);
         }
     }
+
+    /// <summary>How many of the buildings that it takes there are.</summary>
+    private void ShowProgress(MetaRegionInfo region) => LockText.Text = $"{_town.MetaController.ProgressBuildingsCount}/{region.UnlockBuildings}";
 
     private Vector2 ToLocal(GridCoords cell) => IsoGrid.GridToCart(cell) - new Vector2(Node.Position.X, Node.Position.Y);
 

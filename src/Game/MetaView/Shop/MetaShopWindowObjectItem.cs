@@ -6,7 +6,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
     /// <summary>The card that clears roads.</summary>
     public const string RoadRemovalType = "_RoadRemoval";
 
-    private const string NameTextIdTemplate = "Meta.Objects.{0}", RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
+    private const string RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
     private const string LockedTextTemplateId = "Meta.MetaShopWindow.Locked", LimitExceededTextId = "Meta.MetaShopWindow.LimitExceeded";
     private const string RoomTextId = "Meta.MetaShopWindow.Room";
 
@@ -96,7 +96,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
         int owned = Meta.GetStoredObjectAmount(info.Type), limit = Meta.GetObjectBuildLimit(info.Type, State.ProgressController.NextLevelId);
         int built = Town.Grid.PlacedStates.Values.Count(placed => placed.Type == info.Type);
         bool isAtLimit = limit >= 1 && built >= limit;
-        NameText.SetText(string.Format(null, NameTextIdTemplate, info.Type));
+        NameText.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, info.Type));
         IconImage.Sprite = Town.Templates.GetMetaShopIcon(info.Type);
         AmountLimitRoot.Active = isUnlocked && built < limit;
         AmountLimitText.SetTextFormat(RoomTextId, limit - built);

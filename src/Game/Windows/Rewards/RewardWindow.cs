@@ -29,6 +29,7 @@ public class RewardWindow : BaseWindow
     public required CanvasGroup ButtonsCanvasGroup { get; init; }
     public required Button ClaimButton { get; init; }
     public required Button DoubleRewardButton { get; init; }
+    public required DoubleRewardButtonAnimation DoubleRewardButtonAnimation { get; init; }
 
     /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
     /// <param name="owed">Is paid when the player takes the reward. Null for one that the player has already.</param>
@@ -95,6 +96,7 @@ public class RewardWindow : BaseWindow
         }
         ButtonsCanvasGroup.Interactable = true;
         _show = ButtonsCanvasGroup.FadeTo(1, ButtonsFadeTime).Delayed(ButtonsDelay);
+        if (DoubleRewardButton.Node.Active) DoubleRewardButtonAnimation.PlayInAnim(ButtonsDelay);
     }
 
     private bool TryHurry()
@@ -138,6 +140,7 @@ public class RewardWindow : BaseWindow
         _show?.Kill();
         ButtonsCanvasGroup.Interactable = false;
         GiftChestAnimation.Hide();
+        if (DoubleRewardButton.Node.Active) DoubleRewardButtonAnimation.PlayOutAnim();
         _hide = Motion.Sequence(this)
             .Then(GiftAnimation.HideRewardFlyAwayAnim(_windows.CommonUi!.CollectManager, TitleRect))
             .Then(TitleCanvasGroup.FadeTo(0, HideFadeTime))

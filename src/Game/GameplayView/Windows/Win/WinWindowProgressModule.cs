@@ -3,7 +3,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Presents what the level has brought, on a panel that springs up, and lets it fly to the bar above when the player goes on.</summary>
 public sealed class WinWindowProgressModule : GameComponent
 {
-    private const float SpringTime = .8f, FlyStart = .2f, TitleFadeTime = .25f;
+    private const float SpringTime = .8f, FlyStart = .2f, TitleShowTime = .8f, TitleFadeTime = .25f;
 
     private static readonly Ease Spring = Ease.Elastic(amplitude: 1.5f);
 
@@ -41,6 +41,8 @@ public sealed class WinWindowProgressModule : GameComponent
         GoalIcon.Sprite = level.SharedSpriteSetup.GetLevelTargetFlatSprite(level.LevelTargetType);
         GoalText.Text = $"{windows.FarmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         SetupReward();
+        TitleCanvasGroup.Alpha = 0;
+        TitleCanvasGroup.FadeTo(1, TitleShowTime);
         WindowRoot.Active = false;
         if (level.LevelId.IsStrikeEvent) StrikeEventProgressBar.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
         else StrikeEventProgressBar.InitDisabled();
@@ -93,7 +95,6 @@ public sealed class WinWindowProgressModule : GameComponent
     private void SetupReward()
     {
         RewardInfo reward = _reward.Info;
-        TitleCanvasGroup.Alpha = 1;
         GoalRoot.Active = reward.IsEmpty;
         TitleText.SetText("Gameplay.WinWindow.Progress." + (reward.IsEmpty ? "GoalsTitle" : "RewardTitle"));
         int bonus = _level.DifficultyReward * (_reward.IsDoubled ? 2 : 1);

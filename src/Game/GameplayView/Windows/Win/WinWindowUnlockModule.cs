@@ -10,8 +10,8 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f;
-    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
-    private const float HideTime = .3f, BackgroundHideStart = .4f;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, Interval = .17f;
+    private const float HideTime = .3f, FoodsHideStart = .3f, FoodsHideInterval = .13f, BackgroundHideStart = .73f;
 
     private Vector2 _iconPlace;
 
@@ -142,18 +142,24 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         foreach ((int index, WinWindowFoodItem food) in FoodItems.Where(static food => food.Node.Active).Index())
         {
             food.Hide();
-            show.At(FoodsStart + index * FoodsInterval, food.PlayShowAnim());
+            show.At(FoodsStart + index * Interval, food.PlayShowAnim());
         }
+        foreach ((int index, GiftAnimationSlot gift) in GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots.Index()) show.At(GiftsStart + index * Interval, gift.PlayShowAnim);
         return show
             .At(0, Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
             .At(0, IconRoot.ScaleTo(1, IconTime))
             .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
-            .At(0, GiftAnimation.PlayShowAnim(GiftsStart))
             .Follow(ShowAnims);
     }
 
-    private Motion PlayHideAnim() => Motion.Sequence(this)
-        .Then(IconRoot.ScaleTo(0, HideTime))
-        .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime))
-        .Follow(HideAnims);
+    private Motion PlayHideAnim()
+    {
+        Motion hide = Motion.Sequence(this);
+        foreach ((int index, WinWindowFoodItem food) in FoodItems.Where(static food => food.Node.Active).Index())
+            hide.At(FoodsHideStart + index * FoodsHideInterval, food.PlayHideAnim());
+        return hide
+            .At(0, IconRoot.ScaleTo(0, HideTime))
+            .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime))
+            .Follow(HideAnims);
+    }
 }
