@@ -23,7 +23,9 @@ public sealed partial class TownFrame : ILateUpdate
             if (!sign.IsShown) continue;
             Rect area = sign.Area;
             if (!area.Overlaps(view)) continue;
-            Vector2? way = sign.Stays ? Vector2.Zero : FindRoom(area);
+            // Land is large: its sign can stand where all of it is seen.
+            Vector2 inside = sign.Matters == TownSign.Importance.Land ? WayInto(view, area) : Vector2.Zero;
+            Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, -inside));
             if (!sign.Stays) sign.GiveWay(way, aside => IsBehindMenu(Moved(area, -aside)));
             if (way is { } found) _taken.Add((Moved(area, -found), sign));
         }
@@ -36,6 +38,9 @@ public sealed partial class TownFrame : ILateUpdate
             if (sign?.Matters > TownSign.Importance.Speech && taken.Overlaps(area)) return false;
         return Shows(area);
     }
+
+    private static Vector2 WayInto(Rect view, Rect area) => new(
+        Math.Max(view.X - area.X, 0) + Math.Min(view.Right - area.Right, 0), Math.Max(view.Y - area.Y, 0) + Math.Min(view.Top - area.Top, 0));
 
     private bool IsBehindMenu(Rect area)
     {
