@@ -12,10 +12,14 @@ public sealed partial class TownFrame : ILateUpdate
 
     private readonly List<(Rect Area, TownSign? Sign)> _taken = [];
 
+    /// <summary>What the player is building lies there, and nothing may hide it.</summary>
+    public Rect? HeldArea { get; set; }
+
     public void LateUpdate()
     {
         _taken.Clear();
         foreach (Node part in Parts) _taken.Add((AreaOf(part.Rect!), null));
+        if (HeldArea is { } held) _taken.Add((held, null));
         Rect view = Camera.View;
         for (int i = 0; i < TownSign.All.Count; i++)
         {
@@ -44,8 +48,8 @@ public sealed partial class TownFrame : ILateUpdate
 
     private bool IsBehindMenu(Rect area)
     {
-        foreach ((Rect taken, TownSign? sign) in _taken)
-            if (sign == null && taken.Overlaps(area)) return true;
+        for (int i = 0; i < Parts.Count; i++)
+            if (_taken[i].Area.Overlaps(area)) return true;
         return false;
     }
 
