@@ -61,7 +61,7 @@ public sealed class TownSignTests : IDisposable
         _game.Wait(2.1f);
         int coins = market.OrderLogic.StoredCoins, before = _game.State.BalanceController.Soft;
         _game.LookAt("AlphaMarket");
-        _game.Game.Tap("AlphaMarket/Signs/Hints/Board/StoredCoins/Coins");
+        _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
         Assert.Equal(before + coins, _game.State.BalanceController.Soft);
         Assert.True(_game.State.TutorialController.IsTutorialFinished(ManuallyStartedTutorialNames.MetaMarketReward));
         Label count = _game.Find("AlphaMarket").Node.Find("Count")!.Get<Label>()!;
@@ -81,14 +81,14 @@ public sealed class TownSignTests : IDisposable
         {
             ((RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!).OrderLogic.CheatAddStoredCoins(coins);
             _game.LookAt("AlphaMarket");
-            _game.Game.Tap("AlphaMarket/Signs/Hints/Board/StoredCoins/Coins");
+            _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
         }
         _game.TapOn("House_0_1");
         Assert.Contains(Scenes.FindAll<BaseMetaDialogView>(), static voice => voice.IsShowing);
     }
 
     [Fact]
-    public void A_house_without_a_road_says_so_and_explains_it()
+    public void A_house_without_a_road_says_so_and_leads_to_one()
     {
         PlaceableMetaObject house = _game.Find("House_0_1");
         Node sign = house.Node.Find("Sign")!, wish = house.Node.Find("Wish")!;
@@ -98,8 +98,12 @@ public sealed class TownSignTests : IDisposable
         _game.LookAt("House_0_1");
         Assert.True(sign.Active);
         Assert.False(wish.Active);
-        _game.Game.Tap("House_0/Signs/Hints/Board/RoadSign/Sign");
+        _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign");
         Assert.True(sign.Find("Why")!.Active);
+        _game.Game.Tap("House_0/Signs/Hints/Board/RoadSign/Sign/Why");
+        Assert.True(_game.Building.IsPlacingRoad);
+        Assert.Contains(_game.Building.MetaRoadPlacer.SelectedPos - house.ObjectState.Coords, house.ObjectState.Entrances);
+        _game.Building.TryFinishPlacing(saveChanges: false);
         house.ObjectState.IsConnectedToMainRoad = true;
         Assert.False(sign.Active);
     }

@@ -146,7 +146,7 @@ public sealed class WinWindow : BaseWindow
     {
         ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime);
         _windows.CommonUi?.Hide();
-        await UnlockModule.Show();
+        await UnlockModule.ShowAsync();
         _windows.CommonUi?.Show();
         await ContinueButtonCanvasGroup.FadeTo(1, ButtonFadeTime).WhenOver();
         _farmReward.Pay();

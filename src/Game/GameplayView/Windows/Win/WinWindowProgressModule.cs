@@ -29,7 +29,7 @@ public sealed class WinWindowProgressModule : GameComponent
     public required Node TitleRect { get; init; }
 
     public required ParticleSystem ParticleSystem { get; init; }
-    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
+    public required StrikeEventProgressBarPlaceholder ProgressBarPlaceholder { get; init; }
 
     public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward, SpriteSetupController sprites, LocaleController locale)
     {
@@ -44,8 +44,8 @@ public sealed class WinWindowProgressModule : GameComponent
         TitleCanvasGroup.Alpha = 0;
         TitleCanvasGroup.FadeTo(1, TitleShowTime);
         WindowRoot.Active = false;
-        if (level.LevelId.IsStrikeEvent) StrikeEventProgressBar.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
-        else StrikeEventProgressBar.InitDisabled();
+        if (level.LevelId.IsStrikeEvent) ProgressBarPlaceholder.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
+        else ProgressBarPlaceholder.InitDisabled();
         windows.ShowBalance(this);
         if (windows.CommonUi?.LivesView is not { } lives) return;
         lives.SetForceOnTop(this, true); // some may come too
@@ -56,7 +56,7 @@ public sealed class WinWindowProgressModule : GameComponent
     {
         _show?.Kill();
         GiftAnimation.Deinit();
-        StrikeEventProgressBar.Deinit();
+        ProgressBarPlaceholder.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         _windows.CommonUi?.LivesView.SetForceOnTop(this, false);
         _windows.HideBalance(this);
@@ -70,7 +70,7 @@ public sealed class WinWindowProgressModule : GameComponent
         return _show = WindowRoot.ScaleTo(1, SpringTime).Eased(Spring).OnDone(() =>
         {
             _show = GiftAnimation.PlayShowAnim(0);
-            if (_level.LevelId.IsStrikeEvent) StrikeEventProgressBar.ShowProgress(_level.LevelId.LevelIndex);
+            if (_level.LevelId.IsStrikeEvent) ProgressBarPlaceholder.ShowProgress(_level.LevelId.LevelIndex);
         });
     }
 
