@@ -116,7 +116,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void A_house_without_a_road_says_so_and_explains_it()
+    public void A_house_without_a_road_says_so_and_leads_to_one()
     {
         PlaceableMetaObject house = _game.Find("House_0_1");
         Node sign = house.Node.Find("Sign")!, wish = house.Node.Find("Wish")!;
@@ -128,6 +128,10 @@ public sealed class TownSignTests : IDisposable
         Assert.False(wish.Active);
         _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign");
         Assert.True(sign.Find("Why")!.Active);
+        _game.Game.Tap("House_0/Signs/Hints/Board/RoadSign/Sign/Why");
+        Assert.True(_game.Building.IsPlacingRoad);
+        Assert.Contains(_game.Building.MetaRoadPlacer.SelectedPos - house.ObjectState.Coords, house.ObjectState.Entrances);
+        _game.Building.TryFinishPlacing(saveChanges: false);
         house.ObjectState.IsConnectedToMainRoad = true;
         Assert.False(sign.Active);
     }
