@@ -53,7 +53,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     }
 
     private void UpdateIsTutorialLevel() =>
-        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.Name);
+        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.CurTutorialName);
 
     private void OnActivateButtonClick()
     {
