@@ -64,7 +64,7 @@ public sealed class LessonTests : IDisposable
         if (lesson.Length > 0) Learn(lesson, isHasty: true);
     }
 
-    /// <summary>Also one that cannot be made better, and so has no levels.</summary>
+    /// <summary>Also one that cannot be made better, and so has no levels. Whoever may walk a road does not know cheese from the campaign yet.</summary>
     [Theory]
     [InlineData(0, "BreadOven")]
     [InlineData(1, "MilletGardenBed")]
@@ -72,7 +72,9 @@ public sealed class LessonTests : IDisposable
     [InlineData(3, "Chicken")]
     [InlineData(4, "MilletGardenBed")]
     [InlineData(5, "SandwichBoard")]
-    public void Each_road_explains_the_first_machine_that_it_brings(int road, string machine)
+    [InlineData(0, "CheeseFactory")]
+    [InlineData(4, "CheeseFactory")]
+    public void Each_road_explains_the_first_machine_that_it_brings_and_cheese(int road, string machine)
     {
         Open(level: 20);
         StrikeEventController roads = _game.State.StrikeEventController;
@@ -80,7 +82,7 @@ public sealed class LessonTests : IDisposable
         ComeHome();
         _game.WaitUntil(() => roads.ActiveEventIsPlayable);
         _game.Windows.HideAllWindows(force: true);
-        while (!roads.ActiveEventCurLevelInfo!.UpgradeInfos.Exists(static upgrade => upgrade.ShowTutorial))
+        while (!roads.ActiveEventCurLevelInfo!.UpgradeInfos.Exists(upgrade => upgrade.ShowTutorial && upgrade.UpgradeName == machine))
         {
             LevelId level = roads.ActiveEventCurLevelId!;
             EventManager.Fire(new LevelStarted(level));

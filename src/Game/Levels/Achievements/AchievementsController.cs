@@ -179,7 +179,8 @@ public sealed class AchievementsController(
 
     private bool TryCount(AchievementType type, int amount)
     {
-        if (!IsOn || FindInfo(type, nameof(AddAchievementProgress)) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        if (!IsOn || FindInfo(type, nameof(AddAchievementProgress)) is not { } info) return false;
+        if (Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
         state.Progress += amount;
         AchievementService.AddStat(info, amount);
         if (state.Progress >= info.TargetValue) SetAchievement(type);
