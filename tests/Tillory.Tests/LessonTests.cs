@@ -36,11 +36,13 @@ public sealed class LessonTests : IDisposable
     [InlineData("Beach_Fryer")]
     [InlineData("Beach_Conveyor")]
     [InlineData("Beach_MelonBoard")]
+    [InlineData("Beach_IceMachine")]
     [InlineData("Lakehouse_BreadBoard")]
     [InlineData("Lakehouse_FishingBoat")]
     [InlineData("Lakehouse_LobsterBasket")]
     [InlineData("Lakehouse_MusselBasket")]
     [InlineData("Lakehouse_LemonBowl")]
+    [InlineData("Lakehouse_SoupPot")]
     public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
     {
         string farm = lesson.Split('_')[0];

@@ -18,6 +18,10 @@ public sealed class TownHomeTests : IDisposable
         _game.Start();
         _game.Until("PlayButton");
         _game.Wait(6);
+        // The finger was on the purse already when the lesson began.
+        EventSystem.Click(Scenes.Find<SoftView>()!.BackgroundOpenShopButton.Node);
+        _game.Wait(1);
+        Assert.False(_game.Windows.HasWindows);
         int taps = 0;
         for (; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
         _game.Wait(4);

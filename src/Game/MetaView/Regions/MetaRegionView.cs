@@ -38,7 +38,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
     public int GraphicsSortingOrderReserve => _trees.Count + 1;
     public GridBoundingBox Area { get; private set; }
 
-    public void Init(MetaRegionInfo region, GridBoundingBox area, MetaCommonComponents town, TileMap floor, Sprite lockedTile, Template trees)
+    public void Init(MetaRegionInfo region, GridBoundingBox area, MetaCommonComponents town, TileMap floor, Sprite lockedTile, IReadOnlyList<Template> trees)
     {
         RegionId = region.RegionId;
         Area = area;
@@ -96,7 +96,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
                 yield return new GridCoords(x, y);
     }
 
-    private void PlantTrees(Template trees)
+    private void PlantTrees(IReadOnlyList<Template> trees)
     {
         IEnumerable<GridCoords> places =
             from x in GetTreePlaces(Area.Bottom.X, Area.Top.X)
@@ -105,7 +105,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
             select new GridCoords(x, y);
         foreach (GridCoords place in places)
         {
-            SpriteView cluster = trees.Create<SpriteView>(TreesParent)!;
+            SpriteView cluster = trees[Chance.Looks.Next(trees.Count)].Create<SpriteView>(TreesParent)!;
             cluster.Node.LocalPosition = new Vector3(ToLocal(place), -_trees.Count);
             _trees.Add(cluster);
         }

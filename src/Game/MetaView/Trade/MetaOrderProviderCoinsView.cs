@@ -18,7 +18,14 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     private Motion? _countdownAnimation, _shakeAnimation;
 
     public required Button Root { get; init; }
+
+    /// <summary>Shakes when there is no room for more. Not the button itself, which gives way under the finger.</summary>
+    public required Node AnimationRoot { get; init; }
+
     public required Label CoinsCountText { get; init; }
+
+    /// <summary>From here they fly to the others when they are collected.</summary>
+    public required Node CoinsAnimOriginTransform { get; init; }
 
     /// <summary>There are no coins yet, but people may bring some at any moment.</summary>
     public bool WillShow => !Root.Node.Active && CanShowRoot;
@@ -42,7 +49,7 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
         int coins = State.OrderLogic!.StoredCoins;
         if (coins < 1) return;
         State.OrderLogic.ApplyStoredCoins();
-        Vector3 place = Root.Node.Position;
+        Vector3 place = CoinsAnimOriginTransform.Position;
         Town.Windows.ShowCoinsFly(coins, new Vector2(place.X, place.Y));
         EventManager.Fire(new MetaMarketRewardCollected());
     }
@@ -77,7 +84,7 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     private void Shake()
     {
         if (_countdownAnimation != null || _shakeAnimation is { IsPlaying: true }) return;
-        _shakeAnimation = Root.Node.PunchScale(RootPunchAnimationValue, RootPunchAnimationDuration);
+        _shakeAnimation = AnimationRoot.PunchScale(RootPunchAnimationValue, RootPunchAnimationDuration);
     }
 
     private void Finish()
