@@ -72,6 +72,34 @@ public sealed class TownSignTests : IDisposable
         Assert.Equal(market.OrderLogic.StoredCoins > 0, count.Node.ActiveInTree);
     }
 
+    /// <summary>Somebody brings more than there is room for while the player has a finger on the coins, and takes it away again.</summary>
+    [Fact]
+    public void Coins_that_shake_under_a_finger_keep_their_size()
+    {
+        RuntimeMetaOrderLogic orders = ((RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!).OrderLogic;
+        orders.CheatAddStoredCoins(1000);
+        _game.Wait(3);
+        _game.LookAt("AlphaMarket");
+        Node count = _game.Find("AlphaMarket").Node.Find("Count")!;
+        float size = SizeAtRest();
+        _game.Game.Press(Camera.Main!.ToScreen(count.Position));
+        _game.Wait(.1f);
+        orders.CheatAddStoredCoins(1);
+        _game.Wait(.1f);
+        _game.Game.Move(Screen.Size / 4);
+        _game.Wait(1);
+        _game.Game.Release(Screen.Size / 4);
+        Assert.Equal(size, SizeAtRest(), .001f);
+
+        // Others may come at any moment, and the coins shake again.
+        float SizeAtRest()
+        {
+            float last = 0;
+            _game.Until(() => last == (last = count.WorldScale.X), "coins at rest");
+            return last;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(37)]
