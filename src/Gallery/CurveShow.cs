@@ -27,6 +27,11 @@ public sealed class CurveShow : Component, IUpdate
             dot.Add(new SpriteView { Sprite = Dot });
             _dots.Add(dot);
         }
-        Path.MoveTween(Flying, Seconds).Eased(Ease.InOutSine).BackAndForth();
+        Fly().Forget(this);
+    }
+
+    private async Task Fly()
+    {
+        while (this.IsAlive()) await new BezierMoveAnim(Path).MovePromise(Flying, Seconds);
     }
 }

@@ -47,7 +47,7 @@ public sealed class DialogShow : Component, IDialogHelper
         while (!_leaving.IsCancellationRequested)
         {
             await state.SpriteSetupController.PrepareDialogSpriteSetups(Dialog, FarmContext.Instance.BundlesLoader);
-            await Dialogs.Hold(Dialog).WaitAsync(_leaving.Token);
+            await Dialogs.StartDialog(Dialog).WaitAsync(_leaving.Token);
             Dialogs.Clear();
             await Frames.Delay(Pause, _leaving.Token);
         }

@@ -68,6 +68,22 @@ public sealed class BuildingTests : GalleryTest
         Assert.InRange(last.Duration - last.Time, 0, .2f);
     }
 
+    /// <summary>Much while the cheese is pressed, and a little while it is taken out.</summary>
+    [Fact]
+    public void Smoke_rises_over_a_dairy_at_work()
+    {
+        Open("CheeseDairy");
+        Node dairy = Working.Node;
+        FigurePlayer press = dairy.Find("Work")!.Get<FigureView>()!.Player;
+        foreach ((string step, bool big, bool small) in new[] { ("work_in", false, false), ("work", true, false), ("work_out", false, true), ("idle", false, false) })
+        {
+            Until(() => press.Current!.Name == step);
+            Assert.Equal((step, big, small), (step, IsSmoking("BigSmoke"), IsSmoking("SmallSmoke")));
+        }
+
+        bool IsSmoking(string name) => dairy.Find(name)!.Get<ParticleSystem>()!.IsEmitting;
+    }
+
     /// <summary>One picture follows the other, each for the same share of the time. A bakery has one line, and nothing is seen of others.</summary>
     [Theory]
     [InlineData("Bakery", .2f, "coin_pile_1")]
@@ -79,7 +95,26 @@ public sealed class BuildingTests : GalleryTest
         PlaceableMetaObject thing = Working;
         RuntimeMetaFactoryProductionLineState line = Lines(thing)![0];
         Until(() => line.ProductionProgress > moment);
-        Assert.Equal(pictures, string.Join(' ', thing.Node.Find("WorkingLines")!.GetAllBelow<SpriteView>().Select(static heap => heap.Sprite?.Name)));
+        Assert.Equal(pictures, string.Join(' ', thing.Node.GetAllBelow<MetaFactoryProductionLineView>()
+            .Select(static heap => heap.BaseProgressAnimationSpriteRenderer!.Sprite?.Name)));
+    }
+
+    /// <summary>Each heap stands for its share of the room, and the first one for the first piece.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    [InlineData(3, 2)]
+    public void Heaps_grow_with_a_store(int stored, int heaps)
+    {
+        Open("Bakery");
+        PlaceableMetaObject thing = Working;
+        var bakery = (RuntimeMetaPlacedFactoryState)thing.ObjectState!;
+        RuntimeMetaProductionInternalStorage flour = bakery.InputInternalStorages["Flour"];
+        Assert.Equal(3, flour.MaxAmount);
+        if (flour.ResourceAmount > 0) flour.Take("Flour", flour.ResourceAmount);
+        if (stored > 0) flour.Put("Flour", stored);
+        Assert.Equal(heaps, thing.Node.GetAllBelow<MetaFactoryView>()[0].InputStorageMetaViews.Count(static heap => heap.Active));
     }
 
     [Fact]

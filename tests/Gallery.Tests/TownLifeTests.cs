@@ -62,6 +62,8 @@ public sealed class TownLifeTests : GalleryTest
         guest.Node.SetParent(town.NpcParent);
         town.MetaCharacterPool.OnMetaActiveCharacterViewCreated.Fire(guest);
         Assert.Equal($"Seat_{place + 1}", guest.Node.Parent!.Name);
+        Game.Step();
+        Assert.Equal("eat", guest.MovementController.Figure.Player.Current!.Name);
         Until(() => guest.CharacterState is not { IsBeingInCafe: true });
         Assert.Equal(town.NpcParent, guest.Node.Parent);
     }

@@ -64,7 +64,7 @@ public sealed class LessonTests : IDisposable
         if (lesson.Length > 0) Learn(lesson, isHasty: true);
     }
 
-    /// <summary>Also one that cannot be made better, and so has no levels.</summary>
+    /// <summary>Also one that cannot be made better, and so has no levels. Whoever may walk a road does not know cheese from the campaign yet.</summary>
     [Theory]
     [InlineData(0, "BreadOven")]
     [InlineData(1, "MilletGardenBed")]
@@ -72,7 +72,9 @@ public sealed class LessonTests : IDisposable
     [InlineData(3, "Chicken")]
     [InlineData(4, "MilletGardenBed")]
     [InlineData(5, "SandwichBoard")]
-    public void Each_road_explains_the_first_machine_that_it_brings(int road, string machine)
+    [InlineData(0, "CheeseFactory")]
+    [InlineData(4, "CheeseFactory")]
+    public void Each_road_explains_the_first_machine_that_it_brings_and_cheese(int road, string machine)
     {
         Open(level: 20);
         StrikeEventController roads = _game.State.StrikeEventController;
@@ -80,7 +82,7 @@ public sealed class LessonTests : IDisposable
         ComeHome();
         _game.WaitUntil(() => roads.ActiveEventIsPlayable);
         _game.Windows.HideAllWindows(force: true);
-        while (!roads.ActiveEventCurLevelInfo!.UpgradeInfos.Exists(static upgrade => upgrade.ShowTutorial))
+        while (!roads.ActiveEventCurLevelInfo!.UpgradeInfos.Exists(upgrade => upgrade.ShowTutorial && upgrade.UpgradeName == machine))
         {
             LevelId level = roads.ActiveEventCurLevelId!;
             EventManager.Fire(new LevelStarted(level));
@@ -120,21 +122,32 @@ public sealed class LessonTests : IDisposable
     public void Who_lets_something_burn_learns_where_it_goes()
     {
         Open(level: 1);
-        OpenKitchen(3);
+        OpenKitchen(4);
         Assert.False(RunningLesson.IsActive);
         Assert.True(Scenes.Find<CookingPlace>()!.TryStartCookingDish("bread"));
         for (int i = 0; i < 30 && !RunningLesson.IsActive; i++) _game.Wait(1);
         Learn("Common_BurnedFood");
     }
 
-    /// <summary>Both levels also have a goal that is new: that is told first, and the booster right after it.</summary>
+    [Fact]
+    public void The_first_clock_is_explained()
+    {
+        Open(level: 1);
+        OpenKitchen(Enumerable.Range(0, 40).First(level => _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.Type == LevelType.Time));
+        Learn("America_Clock");
+    }
+
+    /// <summary>Both levels also have a goal that is new: that is told first, and the booster right after it. Nobody praises another one meanwhile.</summary>
     [Theory]
     [InlineData(BoosterType.Shield, 4, "Common_TargetLikes")]
     [InlineData(BoosterType.Zen, 6, "Common_TargetDishes")]
     public void Who_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level, string goal)
     {
-        Open(level, $"""<boosters><boosters><booster type="{type}" unlocked="true" shown_menu="true"/></boosters></boosters>""");
+        Open(level, $"""
+            <boosters><boosters><booster type="Shield" unlocked="true" shown_menu="true"/><booster type="{type}" unlocked="true" shown_menu="true"/></boosters></boosters>
+            """);
         _game.Press("PlayButton");
+        Assert.DoesNotContain(Scenes.FindAll<WindowBoosterButton>(), button => button.IsRecommended && button.BoosterType != type);
         Learn(goal);
         Assert.True(_game.State.TutorialController.IsTutorialFinished("Manual_Booster_" + type));
         _game.Press("NextLevel/Play");
@@ -204,6 +217,8 @@ public sealed class LessonTests : IDisposable
         Learn("Common_FarmUpgradesShop");
         Assert.Equal(level, _game.State.UpgradesController.GetCurUpgradeLevel("America", upgrade!));
         Assert.Equal(300 - _game.State.UpgradesController.GetUpgradeLevelPrice("America", upgrade!, level), _game.State.BalanceController.Soft);
+        _game.Wait(1);
+        Assert.IsType<FarmUpgradesShopWindow>(_game.Windows.CurrentWindow?.Window);   // where there is more to see
     }
 
     [Fact]

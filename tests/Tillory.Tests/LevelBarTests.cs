@@ -79,4 +79,28 @@ public sealed class LevelBarTests
         Assert.True(Assert.Single(Scenes.FindAll<SoftView>()).ForceOnTop); // who buys sees what they have
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>For a second, with 10 between.</summary>
+    [Fact]
+    public void Its_panic_button_rings_while_a_customer_loses_patience_and_rests_when_it_has_helped()
+    {
+        using var game = new LevelGame($"<level visitors='1' spawn='1h' wait='1h'><target type='Points' count='50'/>{Guest}</level>");
+        FigurePlayer button = Bar.PanicButton.Animation.PanicButtonAnimation.Player;
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count > 0);
+        List<string> seen = [button.Current!.Name];
+        game.Level.VisitorsManager.ActiveVisitors[0].SetTimerValueByMultiply(.9f);
+        See(.5f);
+        See(5);
+        See(6);
+        game.Tap("PanicButton");
+        See(0);
+        See(1);
+        Assert.Equal("idle notice idle notice work idle", string.Join(' ', seen));
+
+        void See(float seconds)
+        {
+            game.Wait(seconds);
+            seen.Add(button.Current!.Name);
+        }
+    }
 }

@@ -70,7 +70,7 @@ public sealed class LevelEndTests
 
     /// <summary>Where the game wants it, the player sees what is new in the next level.</summary>
     [Theory]
-    [InlineData(true, "Eggs", "fried_egg")]
+    [InlineData(true, "Fried Eggs", "fried_egg")]
     [InlineData(false, "", "")]
     public void New_foods_are_shown_before_the_next_level(bool isWanted, string name, string food)
     {

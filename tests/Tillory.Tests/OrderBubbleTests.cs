@@ -70,13 +70,13 @@ public sealed class OrderBubbleTests
         game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Any(static guest => guest.CurState == Visitor.State.Waiting));
         Visitor guest = game.Level.VisitorsManager.ActiveVisitors[0];
         VisitorAnimation moves = guest.Get<VisitorAnimation>()!;
-        Assert.Equal(moves.IdleAnim.MainAnimations[0], moves.Animation.Player.Current!.Name);
+        Assert.Equal(moves.IdleAnim.MainAnimationNames[0], moves.Animation.Player.Current!.Name);
 
         Upset(2);
         Assert.True(guest.TryUsePanicButton());
         game.Wait(LevelGame.FrameTime);
         Upset(2); // before they have calmed down
-        Assert.Equal(moves.AngryAnim.MainAnimations[0], moves.Animation.Player.Current!.Name);
+        Assert.Equal(moves.AngryAnim.MainAnimationNames[0], moves.Animation.Player.Current!.Name);
 
         void Upset(float seconds)
         {

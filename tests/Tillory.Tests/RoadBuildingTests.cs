@@ -68,6 +68,42 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal(0, Scenes.FindAll("RoadPlace")[0].Rect!.Height);
     }
 
+    /// <summary>Quiet seconds before a window count when it is closed again. Whoever has been shown the button has all of them again.</summary>
+    [Fact]
+    public void Its_map_points_to_the_next_level_after_three_quiet_seconds()
+    {
+        OpenRoad(building: "");
+        FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
+        _game.Until("HelpButton");
+        _game.WaitUntil(() => _game.Windows.HasWindows);   // the rules
+        Node button = Scenes.FindAll("PlayButton")[0];
+        _game.Windows.HideAllWindows(force: true);
+        Assert.Equal([false, true, false, true], [IsShakenAfter(2), IsShakenAfter(1.3f), IsShakenAfter(2), IsShakenAfter(1.3f)]);
+
+        bool IsShakenAfter(float seconds)
+        {
+            _game.Wait(seconds);
+            bool isShaken = button.LocalScale != Vector2.One;
+            _game.Press("HelpButton");
+            _game.Wait(4);
+            Assert.Equal(Vector2.One, button.LocalScale);
+            _game.Windows.HideAllWindows(force: true);
+            return isShaken;
+        }
+    }
+
+    /// <summary>A map tells the rules to who comes for the first time.</summary>
+    [Fact]
+    public void Whoever_has_read_the_rules_in_the_menu_knows_them_on_the_map()
+    {
+        OpenRoad(building: "");
+        MainThread.Post(() => new CommonWindowHelper(_game.Windows).TryShowStrikeEventStartedWindowAsync());
+        _game.WaitUntil(() => _game.Windows.CurrentWindow is { IsVisible: true });
+        Assert.True(Road.NeedShowStartHelpWindow);
+        _game.Press("OpenHelp");
+        Assert.False(Road.NeedShowStartHelpWindow);
+    }
+
     [Fact]
     public void It_goes_with_the_time_of_the_road()
     {

@@ -57,16 +57,20 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Its own cell is the nearest one, and the player holds the one behind.</summary>
-    [Fact]
-    public void Whoever_lets_go_of_a_house_has_it_under_the_pointer()
+    /// <summary>The player holds it by the roof, and does not want to move it: the town glides until the ground below the house is where the pointer is.</summary>
+    [Theory]
+    [InlineData(.5f)]
+    [InlineData(1)]
+    public void Whoever_lets_go_of_a_house_finds_it_under_the_pointer_and_where_it_was(float seconds)
     {
         _game.LookAt(4, 0);
-        Vector2 house = TownGame.PointOf(3, -1);
-        _game.Hold(house);
+        Vector2 roof = TownGame.PointOf(3, -1);
+        _game.Hold(roof, seconds);
+        _game.Release(roof);
         Assert.Equal(new GridCoords(2, -2), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
-        _game.Release(house);
-        Assert.Equal(new GridCoords(3, -1), _game.Building.MetaObjectPlacer.SelectedObject!.GridCoords);
+        _game.Wait(.5f);
+        Vector3 pointer = Camera.Main!.ToWorld(roof);
+        Assert.Equal(new GridCoords(2, -2), IsoGrid.CartToGrid(new Vector2(pointer.X, pointer.Y)));
     }
 
     [Fact]

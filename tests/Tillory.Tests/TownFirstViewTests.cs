@@ -65,7 +65,7 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.True(frame.Shows(new Rect(view.Center.X, view.Center.Y, 200, 100)));
         Assert.False(frame.Shows(new Rect(view.Right - 100, view.Center.Y, 200, 100)));
 
-        MetaDialogView speech = LetGrandmaSpeak();
+        BaseMetaDialogView speech = LetGrandmaSpeak();
         // The play button slides over the bubble.
         Town.Camera.Node.Position = speech.Node.Position with { Y = speech.Node.Position.Y + Town.Camera.Size * .8f };
         _game.Game.Step(2);
@@ -75,7 +75,7 @@ public sealed class TownFirstViewTests : IDisposable
     [Fact]
     public void Grandma_is_silent_during_a_story_and_repeats_herself_only_later()
     {
-        MetaDialogView speech = LetGrandmaSpeak();
+        BaseMetaDialogView speech = LetGrandmaSpeak();
         for (int i = 0; i < 12; i++)
         {
             string said = speech.Text.Text;
@@ -151,14 +151,14 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.True(Town.Frame.Shows(area));
     }
 
-    private MetaDialogView LetGrandmaSpeak()
+    private BaseMetaDialogView LetGrandmaSpeak()
     {
-        MetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
-            .Find(static one => one.Lines.Contains("OldLady"))!.MetaDialogView;
+        BaseMetaDialogView speech = Town.ObjectsParent.GetAllBelow<SimpleCharacterDialogController>()
+            .Find(static one => one.DialogCharacterType == "OldLady")!.MetaDialogView;
         for (int tries = 0; !speech.IsShowing; tries++)
         {
             Assert.True(tries < 1000);
-            Town.MetaDialogManager.ShowRandomDialog();
+            Town.MetaDialogManager.ForceShowRandomDialog();
             _game.Game.Step();
         }
         return speech;

@@ -25,7 +25,7 @@ public sealed class TownSignTests : IDisposable
         Node panel = _game.Find(id).Node.Find("Panel")!;
         Assert.True(panel.ActiveInTree);
         Assert.Equal(title, panel.Find("Title")!.Get<Label>()!.Text);
-        Assert.Equal(goods, panel.GetAllBelow<MetaAmountView>().Count);
+        Assert.Equal(goods, panel.GetAllBelow<ResourceSetup>().Count);
 
         _game.Game.Press(Screen.Size / 4);
         _game.Game.Step();
@@ -48,7 +48,7 @@ public sealed class TownSignTests : IDisposable
     {
         _game.TapOn("Barn");
         Node panel = _game.Find("Barn").Node.Find("Panel")!;
-        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaAmountView>().Select(static view => view.AmountText.Text)));
+        Assert.Equal("1000 1000 1000 1000 1000", string.Join(' ', panel.GetAllBelow<MetaBarnCollectibleView>().Select(static view => view.AmountText.Text)));
         _game.Wait(1);
         Assert.Equal(Camera.Main!.Node.Position.X, panel.Position.X, 1f);
     }
@@ -84,7 +84,7 @@ public sealed class TownSignTests : IDisposable
             _game.Game.Tap("AlphaMarket/Signs/Board/StoredCoins/Coins");
         }
         _game.TapOn("House_0_1");
-        Assert.Contains(Scenes.FindAll<MetaDialogView>(), static voice => voice.IsShowing);
+        Assert.Contains(Scenes.FindAll<BaseMetaDialogView>(), static voice => voice.IsShowing);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Tests;
 
 public sealed class UpgradesShopTests : IDisposable
@@ -18,9 +20,14 @@ public sealed class UpgradesShopTests : IDisposable
 
         _game.Press("Claim");
         _game.Wait(1);
-        int seen = 0;
-        for (int frame = 0; frame < 120; frame++, _game.Game.Step()) seen += CountNewMachines();
+        int seen = 0, flying = 0;
+        for (int frame = 0; frame < 120; frame++, _game.Game.Step())
+        {
+            seen += CountNewMachines();
+            flying += Scenes.FindAll("Flying/Fly1").Count;
+        }
         Assert.InRange(seen, 20, 100);
+        Assert.Equal(0, flying); // the shop covers the button to which it would fly
         Assert.Equal((false, false, true), (IsThere("UpgradesDeliveryWindow"), IsThere("Details/Delivery"), IsThere("Details/Available")));
         Assert.Empty(_game.Errors);
     }
@@ -34,6 +41,29 @@ public sealed class UpgradesShopTests : IDisposable
         shop.TrySelect(Scenes.FindAll<FarmUpgradeCompactView>().Single(static card => card.UpgradeName == "BreadOven"));
         Assert.Equal(("4s", "2.5s"), (TextOf("CookingTime/Old"), TextOf("CookingTime/New")));
     }
+
+    [Fact]
+    public void Machines_fly_from_their_cards_to_the_play_button()
+    {
+        foreach (string machine in (string[])["BreadOven", "Stove"])
+        {
+            _game.State.UpgradesDeliveryController.TryStartDelivery("America", machine, 1, 0);
+            _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", machine, isTutorial: true);
+        }
+        _game.Until("UpgradesDeliveryWindow");
+        _game.Wait(2);
+        Vector3 card = Scenes.FindAll("Right/Icon")[0].Position, target = _game.Windows.CommonUi is CommonUi bar ? bar.PlayButtonRoot!.Position : default;
+        _game.Press("Claim");
+        var flight = new List<Vector3>();
+        for (int frame = 0; frame < 240; frame++, _game.Game.Step())
+            if (Scenes.FindAll("Flying/Fly2") is [var machine]) flight.Add(machine.Position);
+        Assert.InRange(Vector3.Distance(flight[0], card), 0, 60);
+        Assert.InRange(Vector2.Distance(Flat(flight[^1]), Flat(target)), 0, 1);
+        Assert.False(IsThere("UpgradesDeliveryWindow"));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private static string TextOf(string name) => Scenes.FindAll(name)[0].Get<Label>()!.Text;
 

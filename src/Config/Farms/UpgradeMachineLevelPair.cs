@@ -1,4 +1,8 @@
 namespace Tillory.Common;
 
-/// <summary>A machine at one of its upgrade levels. Tables of pictures are keyed by it.</summary>
-public sealed record UpgradeMachineLevelPair(string UpgradeName = "", int Level = 0);
+/// <summary>A machine at one of its upgrade levels.</summary>
+public sealed record UpgradeMachineLevelPair
+{
+    public required string UpgradeName { get; init; }
+    public int Level { get; init; }
+}

@@ -45,7 +45,7 @@ public static class KitchenCheats
                 if (!slot.IsActive) continue;
                 string foodName = slot.FoodName;
                 slot.Apply(dishes.GetDishFromAliasOrFoodName(foodName), FarmerHandType.None);
-                visitor.Pay(foodName);
+                visitor.ApplyFood(foodName);
             }
             if (!visitor.IsLeaving && !visitor.TryFinish()) Log.TraceError(FarmLogTag.Behaviour, visitor, "Can't cheat finish visitor");
         }

@@ -24,7 +24,7 @@ public sealed class MetaDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
         for (int i = 0; i < Orders.Length; i++)
             if (ScopedWideButton("Set order " + Orders[i].Name, 0, i + 3)) MetaController.MetaCheatHouseQuestOverride = Orders[i].Resource;
         if (ScopedWideButton("Reset order override", 0, 6)) MetaController.MetaCheatHouseQuestOverride = "";
-        if (ScopedWideButton("Show random dialog", 0, 7)) Scenes.Find<MetaCommonComponents>()?.MetaDialogManager.ShowRandomDialog();
+        if (ScopedWideButton("Show random dialog", 0, 7)) Scenes.Find<MetaCommonComponents>()?.MetaDialogManager.ForceShowRandomDialog();
 
         if (ScopedWideButton("Nullify all collectibles", 6, 0)) SetAll(static _ => 0);
         if (ScopedWideButton("Add 10 collectibles", 6, 1)) SetAll(static amount => amount + 10);

@@ -8,8 +8,18 @@ namespace Tillory.Engine;
 /// <param name="Angle">Degrees by which the band leans, counter-clockwise.</param>
 /// <param name="Softness">How much of the band is edge.</param>
 /// <param name="Brightness">1 lights the picture up to twice its colours.</param>
-public readonly record struct Shine(float Position, float Width = .3f, float Angle = 0, float Softness = 1, float Brightness = 1)
+/// <param name="Gloss">How much a line in the middle of the band glints, as it does on polished things.</param>
+public readonly record struct Shine(float Position, float Width = .3f, float Angle = 0, float Softness = 1, float Brightness = 1, float Gloss = 0)
 {
+    private const float GlintShare = .2f;
+
+    /// <summary>The bright line in the middle, as a band of its own.</summary>
+    internal ShineBand GlintIn(in Rect rect)
+    {
+        ShineBand band = In(rect);
+        return band with { Reach = band.Reach * GlintShare, Core = 0 };
+    }
+
     /// <summary>The band's lines in a rectangle: across it, from the middle of its light to where there is none.</summary>
     internal ShineBand In(in Rect rect)
     {

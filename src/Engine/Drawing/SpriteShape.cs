@@ -38,7 +38,12 @@ public static class SpriteShape
     /// <summary>Adds the light of a shine to a sprite that was drawn the same way.</summary>
     public static void AddShine(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, Color color, Shine shine)
     {
-        ShineBand band = shine.In(rect);
+        AddLight(list, sprite, place, rect, color.WithAlpha(color.A * shine.Brightness), shine.In(rect));
+        if (shine.Gloss > 0) AddLight(list, sprite, place, rect, color.WithAlpha(color.A * shine.Brightness * shine.Gloss), shine.GlintIn(rect));
+    }
+
+    private static void AddLight(DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect, Color color, in ShineBand band)
+    {
         if (band.Reach <= 0) return;
         ReadOnlySpan<float> lines = [-band.Reach, -band.Core, band.Core, band.Reach];
         Span<Vector2> corners = stackalloc Vector2[MostCorners];
@@ -51,7 +56,7 @@ public static class SpriteShape
                 int count = piece.CutOut([from, to], corners);
                 Span<Vertex> lit = AddFan(list, sprite.Texture, place, piece, corners[..count], 0);
                 for (int corner = 0; corner < lit.Length; corner++)
-                    lit[corner].Color = color.WithAlpha(color.A * shine.Brightness * band.LightAt(corners[corner])).Premultiplied & WithoutAlpha;
+                    lit[corner].Color = color.WithAlpha(color.A * band.LightAt(corners[corner])).Premultiplied & WithoutAlpha;
             }
         }
     }

@@ -23,11 +23,7 @@ public static class NodeMotions
     public static Motion MoveInBowTo(this Node node, Vector2 middle, Vector2 end, float seconds) => new Tween(node, seconds, () =>
     {
         Vector2 start = Flat(node.Position);
-        return share =>
-        {
-            float left = 1 - share;
-            node.Position = Deep(left * left * start + 2 * share * left * middle + share * share * end, node.Position);
-        };
+        return share => node.Position = Deep(BezierHelper.BezierInterpolation(start, middle, end, share), node.Position);
     });
 
     /// <summary>To a place in the world, in leaps of a height.</summary>

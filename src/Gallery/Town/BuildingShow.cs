@@ -8,8 +8,11 @@ public sealed class BuildingShow : GalleryTown, IUpdate
     /// <summary>Counts the houses, workshops and markets of the configs. The next page shows this one.</summary>
     public static int Number { get; set; }
 
-    /// <summary>Shows at the building at work how far each of its lines is.</summary>
-    public required Template Lines { get; init; }
+    /// <summary>Shows at the workshop at work how far it is, and what it has stored.</summary>
+    public required Template Line { get; init; }
+
+    /// <summary>Shows at the field at work how far each of its lines is.</summary>
+    public required Template FieldLines { get; init; }
 
     /// <summary>The one at work always has all it needs, and nobody takes long to fetch what it has made.</summary>
     public void Update()
@@ -26,7 +29,8 @@ public sealed class BuildingShow : GalleryTown, IUpdate
         base.OnStarted();
         if (_working == null) return;
         PlaceableMetaObject thing = Town.BuildManager.IdToPlacedObject[_working.Id];
-        foreach (IMetaObjectPart line in Lines.Create(thing.Node).GetAllBelow<IMetaObjectPart>(inactiveToo: true)) line.Init(thing, Town);
+        Template lines = _working.ProductionLineStates.Count > 1 ? FieldLines : Line;
+        lines.Create<MetaFactoryView>(thing.Node)!.Init(thing, Town);
     }
 
     protected override void Build(RuntimeMetaGridState grid)

@@ -72,6 +72,10 @@ public enum TutorialEventType
     /// <summary>The upgrade.</summary>
     UpgradeDeliverySoftSkipped = 4110,
 
+    /// <summary>Its window is about to close.</summary>
+    UpgradeDeliverySigned = 4120,
+
+
     WindowBoosterButtonClicked = 4200,
 
     /// <summary>The ruin and the step of its repair: "MainHouse,Roof".</summary>

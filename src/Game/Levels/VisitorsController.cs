@@ -13,19 +13,21 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
     /// <summary>A template can be used for as long as its bundle is there, and that is as long as somebody keeps it.</summary>
     private readonly List<IBundleWrapper> _bundles = [];
 
-    public override string Name => "visitors";
+    private Template? _orderView;
 
-    /// <summary>What shows the orders of a customer.</summary>
-    public Template? OrderView { get; private set; }
+    public override string Name => "visitors";
 
     public override void Reset()
     {
         _visitors.Clear();
         _bundles.Clear();
-        OrderView = null;
+        _orderView = null;
     }
 
     public Template? GetVisitorFromCache(string id) => _visitors.GetValueOrDefault(id);
+
+    /// <summary>What shows the orders of a customer.</summary>
+    public Template? GetOrderViewFromCache() => _orderView;
 
     public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
     {
@@ -47,7 +49,7 @@ public sealed class VisitorsController(ISavedGame owner, FarmController farm, Le
         _visitors[id] = await Load(string.Format(null, BundleNameTemplate, id), id, id, bundlesLoader);
 
     private async Promise DownloadOrderView(IBundlesLoader<BundleTag> bundlesLoader) =>
-        OrderView = await Load(OrderViewBundleName, OrderViewAssetName, OrderViewBundleName, bundlesLoader);
+        _orderView = await Load(OrderViewBundleName, OrderViewAssetName, OrderViewBundleName, bundlesLoader);
 
     private async Promise<Template> Load(string bundleName, string assetName, string id, IBundlesLoader<BundleTag> bundlesLoader)
     {

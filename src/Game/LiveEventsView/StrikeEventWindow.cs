@@ -48,7 +48,7 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
 
     public override void OnShown()
     {
-        if (_isOpenForHelp) HelpView.Show();
+        if (_isOpenForHelp) ShowRules();
     }
 
     public override void OnHide()
@@ -70,6 +70,13 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
         HelpView.Hide();
     }
 
+    /// <summary>Whoever has read them here is not told them again on the map.</summary>
+    private void ShowRules()
+    {
+        if (_strikeEvent.NeedShowStartHelpWindow) _strikeEvent.ResetNeedShowEventHelp();
+        HelpView.Show();
+    }
+
     private void Show(StrikeEventController strikeEvent, bool isStart)
     {
         _strikeEvent = strikeEvent;
@@ -86,7 +93,7 @@ public sealed class StrikeEventWindow : BaseWindow, IUpdate
             FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
         });
         Listen(ContinueButton, OnHide);
-        Listen(HelpOpenButton, HelpView.Show);
+        Listen(HelpOpenButton, ShowRules);
         foreach (Button button in HelpView.HideButtons) Listen(button, OnHide);
         Controller.Show();
     }

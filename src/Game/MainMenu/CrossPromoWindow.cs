@@ -10,7 +10,7 @@ public sealed class CrossPromoWindow : BaseWindow
     public required Image CloseButtonImage { get; init; }
     public required Image PromoImage { get; init; }
     public required LocaleTextDynamic PromoText { get; init; }
-    [NotNullOrEmptyCollection] public required List<PromoTextColor> TextColors { get; init; }
+    [NotNullOrEmptyCollection] public required List<CustomPromoResourcesContainer> CustomPromoResources { get; init; }
     public required Button StartPromoButton { get; init; }
 
     public void Init(CrossPromoController promotion)
@@ -23,7 +23,7 @@ public sealed class CrossPromoWindow : BaseWindow
         }
         if (promotion.GetCurrentPromoReward() is { } reward) PromoText.SetTextFormat(Texts + "Desc", reward.Soft);
         else PromoText.SetText(Texts + "DescFallback");
-        PromoText.Get<Label>()!.Color = PromoTextColor.Find(TextColors, promotion.CurrentPromo);
+        PromoText.Get<Label>()!.Color = CustomPromoResourcesContainer.Find(CustomPromoResources, promotion.CurrentPromo);
         Listen(StartPromoButton, () =>
         {
             EventManager.Fire<IAnalyticsEvent>(new CrossPromoClicked(promotion.CurrentPromo.PromoProject));

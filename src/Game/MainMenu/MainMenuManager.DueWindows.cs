@@ -8,27 +8,28 @@ public sealed partial class MainMenuManager
     /// <summary>The player has seen an ad after the level that led here.</summary>
     private bool _hasSeenAd;
 
-    private async Task ShowDueWindows()
+    private async Task ProcessStartWindows()
     {
         if (Attendance.IsUnattended || !await TellOfClientAndSave()) return;
-        if (await TryShowUpdateReward())
+        if (await TryShowUpdateRewardWindow())
         {
-            await TryShowCurrencyConversion();
-            await TryShowPanicButtonReward();
-            await TryShowEndlessEventFinished();
+            await TryShowNewCurrencyConversionWindow();
+            await TryShowMigrate0280RewardWindow();
+            await TryShowEndlessEventFinishedWindow();
             return;
         }
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowCurrencyConversion, TryTellStory, SaveProgressView.TryGetLoginReward,
-            TryShowEndlessEventFinished, TryShowEndlessEventStarted, TryShowStrikeEventFinalReward, TryShowStrikeEventFinished, TryShowStrikeEventStarted,
-            TryShowStarterPack, TryShowSale, TryShowEndlessEventInProgress, TryShowNoAdsOffer, TryShowRateMe, TryShowInterview,
-            TryShowEndlessEventOnFirstVisit, TryShowUnlockedUpgrades, TryShowFinishedDeliveries,
+            TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
+            TryShowEndlessEventFinishedWindow, TryShowEndlessEventStartedWindow,
+            TryShowStrikeEventFinalRewardWindow, TryShowStrikeEventFinishedWindow, TryShowStrikeEventStartedWindow,
+            TryShowStarterPackWindow, TryShowSaleWindow, TryShowEndlessEventInProgressWindow, TryShowNoAdsOfferWindow, TryShowRateWindow, TryShowInterviewWindow,
+            TryShowEndlessEventInProgressWindowOnFirstLoad, TryShowUnlockedUpgradesUpgradesDeliveryWindow, TryShowFinishedDeliveriesUpgradesDeliveryWindow,
         ];
         foreach (Func<Task<bool>> step in steps)
             if (await step()) break;
-        await ShowRoadGrow();
+        await TryPlayStrikeEventAdvanceAnimation();
     }
 
     /// <summary>Waits until a window is closed. In another scene nothing of this goes on.</summary>
@@ -69,13 +70,13 @@ public sealed partial class MainMenuManager
     }
 
     /// <summary>Nothing else opens while the characters talk.</summary>
-    private static Task<bool> TryTellStory()
+    private static Task<bool> TryShowStory()
     {
         EventManager.Fire(new StoryWanted());
         return Task.FromResult(RunningStory.IsActive);
     }
 
-    private async Task<bool> TryShowUpdateReward()
+    private async Task<bool> TryShowUpdateRewardWindow()
     {
         UpdateController update = state.UpdateController;
         if (!update.HavePendingReward) return false;
@@ -87,7 +88,7 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowCurrencyConversion()
+    private async Task<bool> TryShowNewCurrencyConversionWindow()
     {
         if (state.UpdateController.GetNewCurrencyConversionReward() is not { } reward) return false;
         await Closed(windows.TryShowNewCurrencyConversionWindow(reward));
@@ -95,7 +96,7 @@ public sealed partial class MainMenuManager
     }
 
     /// <summary>Panic buttons became weaker once, so everybody got more of them.</summary>
-    private async Task TryShowPanicButtonReward()
+    private async Task TryShowMigrate0280RewardWindow()
     {
         const string Id = "migrate_0280";
         BoostersController boosters = state.BoostersController;
@@ -125,7 +126,7 @@ public sealed partial class MainMenuManager
         _leaving.Token.ThrowIfCancellationRequested();
     }
 
-    private async Task<bool> TryShowInterview()
+    private async Task<bool> TryShowInterviewWindow()
     {
         if (!InternetConnection.IsAvailable || state.InterviewController.GetCurrentInterview(state.ProgressController.NextRegularLevelId) is not { } interview)
             return false;
@@ -133,14 +134,14 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowUnlockedUpgrades()
+    private async Task<bool> TryShowUnlockedUpgradesUpgradesDeliveryWindow()
     {
         if (!state.UpgradesController.NeedShowAnyUpgradeUnlock) return false;
         await Closed(windows.TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync());
         return true;
     }
 
-    private async Task<bool> TryShowFinishedDeliveries()
+    private async Task<bool> TryShowFinishedDeliveriesUpgradesDeliveryWindow()
     {
         if (!state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
         await Closed(windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync());

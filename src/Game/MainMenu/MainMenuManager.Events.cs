@@ -24,7 +24,7 @@ public sealed partial class MainMenuManager
 
     private EndlessGameplayController Endless => state.EndlessGameplayController;
 
-    private async Task<bool> TryShowEndlessEventFinished()
+    private async Task<bool> TryShowEndlessEventFinishedWindow()
     {
         Endless.TryFinishEventByTimer();
         if (!Endless.NeedShowEventFinishedWindow) return false;
@@ -32,16 +32,16 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowEndlessEventStarted()
+    private async Task<bool> TryShowEndlessEventStartedWindow()
     {
         if (!Endless.NeedShowEventStartedWindow) return false;
-        Endless.OnStartedWindowShown();
         await Closed(windows.TryShowEndlessGameplayEventStartedWindow());
+        Endless.OnStartedWindowShown();
         return true;
     }
 
     /// <summary>After the first suns, for each gift, and for a new chest.</summary>
-    private async Task<bool> TryShowEndlessEventInProgress()
+    private async Task<bool> TryShowEndlessEventInProgressWindow()
     {
         bool isFirstWin = Endless is { FirstEndlessLevelWon: true, FirstInProgressWindowShown: false };
         if (!Endless.IsActive || !isFirstWin && !Endless.CanAdvance && !Endless.NeedShowEventInProgressWindowAfterAdvance) return false;
@@ -50,17 +50,17 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowEndlessEventOnFirstVisit()
+    private async Task<bool> TryShowEndlessEventInProgressWindowOnFirstLoad()
     {
         if (!_isFirstVisit || !Endless.IsActive) return false;
         await Closed(windows.TryShowEndlessGameplayEventInProgressWindow());
         return true;
     }
 
-    private async Task<bool> TryShowStrikeEventFinalReward()
+    private async Task<bool> TryShowStrikeEventFinalRewardWindow()
     {
         if (!Road.ActiveEventNeedClaimReward) return false;
-        await ShowRoadGrow();
+        await TryPlayStrikeEventAdvanceAnimation();
         if (!Road.EventFinishedWindowShown) await Closed(windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: false));
         await Closed(windows.TryShowStrikeEventFinalRewardWindow());
         Road.ResetActiveEventState();
@@ -68,7 +68,7 @@ public sealed partial class MainMenuManager
     }
 
     /// <summary>A road whose end the player has seen on its map goes without a word. Nothing is offered after it on this visit.</summary>
-    private async Task<bool> TryShowStrikeEventFinished()
+    private async Task<bool> TryShowStrikeEventFinishedWindow()
     {
         if (!HasRoadEnded) return false;
         bool isTold = Road.EventFinishedWindowShown || Road.ActiveEventFinishReason == StrikeEventFinishReason.Win;
@@ -77,7 +77,7 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowStrikeEventStarted()
+    private async Task<bool> TryShowStrikeEventStartedWindow()
     {
         if (NeedShowRoadBuilding) return await ShowRoadBuilding();
         if (!Road.ActiveEventNeedShowStartEventWindowOnMeta) return false;
@@ -95,7 +95,7 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task ShowRoadGrow()
+    private async Task TryPlayStrikeEventAdvanceAnimation()
     {
         if (!_hasRoadGrown || roadBuilding == null || !Road.ActiveEventHasCustomView) return;
         _hasRoadGrown = false;

@@ -5,7 +5,7 @@ namespace Tillory.MainMenu;
 /// <content>What the player is offered and asked on arrival.</content>
 public sealed partial class MainMenuManager
 {
-    private async Task<bool> TryShowStarterPack()
+    private async Task<bool> TryShowStarterPackWindow()
     {
         // What is new in the kitchen arrives before anybody cooks with it.
         if (state.UpgradesController.NeedShowAnyUpgradeUnlock || state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
@@ -47,7 +47,7 @@ public sealed partial class MainMenuManager
         return packs.TryGetStarterPackInfo(found.Name);
     }
 
-    private async Task<bool> TryShowSale()
+    private async Task<bool> TryShowSaleWindow()
     {
         StartSales();
         if (FindSale() is not { } sale) return false;
@@ -83,7 +83,7 @@ public sealed partial class MainMenuManager
                 .FirstOrDefault(info => info != null && state.ShopController.CanOffer(info) && (withEventSales || !info.IsEventSale));
     }
 
-    private async Task<bool> TryShowNoAdsOffer()
+    private async Task<bool> TryShowNoAdsOfferWindow()
     {
         if (!_hasSeenAd || !state.NoAdsOfferController.CanShowNoAdsOfferWindow) return false;
         state.NoAdsOfferController.OnNoAdsOfferWindowShown();
@@ -91,12 +91,17 @@ public sealed partial class MainMenuManager
         return true;
     }
 
-    private async Task<bool> TryShowRateMe()
+    private async Task<bool> TryShowRateWindow()
     {
         RateMeController rateMe = state.RateMeController;
         if (rateMe.RateUrl.Length == 0 || !InternetConnection.IsAvailable || !rateMe.TryStartShow()) return false;
         var context = new RateMeContext();
         await Closed(windows.TryShowRateMeWindow(context));
+        if (context.CurInitialChoice == null)
+        {
+            Log.TraceError(FarmLogTag.Manager, "RateMeWindow didn't return initial choice");
+            return true;
+        }
         EventManager.Fire<IAnalyticsEvent>(new RateMeWindowShown($"{context.CurInitialChoice}"));
         bool hasAnswered = context.CurInitialChoice switch
         {

@@ -22,7 +22,7 @@ public sealed partial class MainMenuManager(
         GrantOwedRewards();
         if (state.DefsController.GetFeature(FeatureNames.CrossPromo)) state.CrossPromoController.TryStartPromo();
         await Frames.Until(static () => !Loading.IsActive, _leaving.Token);
-        await ShowDueWindows();
+        await ProcessStartWindows();
         _isFirstVisit = false;
         state.BoostersController.CheckUnlockBoosters();
         _isWatching = true;
@@ -38,10 +38,10 @@ public sealed partial class MainMenuManager(
         {
             return;
         }
-        if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinished().Forget(this);
-        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStarted().Forget(this);
-        else if (HasRoadEnded) TryShowStrikeEventFinished().Forget(this);
-        else TryShowFinishedDeliveries().Forget(this);
+        if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinishedWindow().Forget(this);
+        else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStartedWindow().Forget(this);
+        else if (HasRoadEnded) TryShowStrikeEventFinishedWindow().Forget(this);
+        else TryShowFinishedDeliveriesUpgradesDeliveryWindow().Forget(this);
     }
 
     public void Deinit()

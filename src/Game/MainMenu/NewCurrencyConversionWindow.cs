@@ -6,8 +6,9 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
 {
     private const string PendingId = "new_currency_conversion", RewardSource = "NewCurrencyConversion";
     private const float FadeIn = .25f, FadeOut = .5f, OldComes = 1, NewComes = 2.5f, OldGoes = 3;
+    private const float LightShrinkTime = 5, LightFadeTime = 4, SmallLight = .8f;
 
-    private Motion? _numbers;
+    private Motion? _numbers, _lightSize, _light;
     private Action? _claim;
 
     public required FigureGraphic Animation { get; init; }
@@ -27,8 +28,12 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     public required Label SoftAmountText { get; init; }
     public required Label HardAmountText { get; init; }
     public required Label NewCurrencyAmountText { get; init; }
-    public required CanvasGroup Title { get; init; }
-    public required CanvasGroup TapToContinue { get; init; }
+    public required CanvasGroup TitleContainerCanvasGroup { get; init; }
+
+    /// <summary>Light behind the title. It breathes.</summary>
+    public required CanvasGroup TitleBackCanvasGroup { get; init; }
+
+    public required CanvasGroup TapToContinueTextCanvasGroup { get; init; }
 
     /// <summary>As large as the screen.</summary>
     public required Button ContinueButton { get; init; }
@@ -48,6 +53,8 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     public override void Deinit()
     {
         _numbers?.Kill();
+        _lightSize?.Kill();
+        _light?.Kill();
         _claim = null;
         Animation.Player.Clear();
         BackAnimation.Player.Clear();
@@ -55,28 +62,41 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
 
     private void PlayIn()
     {
-        SoftAmountText.Alpha = HardAmountText.Alpha = NewCurrencyAmountText.Alpha = Title.Alpha = TapToContinue.Alpha = 0;
+        SoftAmountText.Alpha = HardAmountText.Alpha = NewCurrencyAmountText.Alpha = TitleContainerCanvasGroup.Alpha = TapToContinueTextCanvasGroup.Alpha = 0;
         _numbers = Motion.Sequence(this)
-            .At(0, Title.FadeTo(1, FadeIn))
+            .At(0, TitleContainerCanvasGroup.FadeTo(1, FadeIn))
             .At(OldComes, SoftAmountText.FadeTo(1, FadeIn)).At(OldComes, HardAmountText.FadeTo(1, FadeIn))
             .At(NewComes, NewCurrencyAmountText.FadeTo(1, FadeIn))
             .At(OldGoes, SoftAmountText.FadeTo(0, FadeIn)).At(OldGoes, HardAmountText.FadeTo(0, FadeIn));
+        PlayLight();
         BackAnimation.Player.Play(InAnimation);
         Animation.Player.Play(InAnimation).Completed += () =>
         {
             Animation.Player.Play(IdleAnimation, loop: true);
             BackAnimation.Player.Play(IdleAnimation, loop: true);
-            TapToContinue.FadeTo(1, FadeIn);
+            TapToContinueTextCanvasGroup.FadeTo(1, FadeIn);
             Listen(ContinueButton, PlayOut);
         };
+    }
+
+    private void PlayLight()
+    {
+        TitleBackCanvasGroup.Alpha = 1;
+        TitleBackCanvasGroup.Node.LocalScale = System.Numerics.Vector2.One;
+        _lightSize = Motion.Sequence(this)
+            .Then(TitleBackCanvasGroup.Node.ScaleTo(SmallLight, LightShrinkTime).Eased(Ease.InOutSine))
+            .Then(TitleBackCanvasGroup.Node.ScaleTo(1, LightShrinkTime).Eased(Ease.InOutSine)).Looped();
+        _light = Motion.Sequence(this)
+            .Then(TitleBackCanvasGroup.FadeTo(0, LightFadeTime).Eased(Ease.InOutSine))
+            .Then(TitleBackCanvasGroup.FadeTo(1, LightFadeTime).Eased(Ease.InOutSine)).Looped();
     }
 
     private void PlayOut()
     {
         StopListening();
         NewCurrencyAmountText.FadeTo(0, FadeOut);
-        TapToContinue.FadeTo(0, FadeOut);
-        Title.FadeTo(0, FadeOut);
+        TapToContinueTextCanvasGroup.FadeTo(0, FadeOut);
+        TitleContainerCanvasGroup.FadeTo(0, FadeOut);
         BackAnimation.Player.Play(OutAnimation);
         Animation.Player.Play(OutAnimation).Completed += () =>
         {

@@ -3,7 +3,8 @@ namespace Tillory.MainMenu;
 /// <summary>Takes the answer of a <see cref="RateMeWindow"/> to whoever opened it.</summary>
 public sealed class RateMeContext
 {
-    public PlayerChoice CurInitialChoice { get; set; } = PlayerChoice.Close;
+    /// <summary>Null while the player was not asked.</summary>
+    public PlayerChoice? CurInitialChoice { get; set; }
 
     public enum PlayerChoice
     {

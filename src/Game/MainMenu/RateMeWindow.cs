@@ -6,6 +6,8 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.RateMe)]
 public sealed class RateMeWindow : BaseWindow
 {
+    private RateMeContext _context = null!;
+
     public required Button RateButton { get; init; }
 
     /// <summary>There only if somebody would read it.</summary>
@@ -13,6 +15,7 @@ public sealed class RateMeWindow : BaseWindow
 
     public void Init(RateMeContext context, RateMeController rateMe)
     {
+        _context = context;
         rateMe.SetShown();
         Listen(RateButton, () =>
         {
@@ -28,5 +31,11 @@ public sealed class RateMeWindow : BaseWindow
             context.CurInitialChoice = choice;
             OnHide();
         }
+    }
+
+    public override void OnHide()
+    {
+        _context.CurInitialChoice ??= PlayerChoice.Close;
+        base.OnHide();
     }
 }

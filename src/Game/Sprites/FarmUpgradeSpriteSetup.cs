@@ -17,7 +17,7 @@ public sealed class FarmUpgradeSpriteSetup : Record
         if (UpgradeIcons.Find(icon => icon.UpgradeName == upgradeName && icon.Level == upgradeLevel) is not { } found) return null;
         return found.DependentUpgradeIcons.Find(icon => icon.DependentMachines.TrueForAll(IsAtLevel))?.Sprite ?? found.Sprite;
 
-        bool IsAtLevel(MachineLevel machine) => upgrades.GetCurUpgradeLevel(FarmName, machine.UpgradeName) == machine.Level;
+        bool IsAtLevel(UpgradeMachineLevelPair machine) => upgrades.GetCurUpgradeLevel(FarmName, machine.UpgradeName) == machine.Level;
     }
 
     public override void CheckDescription()
@@ -74,12 +74,6 @@ public sealed class FarmUpgradeSpriteSetup : Record
     public sealed class DependentUpgradeIcon
     {
         public required Sprite Sprite { get; init; }
-        public required List<MachineLevel> DependentMachines { get; init; }
-    }
-
-    public sealed class MachineLevel
-    {
-        public required string UpgradeName { get; init; }
-        public int Level { get; init; }
+        public required List<UpgradeMachineLevelPair> DependentMachines { get; init; }
     }
 }

@@ -52,7 +52,7 @@ public class FarmStarter : CommonStarter
             VisitorPlacesController = VisitorPlacesController,
             VisitorsPoolProvider = VisitorsPoolProvider,
             FarmFoodChainsInfo = FarmFoodChainsInfo,
-            SpriteSetup = SpriteSetup,
+            CurFarmSpriteSetup = SpriteSetup,
             FarmerGraphicsOrderer = FarmerGraphicsOrderer,
             VisitorsGraphicsOrderer = VisitorsGraphicsOrderer,
             CurLevelInfoProvider = info,

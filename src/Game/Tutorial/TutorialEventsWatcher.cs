@@ -32,6 +32,7 @@ public sealed class TutorialEventsWatcher : GameComponent
         Watch<WindowStateChanged>(OnWindowStateChanged);
         Watch<UpgradeDeliveryStarted>(started => Tell(TutorialEventType.UpgradeDeliveryStarted, started.UpgradeName));
         Watch<UpgradeDeliverySoftSkipped>(skipped => Tell(TutorialEventType.UpgradeDeliverySoftSkipped, skipped.UpgradeName));
+        Watch<UpgradeDeliverySigned>(_ => Tell(TutorialEventType.UpgradeDeliverySigned));
         Watch<WindowBoosterButtonClicked>(_ => Tell(TutorialEventType.WindowBoosterButtonClicked));
         Watch<MetaRestorationUnlockAnimationStarted>(started =>
             Tell(TutorialEventType.MetaRestorationUnlockAnimationStarted, $"{started.RestorationObjectName},{started.RestorationObjectStepName}"));

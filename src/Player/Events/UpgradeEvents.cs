@@ -8,3 +8,6 @@ public readonly record struct UpgradeDeliveryStarted(string FarmName, string Upg
 
 /// <summary>An upgrade arrives at once, for coins.</summary>
 public readonly record struct UpgradeDeliverySoftSkipped(string UpgradeName);
+
+/// <summary>The player has signed for what was delivered.</summary>
+public readonly record struct UpgradeDeliverySigned;

@@ -37,6 +37,16 @@ public sealed class EventCheckerTests : IDisposable
             <sale name="Picnic" blocking_sales="Sunrise"/>
             <sale name="Rain" price_soft="40" discount="50" discount_type="BiggerReward" unlimited_lives="2h" boosters="Zen:2"/></sales></root>
             """,
+        // 100 coins for 1 dollar, 400 for 2
+        ["configs/Main/ShopConfig.xml"] = """
+            <root><soft_packs><soft_pack product_id="few" price="1" soft="100"/><soft_pack product_id="many" price="2" soft="400"/></soft_packs>
+            <no_ads_offer product_id="calm" price="2"/></root>
+            """,
+        ["configs/Main/StarterPackConfig.xml"] = """
+            <root><starter_pack name="Hello">
+            <bundle product_id="small" price="1.5" discount="50" discount_label="LesserPrice"><reward soft="240" unlimited_lives="9h"/></bundle>
+            <bundle product_id="big" price="1.5" discount="100" discount_label="BiggerReward"><reward soft="600"/></bundle></starter_pack></root>
+            """,
         ["configs/Main/DialogConfig.xml"] = """
             <root><dialogs><dialog id="Hello">
             <step><char name="Cook" emotion="Happy"/></step></dialog></dialogs></root>
@@ -73,6 +83,11 @@ public sealed class EventCheckerTests : IDisposable
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
+    [InlineData("StarterPackConfig.xml", 2, "price=\"1.5\" discount=\"50\"", "price=\"1.51\" discount=\"50\"",
+        "\"small\" promises 50 %, but the shop sells the same for 3.00 dollars: let it cost 1.50 at most")]
+    [InlineData("StarterPackConfig.xml", 3, "600", "599", "\"big\" promises 100 %, but the shop sells the same for 3.00 dollars: let it cost 1.49 at most")]
+    [InlineData("ShopConfig.xml", 2, "price=\"2\"/></root>", "price=\"2\" discount=\"40\"/></root>",
+        "\"calm\" is sold nowhere else, so it cannot be cheaper than anywhere: take out its discount")]
     [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]

@@ -98,6 +98,18 @@ public sealed class CustomerTests : KitchenTest
         if (goesOn) Assert.Equal(1, second.WaitTimer);
     }
 
+    [Fact]
+    public void More_time_comes_with_new_patience()
+    {
+        Open($"<level timer='true' time='9s' spawn='9h' wait='10s'><target type='Points' count='1'/>{Orders}</level>");
+        Step();
+        Visitor visitor = Seat("tea");
+        Step(.1f, 91);
+        Assert.Equal((Visitor.State.Angry, false), (visitor.CurState, Level.FarmManager.IsLevelActive));
+        Level.FarmManager.TryUseLoseBooster(LevelLimitType.None, fromAdvertisement: false);
+        Assert.Equal(1, visitor.WaitTimer);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

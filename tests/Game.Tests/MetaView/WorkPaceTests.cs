@@ -14,7 +14,7 @@ public sealed class WorkPaceTests
     [InlineData(10, 6, .8)]
     [InlineData(5, 3, 1)]
     [InlineData(4, 3, 1.25)]
-    [InlineData(11, 9, 1)]
+    [InlineData(11, 6, .727)]
     public void Work_is_not_broken_off_in_the_middle_of_a_pass(float time, float work, float speed) =>
         AssertPace(new WorkPace(1, work, speed), WorkPace.FitPasses(time, begin: 1, pass: 3, end: 1));
 

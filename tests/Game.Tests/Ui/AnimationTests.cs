@@ -77,6 +77,24 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
+    public void A_flight_keeps_to_the_curve_that_it_began_with_and_lets_no_other_begin()
+    {
+        var path = new BezierCurvePath();
+        foreach (Vector3 place in (Vector3[])[new(0, 0, 7), new(0, 100, 7), new(100, 100, 7), new(100, 0, 7)])
+            path.CurvePoints.Add(new Node("Point") { Position = place }.Add<BezierCurvePathPoint>());
+        var anim = new BezierMoveAnim(path);
+        Promise arrival = anim.MovePromise(_node, 1);
+        path.CurvePoints[3].Node.Position = Vector3.Zero;
+        Assert.Equal((null, PromiseState.Rejected), (anim.MoveTween(_node, 1, Ease.Linear), anim.MovePromise(_node, 1).State));
+        Step(0.1f, 5);
+        Assert.Equal((new Vector3(50, 75, 0), PromiseState.Pending), (_node.Position, arrival.State));
+        Step(0.1f, 6);
+        Assert.Equal((new Vector3(100, 0, 0), PromiseState.Resolved), (_node.Position, arrival.State));
+        Assert.NotNull(anim.MoveTween(_node, 1, Ease.Linear, shouldSkipStartPos: true));
+        Assert.Equal(new Vector3(100, 0, 0), _node.Position);
+    }
+
+    [Fact]
     public void A_light_runs_over_a_picture_once_each_time_it_is_played()
     {
         var image = _node.Add<Image>();

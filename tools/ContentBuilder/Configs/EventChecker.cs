@@ -25,6 +25,7 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         foreach (string offers in (string[])[nameof(StarterPackConfig), nameof(ShopConfig)])
             if (_configs.TryGetValue(offers, out ConfigFile? config))
                 foreach (XElement bundle in config.Root.Descendants("bundle")) CheckThings(config, bundle, townThings: 0);
+        new PromiseChecker(_configs, problems).Check();
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
@@ -110,26 +111,10 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         foreach (XElement sale in sales.Root.Descendants("sale"))
         {
             CheckThings(sales, sale, townThings: 1);
-            if (NumberOf(sale, "price_soft") > 0 && _configs.TryGetValue(nameof(DefsConfig), out ConfigFile? prices)) CheckPromise(sales, sale, prices.Root);
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
                     $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
         }
-    }
-
-    /// <summary>What is sold for coins must be as much cheaper than in the shop as the offer says. An hour of unlimited lives counts as all lives once.</summary>
-    private void CheckPromise(ConfigFile sales, XElement sale, XElement prices)
-    {
-        ILookup<string, XElement> packs = prices.Elements("boosters").Elements().ToLookup(static pack => ValueOf(pack, "type"));
-        double worth = NumberOf(sale, "soft") + sale.Elements("boosters").Elements().Sum(part => NumberOf(part, "amount") * packs[ValueOf(part, "type")]
-            .Sum(static pack => (double)NumberOf(pack, "soft") / Math.Max(1, NumberOf(pack, "buy_amount"))));
-        if (TimeDelta.TryParse(ValueOf(sale, "unlimited_lives"), out TimeDelta lives))
-            worth += lives.Span.TotalHours * NumberOf(prices.Element("lives"), "restore_lives_price");
-        double discount = NumberOf(sale, "discount") / 100.0;
-        int most = (int)(ValueOf(sale, "discount_type") == nameof(SaleDiscountType.BiggerReward) ? worth / (1 + discount) : worth * (1 - discount));
-        if (NumberOf(sale, "price_soft") > most)
-            Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" promises {NumberOf(sale, "discount")} %, but the shop sells the same for {worth:0} coins: "
-                + $"let it cost {most} at most");
     }
 
     /// <summary>Players must see all that they pay for.</summary>

@@ -8,12 +8,22 @@ public sealed class LoadingAnimationSetup : Record
     [SkinName(nameof(AnimationAsset))]
     public string Skin { get; init; } = "";
 
-    /// <summary>Played one after the other, the last one over and over.</summary>
+    /// <summary>How it comes. Then it may turn to how it stays.</summary>
     [AnimationName(nameof(AnimationAsset))]
-    public required List<string> InAnimationNames { get; init; }
+    public string InAnimationName { get; init; } = "";
+
+    [AnimationName(nameof(AnimationAsset))]
+    public string InToIdleTransitionAnimationName { get; init; } = "";
+
+    /// <summary>Played over and over while the new scene is made ready.</summary>
+    [AnimationName(nameof(AnimationAsset))]
+    public required string IdleAnimationName { get; init; }
 
     [AnimationName(nameof(AnimationAsset))]
     public required string OutAnimationName { get; init; }
 
-    public IReadOnlyList<string> GetSequence(bool invert) => invert ? [OutAnimationName] : InAnimationNames;
+    /// <param name="invert">It goes.</param>
+    public string[] GetSequence(bool invert) => invert
+        ? [OutAnimationName]
+        : [.. new[] { InAnimationName, InToIdleTransitionAnimationName, IdleAnimationName }.Where(static name => name.Length > 0)];
 }

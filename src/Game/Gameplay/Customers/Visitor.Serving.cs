@@ -50,11 +50,11 @@ public sealed partial class Visitor
         string foodName = slot.FoodName;
         if (_pendingOrders.TryDequeue(out (int Index, LevelOrderFood Food) next)) slot.ReplaceOrder(next.Index, next.Food.FoodName, dish, hand);
         else slot.Apply(dish, hand);
-        Pay(foodName);
+        ApplyFood(foodName);
         if (HaveActiveSlots) _timer.Timer = Math.Max(0, _timer.Timer - _timer.Interval * _level.VisitorServeAdd);
     }
 
-    internal void Pay(string foodName)
+    internal void ApplyFood(string foodName)
     {
         int price = _level.GetFoodPrice(foodName);
         int tips = HaveActiveSlots || HaveActivePendingOrders ? 0 : GetTips();

@@ -69,8 +69,8 @@ public sealed partial class Visitor : GameComponent, IUpdate
     /// <summary>Has decided to go, content or not.</summary>
     public bool IsLeaving { get; private set; }
 
-    /// <summary>Not a guest like all others.</summary>
-    public bool IsSpecial => _order.VisitorType != FarmVisitorType.Normal;
+    /// <summary>A guest like all others.</summary>
+    public bool IsNormal => _order.VisitorType == FarmVisitorType.Normal;
 
     /// <summary>Belongs to a lesson: neither pays nor likes.</summary>
     public bool IsSpawnedByStrikeTutorial { get; set; }

@@ -16,10 +16,10 @@ public sealed class VisitorOrderSlot
     public EventBus<IsActiveChanged> OnActiveChanged { get; } = new();
 
     /// <summary>The dish was served, and nothing else is wanted here.</summary>
-    public EventBus<SlotDishServed> OnDishApplied { get; } = new();
+    public EventBus<SlotDishApplied> OnDishApplied { get; } = new();
 
     /// <summary>The dish was served, and the customer wants the next one.</summary>
-    public EventBus<SlotDishServed> OnDishReplaced { get; } = new();
+    public EventBus<SlotDishApplied> OnDishReplaced { get; } = new();
 
     /// <summary>The name of a food or dish, or <see cref="Visitor.AnyFoodName"/>.</summary>
     public string FoodName { get; private set; } = "";
@@ -48,14 +48,14 @@ public sealed class VisitorOrderSlot
     public void Apply(Dish dish, FarmerHandType hand)
     {
         Empty(ActiveChangeReason.DishApplied);
-        OnDishApplied.Fire(new SlotDishServed(dish, hand));
+        OnDishApplied.Fire(new SlotDishApplied(dish, hand));
     }
 
     public void ReplaceOrder(int index, string foodName, Dish dish, FarmerHandType hand)
     {
         OrderFoodIndex = index;
         FoodName = foodName;
-        OnDishReplaced.Fire(new SlotDishServed(dish, hand));
+        OnDishReplaced.Fire(new SlotDishApplied(dish, hand));
     }
 
     public void Deinit()
@@ -80,5 +80,5 @@ public sealed class VisitorOrderSlot
 
     public readonly record struct IsActiveChanged(bool IsActive, ActiveChangeReason Reason);
 
-    public readonly record struct SlotDishServed(Dish Dish, FarmerHandType FarmerHandType);
+    public readonly record struct SlotDishApplied(Dish Dish, FarmerHandType FarmerHandType);
 }

@@ -187,7 +187,10 @@ public sealed class VisitorsManager
     private void OnLoseBoosterUsed(LoseBoosterUsed booster)
     {
         if (_level.LevelType == LevelType.Time || VisitorsLeft > 0) IsSpawnActive = true;
-        if (booster.LimitLossReason == LevelLimitType.None) _wasLevelProlonged = true;
+        if (booster.LimitLossReason != LevelLimitType.None) return;
+        _wasLevelProlonged = true;
+        // Nobody pays for more time to see everybody walk away in it.
+        foreach (Visitor visitor in ActiveVisitors) visitor.TryUsePanicButton();
     }
 
     private void OnVisitorLeft(VisitorLeft _)

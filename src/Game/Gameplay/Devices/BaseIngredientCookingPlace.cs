@@ -22,8 +22,8 @@ public abstract class BaseIngredientCookingPlace : BaseSingleCookingPlace, IIngr
 
     public override bool Use(Farmer farmer)
     {
-        if (Peek() is not { } ready) return farmer.Apply(ChooseHand(farmer), TryUse) || FailWithFullHands(farmer);
-        return ChooseSwapHands(farmer).Any(hand => farmer.Exchange(hand, Swap))
+        if (Peek() is not { } ready) return farmer.ApplyEitherHand(ChooseHand(farmer), TryUse) || FailWithFullHands(farmer);
+        return ChooseSwapHands(farmer).Any(hand => farmer.TryExchangeItemInHand(hand, Swap))
             || (farmer.CanTakeItem && farmer.TryTakeDish(TakeDish())) || FailWithFullHands(farmer);
 
         Dish? Swap(Dish dish, FarmerHandType hand)

@@ -39,7 +39,7 @@ public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
 
     protected override FarmerHand ChooseHand(Farmer farmer) => farmer.NextUseHand;
 
-    protected override IEnumerable<FarmerHand> ChooseSwapHands(Farmer farmer) => [farmer.NextUseHand, farmer.NextUseHand.Opposite];
+    protected override IEnumerable<FarmerHand> ChooseSwapHands(Farmer farmer) => [farmer.NextUseHand, farmer.NextUseHand.OppositeHand];
 
     private bool TryCook(Dish dish) => FindDishToCook(dish) is { } raw && TryStartCookingDish(raw);
 

@@ -19,8 +19,8 @@ public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredient
 
     public override bool Use(Farmer farmer)
     {
-        if (!HandleTakeDish || !CanTakeDish) return farmer.Apply(farmer.GetPrioritizedMachineHand(this), TryUse) || FailWithFullHands(farmer);
-        return (farmer.HandsFull ? farmer.GetSwapHands(this).Any(hand => farmer.Exchange(hand, Swap)) : farmer.TryTakeDish(TakeDish()))
+        if (!HandleTakeDish || !CanTakeDish) return farmer.ApplyEitherHand(farmer.GetPrioritizedMachineHand(this), TryUse) || FailWithFullHands(farmer);
+        return (farmer.HandsFull ? farmer.GetSwapHands(this).Any(hand => farmer.TryExchangeItemInHand(hand, Swap)) : farmer.TryTakeDish(TakeDish()))
             || FailWithFullHands(farmer);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class Farmer
         if (isLeftWanted != isRightWanted)
         {
             FarmerHand wanted = isLeftWanted ? LeftHand : RightHand;
-            return GetDishState(machine.PredictUseResult(wanted.Dish!)).CanBeInOrders ? wanted : wanted.Opposite;
+            return GetDishState(machine.PredictUseResult(wanted.Dish!)).CanBeInOrders ? wanted : wanted.OppositeHand;
         }
         DishState ofLeft = GetDishState(machine.PredictUseResult(LeftHand.Dish!)), ofRight = GetDishState(machine.PredictUseResult(RightHand.Dish!));
         if (ofLeft.CanBeInOrders != ofRight.CanBeInOrders) return ofLeft.CanBeInOrders ? LeftHand : RightHand;
@@ -53,13 +53,13 @@ public sealed partial class Farmer
         if (!canLeft && !canRight) return [];
         if (!canLeft || !canRight) return [canLeft ? LeftHand : RightHand];
         FarmerHand first = GetPrioritizedMachineHand(machine);
-        return [first, first.Opposite];
+        return [first, first.OppositeHand];
     }
 
     /// <summary>He keeps what a customer waits for, as long as he has another hand.</summary>
     private bool CanSwap(FarmerHand hand) =>
         hand.Dish is { } dish
-        && (!hand.Opposite.IsEmpty || dish.BaseFoodStage == FoodStage.Raw || !CanServe(dish)
+        && (!hand.OppositeHand.IsEmpty || dish.BaseFoodStage == FoodStage.Raw || !CanServe(dish)
             || dish.BaseFoodStage != FoodStage.Ready || !GetDishState(dish).IsInOrders);
 
     private bool CanServe(Dish dish) => _level.CurLevelInfoProvider.GetFoodInfo(dish.BaseFoodName) is { CanServe: true };

@@ -34,17 +34,18 @@ public sealed partial class Farmer
     }
 
     /// <summary>Offers the dish of one hand and, if that is not wanted, the other's.</summary>
-    public bool Apply(FarmerHand first, Func<Dish, FarmerHandType, bool> use) => TryApply(first, use) || TryApply(first.Opposite, use);
+    public bool ApplyEitherHand(FarmerHand first, Func<Dish, FarmerHandType, bool> use) =>
+        TryApplyItemInHand(first, use) || TryApplyItemInHand(first.OppositeHand, use);
 
     /// <summary>Offers the dishes of both hands.</summary>
     public bool ApplyBothHands(Func<Dish, FarmerHandType, bool> use)
     {
         FarmerHand first = NextUseHand;
-        return TryApply(first, use) | TryApply(first.Opposite, use);
+        return TryApplyItemInHand(first, use) | TryApplyItemInHand(first.OppositeHand, use);
     }
 
     /// <summary>Gives the dish of a hand for another one, if there is one for it.</summary>
-    public bool Exchange(FarmerHand hand, Func<Dish, FarmerHandType, Dish?> exchange)
+    public bool TryExchangeItemInHand(FarmerHand hand, Func<Dish, FarmerHandType, Dish?> exchange)
     {
         if (hand.Dish is not { } dish || exchange(dish, hand.Type) is not { } result) return false;
         hand.Take(result);
@@ -53,7 +54,7 @@ public sealed partial class Farmer
 
     /// <summary>Puts a dish together with the one in a hand.</summary>
     public bool TryCombineWithDishInHand(Dish additive, FarmerHand hand) =>
-        Exchange(hand, (dish, _) => _level.DishHelper.TryCombine(dish, additive, out Dish? combined) ? combined : null);
+        TryExchangeItemInHand(hand, (dish, _) => _level.DishHelper.TryCombine(dish, additive, out Dish? combined) ? combined : null);
 
     /// <summary>Tells that he has no hand for this, or not the right thing in it. Answers false, for whoever wants to end with that.</summary>
     public bool FailTake()
@@ -64,7 +65,7 @@ public sealed partial class Farmer
 
     internal void OnHandTaken(FarmerHand hand, Dish dish)
     {
-        _nextUseHand = hand.Opposite.IsEmpty ? hand : hand.Opposite;
+        _nextUseHand = hand.OppositeHand.IsEmpty ? hand : hand.OppositeHand;
         var taken = new FarmerFoodTaken(hand.Type, dish.BaseFoodName, dish.BaseFoodStage);
         EventManager.Fire(taken);
         OnFoodTaken.Fire(taken);
@@ -73,12 +74,12 @@ public sealed partial class Farmer
 
     internal void OnHandEmptied(FarmerHand hand)
     {
-        _nextUseHand = hand.Opposite.IsEmpty ? null : hand.Opposite;
+        _nextUseHand = hand.OppositeHand.IsEmpty ? null : hand.OppositeHand;
         EventManager.Fire(new FarmerHandFreed());
         OnHandFreed.Fire(hand.Type);
     }
 
-    private static bool TryApply(FarmerHand hand, Func<Dish, FarmerHandType, bool> use)
+    private static bool TryApplyItemInHand(FarmerHand hand, Func<Dish, FarmerHandType, bool> use)
     {
         if (hand.Dish is not { } dish || !use(dish, hand.Type)) return false;
         hand.Free();

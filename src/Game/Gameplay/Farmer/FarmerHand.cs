@@ -6,7 +6,7 @@ public sealed class FarmerHand(Farmer farmer, FarmerHandType type)
     public FarmerHandType Type { get; } = type;
     public Dish? Dish { get; private set; }
     public bool IsEmpty => Dish == null;
-    public FarmerHand Opposite => Type == FarmerHandType.Left ? farmer.RightHand : farmer.LeftHand;
+    public FarmerHand OppositeHand => Type == FarmerHandType.Left ? farmer.RightHand : farmer.LeftHand;
 
     /// <summary>Takes a dish, in place of the one that it holds.</summary>
     public void Take(Dish dish)

@@ -64,7 +64,7 @@ public sealed partial class FarmManager
         _visitors.FinishLevel();
         _state.AdvertisementController.OnLevelFinished(_level.LevelId);
         ActiveLevelBooster[] boosters = [.. _state.LevelController.ActiveLevelBoosters];
-        if (won) ShowWin().Forget(this);
+        if (won) StartWinAnimationDelay().Forget(this);
         _engineContext.RemoveUpdateCallback(Update);
         int tries = _level.LevelId.IsStrikeEvent ? 1 : _state.ProgressController.GetLevelTries(_level.LevelId);
         _state.LevelController.FinishLevel(won, CurLevelTargetProgress);
@@ -82,7 +82,7 @@ public sealed partial class FarmManager
             Log.TraceErrorFormat(FarmLogTag.Gameplay, "Can't sub booster '{0}' after resetting force locked activation", type.ConvertToString());
     }
 
-    private async Task ShowWin()
+    private async Task StartWinAnimationDelay()
     {
         await Frames.Delay(WinAnimDuration, _sceneEnd.Token);
         OnWinAnimationFinish.Fire();

@@ -11,7 +11,7 @@ public sealed class Level
     public required VisitorPlacesController VisitorPlacesController { get; init; }
     public required VisitorsPoolProvider VisitorsPoolProvider { get; init; }
     public required FarmFoodChainsInfo FarmFoodChainsInfo { get; init; }
-    public required FarmSpriteSetup SpriteSetup { get; init; }
+    public required FarmSpriteSetup CurFarmSpriteSetup { get; init; }
     public required TopDownGraphicsOrderer? FarmerGraphicsOrderer { get; init; }
     public required TopDownGraphicsOrderer? VisitorsGraphicsOrderer { get; init; }
 

@@ -10,7 +10,7 @@ public abstract class BaseFoodExchanger : FoodEmitterProvider, IIngredientUsingM
     public override bool Use(Farmer farmer)
     {
         FarmerHand hand = farmer.GetPrioritizedMachineHand(this);
-        if (!farmer.Exchange(hand, Change) && !farmer.Exchange(hand.Opposite, Change)) return farmer.FailTake();
+        if (!farmer.TryExchangeItemInHand(hand, Change) && !farmer.TryExchangeItemInHand(hand.OppositeHand, Change)) return farmer.FailTake();
         TellSuccess();
         return true;
 

@@ -37,7 +37,7 @@ public sealed class FoodTableTray : BaseFarmerPOI
     private bool PutDown(Farmer farmer)
     {
         FarmerHand hand = farmer.GetPrioritizedTrashHand();
-        if (hand.Dish == null) hand = hand.Opposite;
+        if (hand.Dish == null) hand = hand.OppositeHand;
         if (!TryPlaceFood(hand.Dish)) return false;
         farmer.FarmerPoiClickSound.Fire();
         hand.Free();

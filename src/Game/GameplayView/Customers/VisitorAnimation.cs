@@ -6,6 +6,9 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class VisitorAnimation : GameComponent
 {
+    /// <summary>So many seconds a customer takes from one feeling to the next.</summary>
+    private const float MixDuration = .2f;
+
     private Anim? _curAnim;
 
     public required Visitor Visitor { get; init; }
@@ -46,9 +49,9 @@ public sealed class VisitorAnimation : GameComponent
     {
         switch (state)
         {
-            case Visitor.State.PreWaiting when _curAnim is { OutTransition.Length: > 0 } anim:
+            case Visitor.State.PreWaiting when _curAnim is { OutTransitionAnimationName.Length: > 0 } anim:
                 _curAnim = null; // ends here, not once more when the waiting begins
-                Player.Play(anim.OutTransition).Completed += Visitor.TryEndPreWaiting;
+                Player.Play(anim.OutTransitionAnimationName).Completed += Visitor.TryEndPreWaiting;
                 break;
             case Visitor.State.PreWaiting:
                 Visitor.TryEndPreWaiting();
@@ -79,18 +82,19 @@ public sealed class VisitorAnimation : GameComponent
         if (_curAnim == anim) return;
         Anim? last = _curAnim;
         _curAnim = anim; // already now: a customer may be upset again before they have calmed down
-        if (!skipOut && last is { OutTransition.Length: > 0 }) Player.Play(last.OutTransition).Completed += () => Start(anim, loop);
+        if (!skipOut && last is { OutTransitionAnimationName.Length: > 0 }) Player.Play(last.OutTransitionAnimationName).Completed += () => Start(anim, loop);
         else Start(anim, loop);
     }
 
     private void Start(Anim anim, bool loop)
     {
         if (anim.AnimationAsset != null) Animation.Figure = anim.AnimationAsset;
-        bool hasIn = anim.InTransition.Length > 0;
-        if (hasIn) Player.Play(anim.InTransition);
-        if (loop && hasIn) Player.QueueRound(anim.MainAnimations);
-        else if (loop) Player.PlayRound(anim.MainAnimations);
-        else PlayOnce(anim.MainAnimations, queueFirst: hasIn);
+        bool hasIn = anim.InTransitionAnimationName.Length > 0;
+        if (hasIn) Player.Play(anim.InTransitionAnimationName);
+        if (loop && hasIn) Player.QueueRound(anim.MainAnimationNames);
+        else if (loop) Player.PlayRound(anim.MainAnimationNames);
+        else PlayOnce(anim.MainAnimationNames, queueFirst: hasIn);
+        if (Player.Current is { } entry) entry.MixDuration = MixDuration;
     }
 
     private void PlayOnce(List<string> animations, bool queueFirst)
@@ -130,11 +134,11 @@ public sealed class VisitorAnimation : GameComponent
         /// <summary>Another figure than the one that is there.</summary>
         public FigureData? AnimationAsset { get; init; }
 
-        public string InTransition { get; init; } = "";
+        public string InTransitionAnimationName { get; init; } = "";
 
         /// <summary>Played one after the other.</summary>
-        [NotNullOrEmptyCollection] public List<string> MainAnimations { get; init; } = [];
+        [NotNullOrEmptyCollection] public List<string> MainAnimationNames { get; init; } = [];
 
-        public string OutTransition { get; init; } = "";
+        public string OutTransitionAnimationName { get; init; } = "";
     }
 }

@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Lets each dish that was served fly to the count in the bar.</summary>
 public sealed class VisitorDishesGainAnim : GameComponent
 {
-    private const float FlySpeed = 2230, JumpHeight = 100, Interval = .1f;
+    private const float FlySpeed = 2230, JumpHeight = 100, DishDelayStep = .1f;
 
     /// <summary>As many as can fly at once: one for each dish of an order.</summary>
     [NotNullOrEmptyCollection] public List<Node> DishIcons { get; init; } = [];
@@ -24,7 +24,7 @@ public sealed class VisitorDishesGainAnim : GameComponent
         icon.Position = start with { Z = icon.Position.Z };
         icon.JumpTo(end, JumpHeight, Vector2.Distance(end, new Vector2(start.X, start.Y)) / FlySpeed)
             .Eased(Ease.InSine)
-            .Delayed(Interval * place)
+            .Delayed(DishDelayStep * place)
             .OwnedBy(this)
             .OnDone(() =>
             {

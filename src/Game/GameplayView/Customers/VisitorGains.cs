@@ -12,8 +12,8 @@ public sealed class VisitorGains : GameComponent
         Node.Position = orders.Node.Position with { Z = Node.Position.Z };
         PayAnim.Init(seat, bar);
         Listen(orders.OnPayAnim, _ => PayAnim.PlayAnim());
-        Listen(orders.OnLikesGained, visitor => LikesGainAnim.PlayAnim(visitor.Likes, orders.LikesProgressBarBackground, bar.TargetIcon));
+        Listen(orders.OnLikesGained, visitor => LikesGainAnim.PlayAnim(visitor.Likes, orders.LikesProgressBarBackground, bar.LikesTargetAnimation));
         Listen(orders.OnDishGained,
-            slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.TargetIcon));
+            slot => DishesGainAnim.PlayDishGainAnim(orders.VisitorOrderSlotViews.IndexOf(slot), slot.Node.Position, bar.DishesTargetAnimation));
     }
 }

@@ -9,7 +9,7 @@ public sealed class VisitorLikesGainAnim : GameComponent
 
     private Motion? _flight;
 
-    [Count(4, -1, true)] public List<Node> Likes { get; init; } = [];
+    [Count(4, -1, true)] public List<Node> StarIcons { get; init; } = [];
 
     public SoundClip? ArriveSound { get; init; }
 
@@ -19,9 +19,9 @@ public sealed class VisitorLikesGainAnim : GameComponent
         _flight?.Kill();
         _flight = Motion.Sequence(this).Then(bar.FadeTo(0, BackgroundFadeDuration));
         var end = new Vector2(counter.Node.Position.X, counter.Node.Position.Y);
-        for (int i = 0; i < Likes.Count; i++)
+        for (int i = 0; i < StarIcons.Count; i++)
         {
-            Node like = Likes[i];
+            Node like = StarIcons[i];
             like.Active = i < count;
             if (!like.Active) continue;
             bool isLast = i == 0;

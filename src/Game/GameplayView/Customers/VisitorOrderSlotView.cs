@@ -5,7 +5,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>One of the dishes in an order bubble.</summary>
 public sealed class VisitorOrderSlotView : GameComponent
 {
-    private const float FlightTime = .4f, FadeStart = .12f, FadeTime = .12f, FlightHeight = 200, FlyingScale = .85f;
+    private const float ApplyAnimDuration = .4f, FadeStart = .12f, FadeTime = .12f, FlightHeight = 200, FlyingScale = .85f;
     private const float ServedAlpha = .4f, ShrinkTime = .5f;
 
     private VisitorOrderView _bubble = null!;
@@ -40,7 +40,7 @@ public sealed class VisitorOrderSlotView : GameComponent
     [AnimationName(nameof(EcoLoverAnimation))] public required string EcoLoverAnimationName { get; init; }
 
     /// <summary>The served dish on its way from the farmer's hand.</summary>
-    public required DishView FlyingDish { get; init; }
+    public required DishView ApplyAnimDishView { get; init; }
 
     public SoundClip? DishSound { get; init; }
 
@@ -57,7 +57,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         _bubble = bubble;
         _level = level;
         DishView.Init(level);
-        FlyingDish.Init(level);
+        ApplyAnimDishView.Init(level);
     }
 
     public void Init(Visitor visitor, VisitorOrderSlot slot)
@@ -86,7 +86,7 @@ public sealed class VisitorOrderSlotView : GameComponent
         _shrink?.Kill();
         _isShown = Node.Active = isShown;
         Node.LocalScale = Vector2.One;
-        FlyingDish.Node.Active = EcoLoverAnimation.Node.Active = false;
+        ApplyAnimDishView.Node.Active = EcoLoverAnimation.Node.Active = false;
         if (!isShown) return;
         DishViewBackground.Sprite = _bubble.IsSpecial ? SpecialDishViewBackgroundSprite : _bubble.CurBubbleSetup.DishViewBackgroundSprite;
         DishAnimation.Node.Active = true;
@@ -105,43 +105,43 @@ public sealed class VisitorOrderSlotView : GameComponent
     }
 
     /// <summary>The customer is told at once; what the player sees takes a little longer.</summary>
-    private void OnDishApplied(VisitorOrderSlot.SlotDishServed served)
+    private void OnDishApplied(VisitorOrderSlot.SlotDishApplied served)
     {
         _isShown = false;
         PlayServed(served, OnServedSeen);
         _visitor?.TryFinish();
     }
 
-    private void OnDishReplaced(VisitorOrderSlot.SlotDishServed served)
+    private void OnDishReplaced(VisitorOrderSlot.SlotDishApplied served)
     {
         _slot!.IsLocked = true;
         PlayServed(served, ShowNext);
     }
 
-    private void PlayServed(VisitorOrderSlot.SlotDishServed served, Action then)
+    private void PlayServed(VisitorOrderSlot.SlotDishApplied served, Action then)
     {
         if (Attendance.IsUnattended)
         {
             then();
             return;
         }
-        Node hand = FarmerView.HandOf(_level.Farmer, served.FarmerHandType), flying = FlyingDish.Node;
+        Node hand = FarmerView.GetHandDishView(_level.Farmer, served.FarmerHandType).Node, flying = ApplyAnimDishView.Node;
         var start = new Vector2(hand.Position.X, hand.Position.Y);
         var end = new Vector2(DishView.Node.Position.X, DishView.Node.Position.Y);
         flying.Active = true;
         flying.Position = new Vector3(start, 0);
         flying.LocalScale = new Vector2(FlyingScale);
-        FlyingDish.SetDish(served.Dish);
-        FlyingDish.SetAlpha(1);
+        ApplyAnimDishView.SetDish(served.Dish);
+        ApplyAnimDishView.SetAlpha(1);
         string animation = IsDishesLevel ? DishAppliedAnimationName_DishLevel : DishAppliedAnimationName;
         DishView.SetAlpha(ServedAlpha);
         DishAnimation.Player.Play(animation);
         _served?.Kill();
         _served = Motion.Sequence(this).On(MotionClock.Manual)
-            .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, FlightTime).Eased(Ease.InSine))
-            .At(FadeStart, Motion.To(this, static () => 1, FlyingDish.SetAlpha, 0, FadeTime))
-            .At(FlightTime, () => flying.Active = false)
-            .Wait(DishAnimation.Player.SecondsOf(animation) - FlightTime)
+            .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, ApplyAnimDuration).Eased(Ease.InSine))
+            .At(FadeStart, Motion.To(this, static () => 1, ApplyAnimDishView.SetAlpha, 0, FadeTime))
+            .At(ApplyAnimDuration, () => flying.Active = false)
+            .Wait(DishAnimation.Player.SecondsOf(animation) - ApplyAnimDuration)
             .OnDone(then);
     }
 

@@ -87,11 +87,23 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>A dish was served, where dishes are counted. Tells whose place it had.</summary>
     public EventBus<VisitorOrderSlotView> OnDishGained { get; } = new();
 
+    /// <summary>How many dishes the bubble shows.</summary>
+    public int ActiveSlotViewsNum
+    {
+        get
+        {
+            int count = 0;
+            foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews)
+                if (slot.IsActive) count++;
+            return count;
+        }
+    }
+
     /// <summary>How the bubble looks in this level.</summary>
     public BubbleSetup CurBubbleSetup => IsCalm ? ZenBubbleSetup : NormalBubbleSetup;
 
     /// <summary>The customer is not like all others, and it shows.</summary>
-    public bool IsSpecial => !IsCalm && _visitor is { IsSpecial: true };
+    public bool IsSpecial => !IsCalm && _visitor is { IsNormal: false };
 
     private bool IsCalm => _level.CurLevelInfoProvider.AreVisitorsCalm;
     private bool IsLikesLevel => _level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Likes;
@@ -126,7 +138,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
             VisitorOrderSlotViews[i].Init(visitor, visitor.Slots[i]);
             Listen(visitor.Slots[i].OnActiveChanged, OnSlotActiveChanged);
         }
-        _shownSlots = CountShownSlots();
+        _shownSlots = ActiveSlotViewsNum;
         SetWidth(GetWidth(_shownSlots));
         Listen(visitor.OnStateChanged, OnVisitorStateChanged);
         Listen(visitor.OnPanicButtonUsed, OnPanicButtonUsed);
@@ -149,7 +161,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>The bubble grows and shrinks with what it shows, and the dishes close up.</summary>
     public void UpdateSize()
     {
-        int shown = CountShownSlots();
+        int shown = ActiveSlotViewsNum;
         if (shown == 0 || shown == _shownSlots) return;
         _shownSlots = shown;
         _sizeChange?.Kill();
@@ -164,9 +176,9 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>The player has seen that a dish was served.</summary>
     public void OnSlotApplyAnimFinished()
     {
-        if (CountShownSlots() > 0 || _visitor is not { HaveActivePendingOrders: false }) return;
+        if (ActiveSlotViewsNum > 0 || _visitor is not { HaveActivePendingOrders: false }) return;
         OrderViewRoot.Active = false;
-        Pay();
+        PlayVisitorPayAnim();
     }
 
     void ILateUpdate.LateUpdate()
@@ -187,20 +199,12 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         _ => Color.Lerp(WaitColor, NormalColor, (patience - MiddlePatience) / (1 - MiddlePatience)),
     };
 
-    private int CountShownSlots()
-    {
-        int count = 0;
-        foreach (VisitorOrderSlotView slot in VisitorOrderSlotViews)
-            if (slot.IsActive) count++;
-        return count;
-    }
-
     private float GetWidth(int slots) => Widths[Math.Clamp(slots - 1, 0, Widths.Count - 1)];
 
     /// <summary>The bubble's left end stays where it is.</summary>
     private void SetWidth(float width) => BubbleBackground.Size = BubbleBackground.Size with { X = width };
 
-    private void Pay()
+    private void PlayVisitorPayAnim()
     {
         if (_isPaid || _visitor == null) return;
         _isPaid = true;
@@ -212,7 +216,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         if (state == Visitor.State.Happy) _isSatisfied = true;
         else if (state == Visitor.State.Waiting) OrderViewRoot.Active = true;
         else if (state is Visitor.State.Walking or Visitor.State.FinalAngry or Visitor.State.LimitLossWaiting) OrderViewRoot.Active = false;
-        if (state == Visitor.State.Walking && _isSatisfied) Pay();
+        if (state == Visitor.State.Walking && _isSatisfied) PlayVisitorPayAnim();
     }
 
     private void OnSlotActiveChanged(VisitorOrderSlot.IsActiveChanged change)

@@ -56,7 +56,7 @@ public sealed class VisitorPayAnim : GameComponent
             .Wait(WaitDuration)
             .Then(() => MoneyAnimation.Node.Active = false)
             .Then(TotalPriceText.FadeTo(0, FadeDuration))
-            .With(FlyCoins(_bar.PointsIcon.Node))
+            .With(FlyCoins(_bar.PointsAnimation.Node))
             .OnDone(Land);
     }
 
@@ -84,7 +84,7 @@ public sealed class VisitorPayAnim : GameComponent
     private void Land()
     {
         SoundHelper.PlaySound(FinishSound);
-        _bar.PointsIcon.BounceWithSparks();
+        _bar.PointsAnimation.BounceWithSparks();
         _bar.CountCoins(_awaited);
         _awaited = 0;
         EventManager.Fire(new CoinsLanded());

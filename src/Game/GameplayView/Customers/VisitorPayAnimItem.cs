@@ -21,7 +21,7 @@ public sealed class VisitorPayAnimItem : GameComponent
     {
         Node.LocalPosition = _start;
         var start = new Vector2(Node.Position.X, Node.Position.Y);
-        return Node.MoveInBowTo(start with { Y = end.Y }, end, seconds).Eased(Ease.InSine).OnDone(Arrive);
+        return new BezierMoveAnim(start, start with { Y = end.Y }, end).MoveTween(Node, seconds, Ease.InSine)!.OnDone(Arrive);
     }
 
     public void Show()

@@ -13,7 +13,7 @@ public sealed class VisitorPlaceView : BaseFarmComponent
 
     protected override void InitInternal(Level level)
     {
-        if (level.VisitorsController.OrderView?.Create<VisitorOrderView>(OrderViewRoot) is not { } view)
+        if (level.VisitorsController.GetOrderViewFromCache()?.Create<VisitorOrderView>(OrderViewRoot) is not { } view)
         {
             Log.TraceError(FarmLogTag.Behaviour, this, "There is no order bubble");
             return;

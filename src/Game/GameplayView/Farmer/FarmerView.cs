@@ -8,11 +8,11 @@ public sealed class FarmerView : BaseFarmComponent
     public required DishView LeftHandDishView { get; init; }
     public required DishView RightHandDishView { get; init; }
 
-    /// <summary>Where a dish in this hand is seen.</summary>
-    public static Node HandOf(Farmer farmer, FarmerHandType hand)
+    /// <summary>Shows what the farmer has in this hand.</summary>
+    public static DishView GetHandDishView(Farmer farmer, FarmerHandType hand)
     {
-        if (farmer.Node.GetBelow<FarmerView>() is not { } view) return farmer.Node;
-        return hand == FarmerHandType.Right ? view.RightHandDishView.Node : view.LeftHandDishView.Node;
+        FarmerView view = farmer.Node.GetBelow<FarmerView>()!;
+        return hand == FarmerHandType.Right ? view.RightHandDishView : view.LeftHandDishView;
     }
 
     protected override void InitInternal(Level level)

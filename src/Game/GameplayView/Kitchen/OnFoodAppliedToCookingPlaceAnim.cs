@@ -41,7 +41,7 @@ public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
     {
         if (use is not { Success: true, Dish: { } dish }) return;
         _flight?.Complete();
-        Node hand = FarmerView.HandOf(_farmer, use.FarmerHandType), view = _view.Node;
+        Node hand = FarmerView.GetHandDishView(_farmer, use.FarmerHandType).Node, view = _view.Node;
         _view.SetDish(dish);
         view.Active = true;
         view.Position = hand.Position;

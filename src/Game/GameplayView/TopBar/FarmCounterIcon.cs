@@ -1,31 +1,21 @@
-using System.Numerics;
-
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>The picture beside a count of the bar. It hops when something arrives to be counted.</summary>
+/// <summary>The picture beside a count of the bar. It moves when something arrives to be counted.</summary>
 public sealed class FarmCounterIcon : GameComponent
 {
-    private const float BounceTime = .35f, BounceStrength = .25f;
+    public required FigureGraphic Animation { get; init; }
+    [AnimationName(nameof(Animation))] public string BounceAnimationName { get; init; } = "bounce";
 
-    private Vector2 _scale;
-    private Motion? _bounce;
+    /// <summary>For the last of several that arrive.</summary>
+    [AnimationName(nameof(Animation))] public string FinalBounceAnimationName { get; init; } = "bounce";
 
-    public required Image Icon { get; init; }
     public required ParticleSystem Sparks { get; init; }
 
-    public void Bounce()
-    {
-        _bounce?.Kill();
-        Icon.Node.LocalScale = _scale;
-        _bounce = Icon.Node.PunchScale(_scale * BounceStrength, BounceTime, vibrato: 4).OwnedBy(this);
-    }
+    public void Bounce() => Animation.Player.Play(BounceAnimationName);
 
-    /// <summary>For the last that arrives.</summary>
     public void BounceWithSparks()
     {
-        Bounce();
+        Animation.Player.Play(FinalBounceAnimationName);
         Sparks.Play();
     }
-
-    protected override void OnCreated() => _scale = Icon.Node.LocalScale;
 }

@@ -21,7 +21,12 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     public required Image LevelTypeIcon { get; init; }
     public required Label LevelTypeText { get; init; }
-    public required FarmCounterIcon TargetIcon { get; init; }
+
+    /// <summary>Only that of the level's target is shown.</summary>
+    public required FarmCounterIcon PointsTargetAnimation { get; init; }
+
+    public required FarmCounterIcon LikesTargetAnimation { get; init; }
+    public required FarmCounterIcon DishesTargetAnimation { get; init; }
     public required GoalReachedAnim GoalReached { get; init; }
     public required Slider ProgressBar { get; init; }
     public required Label ProgressText { get; init; }
@@ -31,7 +36,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     /// <summary>What the level has earned; not shown where that is the goal itself.</summary>
     public required Node MoneyPlank { get; init; }
 
-    public required FarmCounterIcon MoneyIcon { get; init; }
+    public required FarmCounterIcon MoneyPlankAnimation { get; init; }
     public required Label MoneyPlankCounter { get; init; }
     public required Button PauseButton { get; init; }
     public required PanicButtonInGameBoosterButton PanicButton { get; init; }
@@ -45,7 +50,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     public Color SuperhardLevelBackgroundColor { get; init; } = Color.White;
 
     /// <summary>Where coins fly.</summary>
-    public FarmCounterIcon PointsIcon => Info.LevelTargetType == LevelTarget.Points ? TargetIcon : MoneyIcon;
+    public FarmCounterIcon PointsAnimation => Info.LevelTargetType == LevelTarget.Points ? PointsTargetAnimation : MoneyPlankAnimation;
 
     private BaseCurLevelInfoProvider Info => _level.CurLevelInfoProvider;
     private FarmManager FarmManager => _level.FarmManager;
@@ -95,7 +100,9 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     {
         LevelTypeIcon.Sprite = sprites.GetLevelTypeSmallSprite(Info.LevelType);
         LevelTypePlank.AddRect().Width = Info.LevelType == LevelType.Time ? TimeWidth : VisitorsWidth;
-        TargetIcon.Icon.Sprite = sprites.GetLevelTargetSmallSprite(Info.LevelTargetType);
+        PointsTargetAnimation.Node.Active = Info.LevelTargetType == LevelTarget.Points;
+        LikesTargetAnimation.Node.Active = Info.LevelTargetType == LevelTarget.Likes;
+        DishesTargetAnimation.Node.Active = Info.LevelTargetType == LevelTarget.Dishes;
         LimitPlank.Active = Info.LevelLimits.Count > 0;
         if (LimitPlank.Active) LimitIcon.Sprite = sprites.GetLevelLimitSprite(Info.LevelLimits[0]);
         Color color = Info.DifficultyGrade switch

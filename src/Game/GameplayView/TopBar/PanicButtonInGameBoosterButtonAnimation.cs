@@ -1,26 +1,27 @@
-using System.Numerics;
-
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>Lets the panic button ring when customers lose their patience, and jump when it is pressed.</summary>
+/// <summary>Lets the panic button ring when customers lose their patience, and go down when it is pressed.</summary>
 public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUpdate
 {
-    private const float NoticeMeAnimInterval = 10, NodTime = .09f, NodAngle = 14, PressTime = .1f, WorkTime = .5f, WorkScale = 1.35f;
-    private const int Nods = 8;
+    /// <summary>So many seconds it rests before it rings again.</summary>
+    private const float PanicButtonNoticeMeAnimInterval = 10;
 
     private Level? _level;
-    private Motion? _motion;
-    private Vector2 _scale;
-    private bool _isWorking, _isRecommended;
+    private bool _isWorking, _needRecommend;
 
-    public required Node Icon { get; init; }
+    public required FigureGraphic PanicButtonAnimation { get; init; }
+    [AnimationName(nameof(PanicButtonAnimation))] public required string PanicButtonIdleAnimName { get; init; }
+    [AnimationName(nameof(PanicButtonAnimation))] public required string PanicButtonWorkAnimName { get; init; }
+    [AnimationName(nameof(PanicButtonAnimation))] public required string PanicButtonNoticeMeAnimName { get; init; }
     public required ParticleSystem Sparks { get; init; }
     public SoundClip? WorkSound { get; init; }
+
+    private FigurePlayer Player => PanicButtonAnimation.Player;
 
     public void Init(Level level)
     {
         _level = level;
-        _scale = Icon.LocalScale;
+        SetupIdleAnimation();
     }
 
     public void PlayWorkAnimation()
@@ -28,36 +29,32 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
         SoundHelper.PlaySound(WorkSound);
         if (_isWorking) return;
         _isWorking = true;
-        Rest();
         Sparks.Play();
-        _motion = Icon.ScaleTo(_scale * WorkScale, PressTime).OwnedBy(this).Then(Icon.ScaleTo(_scale, WorkTime).Eased(Ease.OutElastic)).OnDone(() =>
+        Player.Play(PanicButtonWorkAnimName).Completed += () =>
         {
             _isWorking = false;
-            if (_isRecommended) Ring();
-        });
+            SetupIdleAnimation();
+        };
     }
 
     void IUpdate.Update()
     {
         if (_isWorking || _level is not { FarmManager.IsLevelActive: true } level) return;
-        bool isRecommended = PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(level.VisitorsManager.VisitorWaitTimes);
-        if (isRecommended == _isRecommended) return;
-        _isRecommended = isRecommended;
-        Rest();
-        if (isRecommended) Ring();
+        bool needRecommend = PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(level.VisitorsManager.VisitorWaitTimes);
+        if (needRecommend == _needRecommend) return;
+        _needRecommend = needRecommend;
+        SetupIdleAnimation();
     }
 
-    private void Rest()
+    private void SetupIdleAnimation()
     {
-        _motion?.Kill();
-        Icon.LocalScale = _scale;
-        Icon.LocalRotation = 0;
+        if (_needRecommend) Player.Play(PanicButtonNoticeMeAnimName).Completed += RingAgain;
+        else Player.Play(PanicButtonIdleAnimName, loop: true);
     }
 
-    private void Ring()
+    private void RingAgain()
     {
-        _motion = Motion.Sequence(this);
-        for (int i = 1; i < Nods; i++) _motion.Then(Icon.TurnTo(i % 2 == 0 ? NodAngle : -NodAngle, NodTime));
-        _motion.Then(Icon.TurnTo(0, NodTime)).Wait(NoticeMeAnimInterval).Looped();
+        Player.Play(PanicButtonIdleAnimName, loop: true);
+        Player.Queue(PanicButtonNoticeMeAnimName, delay: PanicButtonNoticeMeAnimInterval).Completed += RingAgain;
     }
 }

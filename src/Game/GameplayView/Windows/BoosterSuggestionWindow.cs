@@ -23,7 +23,7 @@ public sealed class BoosterSuggestionWindow : BaseWindow
     public required Label BoosterPriceText { get; init; }
 
     /// <summary>Tells how many there are in a pack.</summary>
-    public required Node BoosterBuyAmountRoot { get; init; }
+    public required Node BoosterBuyAmountTextRoot { get; init; }
 
     public required Label BoosterBuyAmountText { get; init; }
 
@@ -71,7 +71,7 @@ public sealed class BoosterSuggestionWindow : BaseWindow
         int amount = _state.BoostersController.GetBoosterAmount(_boosterType);
         BoosterAmountText.Text = $"{amount}";
         UseBoosterButton.Node.Active = amount > 0;
-        BuyAndUseBoosterButton.Node.Active = BoosterBuyAmountRoot.Active = amount < 1;
+        BuyAndUseBoosterButton.Node.Active = BoosterBuyAmountTextRoot.Active = amount < 1;
     }
 
     /// <summary>Some may also come from the shop.</summary>

@@ -89,12 +89,12 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
         if (CommonUi is { } bar && !HasActiveWindow<PlayWindow>()) bar.IsActiveExt = false;
     }
 
-    private void ShowGameplayWindow<T>(Action<T> init) where T : BaseWindow => ShowWindowAndContinue<T>(window => InitWindow(window, init));
+    private void ShowGameplayWindow<T>(Action<T> init) where T : BaseWindow => ShowWindowAndContinue<T>(window => WindowInit(window, init));
 
-    private Task ShowGameplayWindowAsync<T>(Action<T> init) where T : BaseWindow => ShowWindow<T>(window => InitWindow(window, init));
+    private Task ShowGameplayWindowAsync<T>(Action<T> init) where T : BaseWindow => ShowWindow<T>(window => WindowInit(window, init));
 
     /// <summary>A window that does not come up after all must not hold the level.</summary>
-    private void InitWindow<T>(T window, Action<T> init) where T : BaseWindow
+    private void WindowInit<T>(T window, Action<T> init) where T : BaseWindow
     {
         Kitchen.PauseManager.PauseBy(window.Controller);
         try

@@ -41,7 +41,7 @@ public sealed class PreLoseWindow : BaseWindow
 
     public required Sprite TimeBoosterIcon { get; init; }
     public required Sprite VisitorBoosterIcon { get; init; }
-    public required Sprite SecondChanceIcon { get; init; }
+    public required Sprite SecondChance { get; init; }
 
     /// <param name="lossReason">The limit that was broken, or none when the target was missed.</param>
     public void Init(
@@ -111,7 +111,7 @@ public sealed class PreLoseWindow : BaseWindow
                 "+" + _state.LocaleController.TransFormat("Common.TimeDelta.PrettyShortSeconds", defs.AddTimeBoosterInfo.Time.Sec), defs.AddTimeBoosterInfo),
             LoseBoosterType.Customers => (VisitorBoosterIcon, "LoseBoosterVisitors",
                 $"+{defs.AddCustomersBoosterInfo.Customers}", defs.AddCustomersBoosterInfo),
-            _ => (SecondChanceIcon, "LoseBoosterScndChance", "", defs.SecondChanceBoosterInfo),
+            _ => (SecondChance, "LoseBoosterScndChance", "", defs.SecondChanceBoosterInfo),
         };
         LoseBoosterImage.Sprite = offer.Icon;
         LoseBoosterDescText.SetText("Gameplay.PreLoseWindow." + offer.Text);
@@ -125,7 +125,7 @@ public sealed class PreLoseWindow : BaseWindow
 
     private void OnUseLoseBoosterClick()
     {
-        if (!_state.BalanceController.TrySubSoft(_price, "lost_booster_buy"))
+        if (!_state.BalanceController.IsEnoughSoft(_price))
         {
             _windows.TryShowShopWindow(hideOnPurchaseSuccess: true);
             return;
@@ -133,6 +133,7 @@ public sealed class PreLoseWindow : BaseWindow
         _isBoosterUsed = true;
         OnHide();
         _state.AnalyticsController.OnPostLevelBoosterPurchased(BoostersController.GetLoseBoosterType(_lossReason, _level.LevelType), _price);
+        _state.BalanceController.TrySubSoft(_price, "lost_booster_buy");
         _farmManager.TryUseLoseBooster(_lossReason, fromAdvertisement: false);
         EventManager.Fire(new PaidLoseBoosterUsed(_price));
     }

@@ -107,7 +107,7 @@ public sealed class AchievementsController(
     /// <summary>False when it was before.</summary>
     private bool TryComplete(AchievementType type)
     {
-        if (!IsOn || FindInfo(type) is not { } info) return false;
+        if (!IsOn || FindInfo(type, nameof(SetAchievement)) is not { } info) return false;
         // Also what it missed before.
         AchievementService.SetAchievement(info);
         if (Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
@@ -116,11 +116,12 @@ public sealed class AchievementsController(
         return true;
     }
 
-    private AchievementInfo? FindInfo(AchievementType type)
+    private AchievementInfo? FindInfo(AchievementType type, string caller)
     {
         AchievementInfo? info = GetAchievementInfo(type);
         if (info == null)
-            Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsController: achievementInfo is null for achievementType '{0}'", type.ConvertToString());
+            Log.TraceErrorFormat(FarmLogTag.Achievements, "AchievementsController.{0}: achievementInfo is null for achievementType '{1}'",
+                caller, type.ConvertToString());
         return info;
     }
 
@@ -178,7 +179,8 @@ public sealed class AchievementsController(
 
     private bool TryCount(AchievementType type, int amount)
     {
-        if (!IsOn || FindInfo(type) is not { } info || Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
+        if (!IsOn || FindInfo(type, nameof(AddAchievementProgress)) is not { } info) return false;
+        if (Saved.GetOrCreateAchievementState(type) is not { IsCompleted: false } state) return false;
         state.Progress += amount;
         AchievementService.AddStat(info, amount);
         if (state.Progress >= info.TargetValue) SetAchievement(type);

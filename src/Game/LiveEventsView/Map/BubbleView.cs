@@ -9,22 +9,32 @@ public sealed class BubbleView : GameComponent
 
     private Motion? _fade;
 
+    public required SpriteSetup WaitSpriteSetup { get; init; }
+    public required SpriteSetup HappySpriteSetup { get; init; }
+    public required SpriteSetup SadSpriteSetup { get; init; }
+    public required Image BubbleImage { get; init; }
     public required Image LeftImage { get; init; }
     public required Image RightImage { get; init; }
-    public required List<Sprite> LeftSprites { get; init; }
-    public required List<Sprite> RightSprites { get; init; }
     public required CanvasGroup CanvasGroup { get; init; }
     public required Canvas Canvas { get; init; }
 
-    public void Show(bool isOnLeft, int orderInLayer)
+    /// <param name="originOnLeft">The bubble lies to the left of who speaks.</param>
+    public void Show(BubbleType type, bool originOnLeft, int orderInLayer)
     {
         Node.Active = true;
         Canvas.Order = orderInLayer;
-        Node.LocalScale = new Vector2(isOnLeft ? -1 : 1, 1);
+        Node.LocalScale = new Vector2(originOnLeft ? -1 : 1, 1);
         // What is written in it is not mirrored.
         LeftImage.Node.LocalScale = RightImage.Node.LocalScale = Node.LocalScale;
-        LeftImage.Sprite = LeftSprites[Chance.Looks.Next(LeftSprites.Count)];
-        RightImage.Sprite = RightSprites[Chance.Looks.Next(RightSprites.Count)];
+        SpriteSetup look = type switch
+        {
+            BubbleType.Sad => SadSpriteSetup,
+            BubbleType.Happy => HappySpriteSetup,
+            _ => WaitSpriteSetup,
+        };
+        BubbleImage.Sprite = look.Bubble;
+        LeftImage.Sprite = look.LeftSpriteVariants[Chance.Looks.Next(look.LeftSpriteVariants.Count)];
+        RightImage.Sprite = look.RightSpriteVariants[Chance.Looks.Next(look.RightSpriteVariants.Count)];
         CanvasGroup.Alpha = 0;
         _fade ??= CreateFade();
         _fade.Restart();
@@ -33,4 +43,7 @@ public sealed class BubbleView : GameComponent
     private Motion CreateFade() => Motion.Sequence(this).Kept()
         .Then(CanvasGroup.FadeTo(1, AppearTime)).Wait(StayTime).Then(CanvasGroup.FadeTo(0, FadeTime))
         .OnDone(() => Node.Active = false);
+
+    /// <summary>One picture of each kind is taken by chance.</summary>
+    public sealed record SpriteSetup(Sprite Bubble, List<Sprite> LeftSpriteVariants, List<Sprite> RightSpriteVariants);
 }

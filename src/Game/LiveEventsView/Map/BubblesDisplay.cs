@@ -1,10 +1,11 @@
 namespace Tillory.Events.Map;
 
-/// <summary>Somebody at the next place says now and then what they are waiting for.</summary>
+/// <summary>Somebody at a place says now and then what they wait for, or how they feel.</summary>
 public sealed class BubblesDisplay : GameComponent, IUpdate
 {
     private float _timer;
     private bool _showing;
+    private BubbleType _bubbleType;
 
     /// <summary>Where bubbles can come up: each beside what stands in the middle.</summary>
     public required List<Node> Positions { get; init; }
@@ -16,8 +17,9 @@ public sealed class BubblesDisplay : GameComponent, IUpdate
 
     private BubblesPool Pool => field ??= Node.GetAbove<BubblesPool>()!;
 
-    public void StartLoop()
+    public void StartLoop(BubbleType type)
     {
+        _bubbleType = type;
         _showing = true;
         _timer = Chance.Looks.Between(0, MaxDelay);
     }
@@ -29,6 +31,6 @@ public sealed class BubblesDisplay : GameComponent, IUpdate
         if (_timer > 0) return;
         _timer = Chance.Looks.Between(MinDelay, MaxDelay);
         Node speaker = Positions[Chance.Looks.Next(Positions.Count)];
-        Pool.ShowBubble(speaker.Position, isOnLeft: speaker.LocalPosition.X < 0);
+        Pool.ShowBubble(speaker.Position, _bubbleType, originOnLeft: speaker.LocalPosition.X < 0);
     }
 }

@@ -22,13 +22,13 @@ public sealed class BubblesPool : GameComponent
 
     public int MaxPossibleSortingLayer { get; init; } = 4199;
 
-    /// <param name="isOnLeft">The bubble lies to the left of who speaks.</param>
-    public void ShowBubble(Vector3 position, bool isOnLeft)
+    /// <inheritdoc cref="BubbleView.Show"/>
+    public void ShowBubble(Vector3 position, BubbleType type, bool originOnLeft)
     {
         BubbleView bubble = _bubbles.Find(static bubble => !bubble.Node.Active) ?? Add();
         bubble.Node.Position = position;
-        float nearness = Math.Clamp(1 - (position.Y - MinPossibleY) / (MaxPossibleY - MinPossibleY), 0, 1);
-        bubble.Show(isOnLeft, (int)MathF.Round(float.Lerp(MinPossibleSortingLayer, MaxPossibleSortingLayer, nearness)));
+        float order = MapOrder.At(position.Y, MinPossibleY, MaxPossibleY, MinPossibleSortingLayer, MaxPossibleSortingLayer);
+        bubble.Show(type, originOnLeft, (int)MathF.Round(order));
     }
 
     protected override void OnStarted()

@@ -21,9 +21,12 @@ public sealed class SmilesDisplay : GameComponent, IUpdate
         _timer = Chance.Looks.Between(MinDelay, MaxDelay);
     }
 
-    public void ShowHappy() => Happy.Play();
-
-    public void ShowSad() => Sad.Play();
+    /// <summary>They let it out, once.</summary>
+    public void ShowIntensive(BubbleType type)
+    {
+        if (type == BubbleType.Happy) Happy.Play();
+        else if (type == BubbleType.Sad) Sad.Play();
+    }
 
     public void Update()
     {

@@ -41,7 +41,7 @@ public class StrikeEventDistrictView : GameComponent
     {
         SetState(isLocked: true, isNext: true);
         TrucksController.InitDisabled();
-        BubblesDisplay.StartLoop();
+        BubblesDisplay.StartLoop(BubbleType.Wait);
         _road = Motion.Sequence(this)
             .Then(StartRoadIcon.FadeTo(0, RoadFadeAnimationLength))
             .With(Geotag.JumpLocallyTo(new Vector2(Geotag.LocalPosition.X, Geotag.LocalPosition.Y), TagHop, RoadFadeAnimationLength, jumps: 2))
@@ -56,21 +56,29 @@ public class StrikeEventDistrictView : GameComponent
         TrucksController.InitDisabled();
     }
 
-    /// <summary>The level was won just now.</summary>
-    public Motion PlayCompleted()
+    /// <summary>The level was won just now: the road is drawn, and then everybody there is happy.</summary>
+    public Motion UnlockRoad()
     {
         SetState(isLocked: true, isNext: false);
         return _road = RoadIcon.FillTo(1, RoadOpenAnimationLength).OnDone(() =>
         {
             SetCompleted();
-            SmilesDisplay.ShowHappy();
+            SetHappy();
         });
     }
 
     /// <summary>The road broke here.</summary>
-    public void ShowSad() => SmilesDisplay.ShowSad();
+    public void SetSad() => ShowFeeling(BubbleType.Sad);
+
+    public void SetHappy() => ShowFeeling(BubbleType.Happy);
 
     protected virtual void SetDistrictIconState(bool isLocked) => DistrictIcon.Sprite = isLocked ? LockedDistrictSprite : UnlockedDistrictSprite;
+
+    private void ShowFeeling(BubbleType type)
+    {
+        SmilesDisplay.ShowIntensive(type);
+        BubblesDisplay.StartLoop(type);
+    }
 
     private void SetState(bool isLocked, bool isNext)
     {

@@ -10,17 +10,21 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
 
     private readonly CustomTimer _afkTimer = new(MaxAfkTime);
     private readonly CancellationTokenSource _leaving = new();
+    private bool _isHighlighting;
     private BaseWindowsHelper? _windows;
     private bool _isEndTold;
 
-    /// <summary>One for each level. The last is where the gift stands.</summary>
+    /// <summary>One for each level.</summary>
     public required List<StrikeEventDistrictView> DistrictViews { get; init; }
+
+    /// <summary>The last of them.</summary>
+    public required StrikeEventGiftView GiftView { get; init; }
 
     /// <summary>Lessons can point to where the road broke.</summary>
     public required Node LostTownTutorialTarget { get; init; }
 
-    public required BaseSimpleAnim PlayButtonHighlightAnimation { get; init; }
-    public required BaseSimpleAnim ExitButtonHighlightAnimation { get; init; }
+    public required StrikeEventHighlightButtonAnimation PlayButtonHighlightAnimation { get; init; }
+    public required StrikeEventHighlightButtonAnimation ExitButtonHighlightAnimation { get; init; }
 
     /// <summary>Covers the map while the ad after a level is on its way.</summary>
     public required Node AdBlock { get; init; }
@@ -35,8 +39,6 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
 
     /// <summary>It has ended without a gift.</summary>
     private static bool IsRoadClosed => Event.ActiveEventFinishReason is StrikeEventFinishReason.Timer or StrikeEventFinishReason.Config;
-
-    private static bool IsRoadDone => Event.ActiveEventFinishReason == StrikeEventFinishReason.Win;
 
     public static void LoadMainMenu()
     {
@@ -56,7 +58,7 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
         if (_windows == null) return;
         if (Loading.IsActive || _windows.HasWindows || RunningLesson.IsActive)
         {
-            _afkTimer.Reset();
+            if (_isHighlighting) StopHighlight();
             return;
         }
         if (IsRoadClosed && !_isEndTold)
@@ -64,7 +66,7 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
             _isEndTold = true;
             _windows.TryShowStrikeEventFinishedWindowAsync(exitToMetaOnHide: true).Forget(this);
         }
-        else if (!Event.ActiveEventNeedClaimReward && _afkTimer.DeltaTick())
+        else if (!Event.ActiveEventNeedClaimReward && !_isHighlighting && _afkTimer.DeltaTick())
         {
             PointToNextStep();
         }
@@ -81,21 +83,16 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
             return;
         }
         ShowDistrictsUpTo(Event.ActiveEventCurLevelIndex);
-        // The last step is taken before the player's eyes.
-        if (Event.ActiveEventNeedClaimReward) DistrictViews[^1].SetDisabled();
-        else if (WonDistrict is { } won)
-        {
-            won.SetDisabled();
-            DistrictViews[Event.ActiveEventCurLevelIndex].SetDisabled();
-        }
     }
 
     private void ShowDistrictsUpTo(int next)
     {
+        // The last step is taken before the player's eyes, and only then does the next level call.
+        StrikeEventDistrictView? lastStep = Event.ActiveEventNeedClaimReward ? GiftView : WonDistrict;
         foreach ((int index, StrikeEventDistrictView district) in DistrictViews.Index())
         {
-            if (index < next) district.SetCompleted();
-            else if (index == next && Event.ActiveEventIsPlayable) district.SetStarted();
+            if (index < next && district != lastStep) district.SetCompleted();
+            else if (index == next && lastStep == null && Event.ActiveEventIsPlayable) district.SetStarted();
             else district.SetDisabled();
         }
     }
@@ -123,14 +120,14 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
 
     private async Task ShowLastAttempt()
     {
-        if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed) DistrictViews[lost].ShowSad();
+        if (Event.LastAttemptLevelIndex is { } lost && Event.IsLastAttemptFailed) DistrictViews[lost].SetSad();
         else if (WonDistrict is { } won) await DrawRoadTo(won);
     }
 
     /// <summary>Only then does the next level call: nobody should look at two places at once.</summary>
     private async Task DrawRoadTo(StrikeEventDistrictView won)
     {
-        await won.PlayCompleted().WhenOver(_leaving.Token);
+        await won.UnlockRoad().WhenOver(_leaving.Token);
         if (Event.ActiveEventIsPlayable) DistrictViews[Event.ActiveEventCurLevelIndex].SetStarted();
     }
 
@@ -147,21 +144,29 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     /// <summary>Whoever leaves before the road is drawn finds the gift in the menu.</summary>
     private async Task OpenGift(BaseWindowsHelper windows)
     {
-        await DistrictViews[^1].PlayCompleted().WhenOver(_leaving.Token);
+        await GiftView.UnlockRoad().WhenOver(_leaving.Token);
         if (Loading.IsActive) return;
         await windows.TryShowStrikeEventFinalRewardWindow();
         _leaving.Token.ThrowIfCancellationRequested();
         EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventFinished));
     }
 
+    private void StopHighlight()
+    {
+        _isHighlighting = false;
+        PlayButtonHighlightAnimation.Stop();
+        ExitButtonHighlightAnimation.Stop();
+    }
+
     private void PointToNextStep()
     {
+        _isHighlighting = true;
         if (Event.ActiveEventIsPlayable)
         {
-            PlayButtonHighlightAnimation.PlayAnim();
+            PlayButtonHighlightAnimation.Play();
             return;
         }
-        ExitButtonHighlightAnimation.PlayAnim();
-        if (IsRoadDone) EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventExit));
+        ExitButtonHighlightAnimation.Play();
+        EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.StrikeEventExit));
     }
 }

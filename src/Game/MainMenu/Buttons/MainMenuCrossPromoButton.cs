@@ -14,7 +14,7 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
     public required Label TimerText { get; init; }
     public required Label RewardText { get; init; }
 
-    [NotNullOrEmptyCollection] public required List<PromoTextColor> TextColors { get; init; }
+    [NotNullOrEmptyCollection] public required List<CustomPromoResourcesContainer> CustomPromoResources { get; init; }
 
     private static CrossPromoController Promotion => GameState.Instance.CrossPromoController;
 
@@ -44,7 +44,7 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
         IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
         Image.Sprite = pictures?.GetValueOrDefault("button");
         TimerBackgroundImage.Sprite = pictures?.GetValueOrDefault("timer");
-        TimerText.Color = RewardText.Color = PromoTextColor.Find(TextColors, promo);
+        TimerText.Color = RewardText.Color = CustomPromoResourcesContainer.Find(CustomPromoResources, promo);
     }
 
     private void OnClick()

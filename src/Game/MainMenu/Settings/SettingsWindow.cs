@@ -10,8 +10,8 @@ public sealed class SettingsWindow : BaseWindow
     private MainMenuWindowsHelper _windows = null!;
     private string _playerId = "";
 
-    public required Toggle SoundToggle { get; init; }
-    public required Toggle MusicToggle { get; init; }
+    public required Toggle SoundToggleButton { get; init; }
+    public required Toggle MusicToggleButton { get; init; }
     public required Button LanguageButton { get; init; }
     public required Button AboutButton { get; init; }
 
@@ -40,8 +40,8 @@ public sealed class SettingsWindow : BaseWindow
     {
         _windows = windows;
         _state = state;
-        SoundToggle.IsOn = state.SoundController.IsSoundEnabled;
-        MusicToggle.IsOn = state.SoundController.IsMusicEnabled;
+        SoundToggleButton.IsOn = state.SoundController.IsSoundEnabled;
+        MusicToggleButton.IsOn = state.SoundController.IsMusicEnabled;
         Listen(LanguageButton, windows.TryShowLanguageWindow);
         Listen(AboutButton, () => windows.TryShowAboutWindow(_playerId));
         Listen(HelpButton, Help);
@@ -65,8 +65,8 @@ public sealed class SettingsWindow : BaseWindow
 
     protected override void OnCreated()
     {
-        SoundToggle.Changed += isOn => _state.SoundController.IsSoundEnabled = isOn;
-        MusicToggle.Changed += isOn => _state.SoundController.IsMusicEnabled = isOn;
+        SoundToggleButton.Changed += isOn => _state.SoundController.IsSoundEnabled = isOn;
+        MusicToggleButton.Changed += isOn => _state.SoundController.IsMusicEnabled = isOn;
     }
 
     private void ShowAccount()

@@ -130,9 +130,12 @@ public sealed class RuntimeMetaProviderQueueLogic(BaseRuntimeMetaPlacedObjectSta
     private void CreateQueuePath()
     {
         _path.Clear();
-        IReadOnlyList<GridCoords>? way = FindEnd() is { } end ? grid.GetPath(owner.Id, end.Id) : null;
+        RuntimeMetaPlacedRoadState? end = FindEnd();
+        IReadOnlyList<GridCoords>? way = end == null ? null : grid.GetPath(owner.Id, end.Id);
         // Houses ask again and again, as a new road may help.
-        if (way == null && !_isCutOff) Log.TraceError(FarmLogTag.Meta, "RuntimeMetaProviderQueueLogic.CreateQueuePath: path is null");
+        if (way == null && !_isCutOff)
+            Log.TraceError(FarmLogTag.Meta, end == null
+                ? "Can't find state for main road origin point" : "RuntimeMetaProviderQueueLogic.CreateQueuePath: path is null");
         _isCutOff = way == null;
         if (way == null) return;
         _path.AddRange(way);
@@ -154,5 +157,6 @@ public sealed class RuntimeMetaProviderQueueLogic(BaseRuntimeMetaPlacedObjectSta
         else LeadOn(crossing);
     }
 
-    private RuntimeMetaPlacedRoadState? FindEnd() => grid.GetPlacedRoadState(grid.MainRoadOriginPoint);
+    private RuntimeMetaPlacedRoadState? FindEnd() =>
+        grid.TryGetPlacedRoadState(grid.MainRoadOriginPoint, out RuntimeMetaPlacedRoadState? end) ? end : null;
 }

@@ -6,18 +6,18 @@ namespace Tillory.Common.Meta;
 public sealed partial class MetaBuildManager
 {
     /// <summary>The player's hand is free. False when something else is being built, or there is no free cell.</summary>
-    public bool StartPlacingRoad(string roadType) => IsIdle && MetaRoadPlacer.TryStartPlacingRoads(roadType) && Start(MetaRoadPlacer, Mode.PlacingRoads);
+    public bool StartPlacingRoad(string roadType) => IsIdle && MetaRoadPlacer.StartPlacingRoads(roadType) && Start(MetaRoadPlacer, Mode.PlacingRoads);
 
-    public bool StartRemovingRoads() => IsIdle && MetaRoadRemover.TryStartRemovingRoads() && Start(MetaRoadRemover, Mode.RemovingRoads);
+    public bool StartRemovingRoads() => IsIdle && MetaRoadRemover.StartRemovingRoads() && Start(MetaRoadRemover, Mode.RemovingRoads);
 
     /// <summary>Nothing is paid until the player puts it down for good.</summary>
     /// <param name="isPlacingStoredBuilding">It comes from storage.</param>
     public bool StartPlacingBuilding(string buildingType, bool isPlacingStoredBuilding) =>
-        IsIdle && MetaObjectPlacer.TryStartPlacingBuilding(buildingType, isPlacingStoredBuilding) && Start(MetaObjectPlacer, Mode.PlacingBuilding);
+        IsIdle && MetaObjectPlacer.StartPlacingBuilding(buildingType, isPlacingStoredBuilding) && Start(MetaObjectPlacer, Mode.PlacingBuilding);
 
     /// <summary>Takes something that stands in the town into the player's hand.</summary>
     public bool StartModifyingBuilding(BaseRuntimeMetaPlacedObjectState state) =>
-        IsIdle && MetaObjectPlacer.TrySelect(state) && Start(MetaObjectPlacer, Mode.ModifyingBuilding);
+        IsIdle && MetaObjectPlacer.Select(state) && Start(MetaObjectPlacer, Mode.ModifyingBuilding);
 
     /// <param name="world">A point of the world, in any mode but <see cref="Mode.Idle"/>.</param>
     public void TryPlaceSelectedObject(Vector2 world)

@@ -71,7 +71,11 @@ public sealed partial class MetaBuildManager
         }
         _town.IsoSorter.OnRoadsChanged();
         foreach (RuntimeMetaActiveCharacterState character in grid.ActiveCharacterStates.Values) OnActiveCharacterStateAdded(character);
-        _subscriptions.Add(grid.OnActiveCharacterStateAdded, OnActiveCharacterStateAdded);
+        _subscriptions.Add(grid.OnActiveCharacterStateAdded, character =>
+        {
+            OnActiveCharacterStateAdded(character);
+            FindActiveCharacter(character.Id)?.StepOut();
+        });
         _subscriptions.Add(grid.OnActiveCharacterStateRemoved, OnActiveCharacterStateRemoved);
     }
 

@@ -3,7 +3,11 @@ namespace Tillory.Common.Meta;
 /// <summary>Marks cells on the ground while the player builds: what is in the hand covers green ones, and red ones where it cannot stand.</summary>
 public sealed class MetaHelperTilemapManager : BaseTownComponent
 {
+    private readonly HashSet<GridCoords> _free = [];
     private MetaCommonComponents? _town;
+
+    /// <summary>For what, and how it was turned, the free land is marked.</summary>
+    private (BaseRuntimeMetaPlacedObjectState? Thing, bool IsFlipped) _marked;
 
     /// <summary>Marks all that no road joins to the main road, while nothing is being built.</summary>
     public bool ShowMainRoadHelper { get; init; }
@@ -17,10 +21,15 @@ public sealed class MetaHelperTilemapManager : BaseTownComponent
     public required TileMap MainRoadHelperTilemap { get; init; }
     public required TileMap BuildingShadowTilemap { get; init; }
     public required TileMap BuildingHelperTilemap { get; init; }
+
+    /// <summary>Where what is in the hand could stand.</summary>
+    public required TileMap FreeTilemap { get; init; }
+
     public required Sprite WhiteTile { get; init; }
     public required Sprite GreenHelperTile { get; init; }
     public required Sprite RedHelperTile { get; init; }
     public Color ShadowTileColor { get; init; } = Color.White;
+    public Color FreeTileColor { get; init; } = Color.White;
 
     private MetaBuildManager Building => _town!.BuildManager;
 
@@ -40,6 +49,7 @@ public sealed class MetaHelperTilemapManager : BaseTownComponent
         BuildingShadowTilemap.Clear();
         BuildingHelperTilemap.Clear();
         BuildingHelperTilemap.Layer = HiddenLayerName;
+        MarkFreeLand(Building.CanFlip ? Building.MetaObjectPlacer.SelectedState : null);
         switch (Building.CurMode)
         {
             case MetaBuildManager.Mode.Idle when ShowMainRoadHelper:
@@ -66,6 +76,29 @@ public sealed class MetaHelperTilemapManager : BaseTownComponent
             else
                 foreach (GridCoords cell in thing.Area.GridCells) Mark(MainRoadHelperTilemap, thing.Coords + cell, WhiteTile);
         }
+    }
+
+    /// <summary>Nothing else changes while the player builds, so one look is enough until the thing is turned.</summary>
+    private void MarkFreeLand(BaseRuntimeMetaPlacedObjectState? thing)
+    {
+        if (!Changes(ref _marked, (thing, thing?.IsFlipped == true))) return;
+        FreeTilemap.Clear();
+        FreeTilemap.Color = FreeTileColor;
+        if (thing == null) return;
+        MetaController meta = _town!.MetaController;
+        _free.Clear();
+        foreach (MetaRegionInfo region in meta.RegionInfos)
+        {
+            if (!meta.IsRegionUnlocked(region.RegionId)) continue;
+            foreach (MetaRegionZoneInfo zone in region.ZoneInfos)
+                for (int x = zone.MinCoords.Value.X; x <= zone.MaxCoords.Value.X; x++)
+                    for (int y = zone.MinCoords.Value.Y; y <= zone.MaxCoords.Value.Y; y++)
+                        if (!Building.CheckCellOverlap(new GridCoords(x, y))) _free.Add(new GridCoords(x, y));
+        }
+        IReadOnlyList<GridCoords> area = thing.Area.GridCells;
+        foreach (GridCoords cell in _free)
+            if (area.All(shift => _free.Contains(cell + shift)))
+                foreach (GridCoords shift in area) Mark(FreeTilemap, cell + shift, WhiteTile);
     }
 
     private void MarkSelectedObject(MetaObjectPlacer placer)

@@ -65,12 +65,11 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     }
 
     /// <summary>Begins with something that is not in the town yet: in the middle of what the player sees.</summary>
-    public bool TryStartPlacingBuilding(string objectType, bool isPlacingStored)
+    public bool StartPlacingBuilding(string objectType, bool isPlacingStored)
     {
         if (!IsFree() || !HasTemplate(objectType)) return false;
         RuntimeMetaGridState grid = town.Grid;
-        Vector3 eye = town.Camera.Node.Position;
-        if (grid.CreateNewPlacedObjectState(objectType, IsoGrid.CartToGrid(new Vector2(eye.X, eye.Y))) is not { } state) return false;
+        if (grid.CreateNewPlacedObjectState(objectType, town.GetCurCameraGridCoords()) is not { } state) return false;
         grid.StartStateModifying(this);
         if (town.MetaController.GetStoredObjectAmount(objectType) > 0) state.TryFinishBuilding();
         Hold(state, isPlacingStored ? PlacingMode.PlacingStored : PlacingMode.PlacingNew);
@@ -81,7 +80,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     }
 
     /// <summary>Takes something that stands in the town into the hand.</summary>
-    public bool TrySelect(BaseRuntimeMetaPlacedObjectState state)
+    public bool Select(BaseRuntimeMetaPlacedObjectState state)
     {
         if (!IsFree()) return false;
         town.Grid.StartStateModifying(this);

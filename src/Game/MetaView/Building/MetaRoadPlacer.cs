@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tillory.Common.Meta;
 
 /// <summary>Draws a road, cell by cell from its end. It may run over other roads, which become of its kind.</summary>
@@ -28,7 +26,7 @@ public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
     }
 
     /// <summary>The road begins near the middle of what the player sees. False when there is no free cell in the whole town.</summary>
-    public bool TryStartPlacingRoads(string roadType)
+    public bool StartPlacingRoads(string roadType)
     {
         if (IsActive || town.Templates.GetMetaRoadTile(roadType) is not { } tile || !TryFindFirstCell(out GridCoords first)) return false;
         BuildingRoadType = roadType;
@@ -85,8 +83,7 @@ public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
     /// <summary>Goes round the cell in the middle of the view in wider and wider squares.</summary>
     private bool TryFindFirstCell(out GridCoords found)
     {
-        Vector3 eye = town.Camera.Node.Position;
-        GridCoords origin = IsoGrid.CartToGrid(new Vector2(eye.X, eye.Y));
+        GridCoords origin = town.GetCurCameraGridCoords();
         int widest = GetDistanceToFarthestLand(origin);
         for (int size = 1; size <= widest; size++)
         {

@@ -11,7 +11,7 @@ public sealed class MetaRoadRemover(MetaCommonComponents town) : BaseMetaPlacer
     public bool IsActive { get; private set; }
     public override bool CanFinishPlacing => IsActive;
 
-    public bool TryStartRemovingRoads()
+    public bool StartRemovingRoads()
     {
         if (IsActive) return false;
         IsActive = true;

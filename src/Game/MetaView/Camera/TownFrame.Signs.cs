@@ -24,7 +24,7 @@ public sealed partial class TownFrame : ILateUpdate
             Rect area = sign.Area;
             if (!area.Overlaps(view)) continue;
             Vector2? way = sign.Stays ? Vector2.Zero : FindRoom(area);
-            if (!sign.Stays) sign.GiveWay(way);
+            if (!sign.Stays) sign.GiveWay(way, aside => IsBehindMenu(Moved(area, -aside)));
             if (way is { } found) _taken.Add((Moved(area, -found), sign));
         }
     }
@@ -35,6 +35,13 @@ public sealed partial class TownFrame : ILateUpdate
         foreach ((Rect taken, TownSign? sign) in _taken)
             if (sign?.Matters > TownSign.Importance.Speech && taken.Overlaps(area)) return false;
         return Shows(area);
+    }
+
+    private bool IsBehindMenu(Rect area)
+    {
+        foreach ((Rect taken, TownSign? sign) in _taken)
+            if (sign == null && taken.Overlaps(area)) return true;
+        return false;
     }
 
     /// <summary>The shortest way to where nothing else is. Null when that is too far.</summary>

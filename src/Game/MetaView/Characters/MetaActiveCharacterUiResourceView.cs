@@ -7,18 +7,18 @@ public sealed class MetaActiveCharacterUiResourceView : GameComponent
     private string _wish = "";
 
     public required Node ResourceViewRoot { get; init; }
-    public required SpriteView ResourceIcon { get; init; }
+    public required SpriteView ResourceIconImage { get; init; }
 
     /// <summary>Null for who is not paid in goods.</summary>
-    public Node? HappyFace { get; init; }
+    public Node? BigEmotionRoot { get; init; }
 
     public void Init(MetaResourcesSetup resources) => _resources = resources;
 
     public void Show(RuntimeMetaActiveCharacterState state)
     {
         string wish = state.IsDelivering ? state.TransferResourceType : state.IsTransferring || state.IsWaitingInQueue ? state.GetRequestedResourceType() : "";
-        if (HappyFace != null) HappyFace.Active = state.IsReturning && state.TransferResourceType.Length > 0;
+        if (BigEmotionRoot != null) BigEmotionRoot.Active = state.IsReturning && state.TransferResourceType.Length > 0;
         ResourceViewRoot.Active = wish.Length > 0;
-        if (Changes(ref _wish, wish) && wish.Length > 0) ResourceIcon.Sprite = _resources?.GetResourceIcon(wish);
+        if (Changes(ref _wish, wish) && wish.Length > 0) ResourceIconImage.Sprite = _resources?.GetResourceIcon(wish);
     }
 }

@@ -5,15 +5,11 @@ namespace Tillory.Common.Meta;
 /// <summary>Somebody who walks through the town, as players see them.</summary>
 public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView, IIsoObject, IUpdate
 {
-    /// <summary>They walk on their own side of the road's middle, so that those who meet are two, not one. In cells.</summary>
-    private const float FarLeft = .34f, FarRight = .66f;
-
-    private readonly Vector2 _placeInCell = new(Chance.Looks.Between(FarLeft, FarRight), Chance.Looks.Between(FarLeft, FarRight));
+    private readonly RoadWalk _walk = new();
     private Node? _home;
     private Node? _carried;
     private string _carriedResource = "";
-    private IsoSorter? _sorter;
-    private MetaTemplatesSetup? _templates;
+    private MetaCommonComponents? _town;
 
     public required MetaCharacterMovementController MovementController { get; init; }
 
@@ -32,30 +28,37 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     public bool IsStatic => false;
     public int Height => 1;
     public int GraphicsSortingOrderReserve => 0;
-    public float Nearness => CharacterState is { CurPos: var place } ? -place.X - place.Y : 0;
+    public float Nearness => -_walk.Place.X - _walk.Place.Y;
 
     /// <summary>On the way it is the cell they come from and the one they go to.</summary>
-    public GridBoundingBox Area => CharacterState is not { } state ? GridBoundingBox.Empty
-        : new GridBoundingBox(state.CurCoords, state.CurCoords).With(state.IsMoving ? state.NextCoords : state.CurCoords);
+    public GridBoundingBox Area
+    {
+        get
+        {
+            if (CharacterState is not { } state) return GridBoundingBox.Empty;
+            GridCoords cell = _walk.IsAside ? WaitingPlaces.CellOf(_walk.Place) : state.CurCoords;
+            return new GridBoundingBox(cell, cell).With(state.IsMoving && !_walk.IsAside ? state.NextCoords : cell);
+        }
+    }
 
     /// <summary>Not in somebody else's order, such as on a seat of a café.</summary>
     private bool IsOnTheirFeet => Node.Parent == _home;
 
     public void Init(RuntimeMetaActiveCharacterState state, MetaCommonComponents town)
     {
+        _home = Node.Parent;
+        _town = town;
+        CharacterState = state;
+        _walk.Begin(state, town.WaitingPlaces);
         UiResourceView?.Init(town.MetaResourcesSetup);
-        Init(state, town.IsoSorter, town.Templates);
         DialogController?.Init(town);
+        Update();
     }
 
-    /// <summary>For who shows somebody outside of a whole town, such as a page of the gallery.</summary>
-    public void Init(RuntimeMetaActiveCharacterState state, IsoSorter sorter, MetaTemplatesSetup templates)
+    /// <summary>They have just come out of a door.</summary>
+    public void StepOut()
     {
-        _home = Node.Parent;
-        _sorter = sorter;
-        _templates = templates;
-        CharacterState = state;
-        Update();
+        if (CharacterState is { } state) _walk.StepOut(state);
     }
 
     /// <summary>They have left. Somebody else may have their figure next.</summary>
@@ -64,18 +67,20 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
         DialogController?.Deinit();
         Carry("");
         if (!IsOnTheirFeet) Node.SetParent(_home, keepWorldPlace: false);
+        if (CharacterState is { } state) _town?.WaitingPlaces.Leave(state);
         CharacterState = null;
     }
 
     public void Update()
     {
-        if (CharacterState is not { } state) return;
-        if (IsOnTheirFeet) Node.LocalPosition = new Vector3(IsoGrid.GridToCart(state.CurPos + _placeInCell), Node.LocalPosition.Z);
-        MovementController.Show(state);
+        if (CharacterState is not { } state || _town == null) return;
+        if (IsOnTheirFeet) Walk(state, _town);
+        else _walk.Begin(state, _town.WaitingPlaces);
+        MovementController.Show(state, _walk);
         Carry(state.TransferResourceType);
         UiResourceView?.Show(state);
         // Whoever walks may have got behind something.
-        _sorter?.Sort();
+        _town.IsoSorter.Sort();
     }
 
     public void IsoSort(int positionSortingOrder, int graphicsSortingOrder)
@@ -87,12 +92,18 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
 
     protected override void OnDisabled() => IsoObjectsContainer.Unregister(this);
 
+    private void Walk(RuntimeMetaActiveCharacterState state, MetaCommonComponents town)
+    {
+        _walk.Go(state, town.WaitingPlaces, town.MetaController.NpcSpeed * MetaController.MetaGameplaySpeed * Time.Delta);
+        Node.LocalPosition = new Vector3(IsoGrid.GridToCart(_walk.Place), Node.LocalPosition.Z);
+    }
+
     private void Carry(string resource)
     {
         if (resource == _carriedResource) return;
         _carriedResource = resource;
         _carried?.Destroy();
-        _carried = resource.Length > 0 ? _templates?.GetMetaCourierProductInstance(resource) : null;
+        _carried = resource.Length > 0 ? _town?.Templates.GetMetaCourierProductInstance(resource) : null;
         _carried?.SetParent(ResourceRoot, keepWorldPlace: false);
     }
 }

@@ -5,10 +5,6 @@ namespace Tillory.Common.Meta;
 /// <summary>Lets a figure of the town do what its character does, and look where it goes. Figures are drawn looking to the left.</summary>
 public sealed class MetaCharacterMovementController : GameComponent
 {
-    /// <summary>How far beside the middle of the road somebody may walk and stand. Else a queue would look like one body with many hats.</summary>
-    private const float Room = 36;
-
-    private readonly Vector3 _beside = new(Chance.Looks.Between(-Room, Room), Chance.Looks.Between(-Room, Room) / 2, 0);
     private string _shown = "";
 
     public required FigureView Figure { get; init; }
@@ -24,37 +20,35 @@ public sealed class MetaCharacterMovementController : GameComponent
 
     [AnimationName(nameof(Front))] public string WalkAnimationName { get; init; } = "walk";
     [AnimationName(nameof(Front))] public string CarryAnimationName { get; init; } = "carry_walk";
-    [AnimationName(nameof(Front))] public string SitAnimationName { get; init; } = "sit";
+
+    /// <summary>For guests of a café.</summary>
+    [AnimationName(nameof(Front))] public string HappyAnimationName { get; init; } = "sit";
 
     /// <summary>One of them, by chance, for who stands.</summary>
     [AnimationName(nameof(Front)), NotNullOrEmptyCollection] public List<string> IdleAnimationNames { get; init; } = ["idle", "wait"];
 
-    public void Show(RuntimeMetaActiveCharacterState state)
+    public void Show(RuntimeMetaActiveCharacterState state, RoadWalk walk)
     {
         Figure.TimeScale = MetaController.MetaGameplaySpeed;
-        Figure.Node.LocalPosition = state.IsBeingInCafe ? Vector3.Zero : _beside;
-        bool isOther = LookAlong(state) | Changes(ref _shown, GetMood(state));
+        bool isOther = LookAlong(state, walk) | Changes(ref _shown, GetMood(state, walk));
         if (isOther) Figure.Player.Play(_shown.Length > 0 ? _shown : IdleAnimationNames[Chance.Looks.Next(IdleAnimationNames.Count)], loop: true);
     }
 
     /// <summary>Empty for who only stands there.</summary>
-    private string GetMood(RuntimeMetaActiveCharacterState state)
+    private string GetMood(RuntimeMetaActiveCharacterState state, RoadWalk walk)
     {
-        if (state.IsBeingInCafe) return SitAnimationName;
-        if (!state.IsMoving) return "";
+        if (state.IsBeingInCafe) return HappyAnimationName;
+        if (!walk.IsWalking) return "";
         return state.TransferResourceType.Length > 0 ? CarryAnimationName : WalkAnimationName;
     }
 
     /// <summary>True when the player sees another side of them now.</summary>
-    private bool LookAlong(RuntimeMetaActiveCharacterState state)
+    private bool LookAlong(RuntimeMetaActiveCharacterState state, RoadWalk walk)
     {
         // A seat says itself where its guest looks.
         if (state.IsBeingInCafe) return Turn(isComing: true, isMirrored: false);
-        GridCoords next = state.NextCoords;
-        if (next.IsEmpty) return false;
-        Vector2 place = IsoGrid.GridToCart(state.CurPos), goal = IsoGrid.GridToCart(next);
-        if (place == goal) return false;
-        Vector3 rotation = MetaRotationHelper.GetRotation(place, goal);
+        if (walk.Look == Vector2.Zero) return false;
+        Vector3 rotation = MetaRotationHelper.GetRotation(IsoGrid.GridToCart(walk.Place), IsoGrid.GridToCart(walk.Place + walk.Look));
         return Turn(MetaRotationHelper.IsFront(rotation), MetaRotationHelper.IsMirrored(rotation));
     }
 

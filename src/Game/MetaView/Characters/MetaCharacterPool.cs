@@ -6,11 +6,14 @@ namespace Tillory.Common.Meta;
 /// </summary>
 public sealed class MetaCharacterPool : BaseTownComponent
 {
-    /// <summary>So many couriers, and as many customers, are ready before they are needed.</summary>
-    private const int InitialPoolSize = 10;
-
     private readonly Dictionary<MetaActiveCharacterView, Look> _looks = [];
     private List<Look> _couriers = [], _customers = [];
+
+    /// <summary>So many are ready before they are needed.</summary>
+    public int InitialCourierPoolSize { get; init; } = 10;
+
+    /// <inheritdoc cref="InitialCourierPoolSize"/>
+    public int InitialCustomerPoolSize { get; init; } = 10;
 
     /// <summary>Somebody can be seen from now on.</summary>
     public EventBus<MetaActiveCharacterView> OnMetaActiveCharacterViewCreated { get; } = new();
@@ -35,8 +38,8 @@ public sealed class MetaCharacterPool : BaseTownComponent
 
     protected override void InitInternal(MetaCommonComponents town)
     {
-        foreach (bool isCourier in new[] { true, false })
-            for (int i = 0; i < InitialPoolSize; i++) Rest(Create(TakeTurn(isCourier, town), town));
+        for (int i = 0; i < InitialCourierPoolSize; i++) Rest(Create(TakeTurn(isCourier: true, town), town));
+        for (int i = 0; i < InitialCustomerPoolSize; i++) Rest(Create(TakeTurn(isCourier: false, town), town));
     }
 
     private Look TakeTurn(bool isCourier, MetaCommonComponents town)

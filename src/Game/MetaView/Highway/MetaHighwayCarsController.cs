@@ -6,7 +6,7 @@ namespace Tillory.Common.Meta;
 public sealed class MetaHighwayCarsController : BaseTownComponent, IUpdate
 {
     private readonly Queue<MetaHighwayCar> _carsPool = new();
-    private readonly List<Lane> _lanes = [];
+    private readonly List<HighwayLaneState> _lanes = [];
     private MetaController? _metaController;
 
     [NotNullOrEmptyCollection] public required List<HighwayLaneSetup> HighwayLaneSetups { get; init; }
@@ -14,7 +14,7 @@ public sealed class MetaHighwayCarsController : BaseTownComponent, IUpdate
 
     public void Update()
     {
-        foreach (Lane lane in _lanes)
+        foreach (HighwayLaneState lane in _lanes)
         {
             lane.Timer -= Time.Delta * MetaController.MetaGameplaySpeed;
             if (lane.Timer > 0) continue;
@@ -28,8 +28,8 @@ public sealed class MetaHighwayCarsController : BaseTownComponent, IUpdate
         _metaController = town.MetaController;
         town.IsoSorter.AddHighway(HighwayLaneSetups.SelectMany(static lane => lane.Cells));
         FillPool(town);
-        foreach (HighwayLaneSetup setup in HighwayLaneSetups) _lanes.Add(new Lane(setup) { Timer = GetInterval() });
-        foreach (Lane lane in _lanes) FillLane(lane.Setup);
+        foreach (HighwayLaneSetup setup in HighwayLaneSetups) _lanes.Add(new HighwayLaneState(setup) { Timer = GetInterval() });
+        foreach (HighwayLaneState lane in _lanes) FillLane(lane.Setup);
     }
 
     private void FillPool(MetaCommonComponents town)
@@ -59,7 +59,7 @@ public sealed class MetaHighwayCarsController : BaseTownComponent, IUpdate
 
     private float GetInterval() => Chance.Looks.Between(_metaController!.HighwayCarSpawnIntervalMin.Sec, _metaController.HighwayCarSpawnIntervalMax.Sec);
 
-    private sealed class Lane(HighwayLaneSetup setup)
+    private sealed class HighwayLaneState(HighwayLaneSetup setup)
     {
         public HighwayLaneSetup Setup => setup;
 

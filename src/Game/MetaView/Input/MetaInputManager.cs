@@ -18,15 +18,22 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     private const float TouchZoomSpeed = 3, MouseZoomSpeed = 100;
 
     /// <summary>The endless ground, which belongs to the town itself, is the last of the groups.</summary>
-    private const uint AllButGround = uint.MaxValue >> 1;
+    private const uint MetaObjectsLayerMask = uint.MaxValue >> 1;
 
     /// <summary>Much less than a cell.</summary>
     private const float RoadStep = 20;
+
+    /// <summary>Seconds until what was taken into the hand stands under it.</summary>
+    private const float ReachDuration = .2f;
 
     private readonly List<Collider> _touched = [];
     private MetaCommonComponents? _town;
     private bool _isInteractive;
     private State _state;
+    private Motion? _reach;
+
+    /// <summary>Where the camera is at its end.</summary>
+    private Vector2 _reachEnd;
 
     /// <summary>From the pointer to what it drags.</summary>
     private Vector2 _dragOffset;
@@ -107,6 +114,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         if (_town == null) return;
         ResetClick();
+        _reach?.Kill();
         Vector2 place = ToWorld(touch.DragStart);
         GridCoords cell = IsoGrid.CartToGrid(place);
         _state = _state switch
@@ -167,14 +175,14 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         return new Vector2(place.X, place.Y);
     }
 
-    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), AllButGround);
+    private Collider? FindCollider(Vector2 screen) => Colliders.Find(ToWorld(screen), MetaObjectsLayerMask);
 
     private PlaceableMetaObject? FindObject(Vector2 screen) => FindCollider(screen)?.Node.GetAbove<PlaceableMetaObject>();
 
     /// <summary>Also when something stands before it.</summary>
     private bool IsOverSelected(Vector2 screen)
     {
-        Colliders.FindAll(ToWorld(screen), _touched, AllButGround);
+        Colliders.FindAll(ToWorld(screen), _touched, MetaObjectsLayerMask);
         return _touched.Exists(hit => hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && thing == Building.MetaObjectPlacer.SelectedObject);
     }
 
@@ -198,12 +206,28 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     private void TrySelectObject(Vector2 screen)
     {
-        if (FindObject(screen) is { } thing && CanSelectMetaObject(thing)) Building.StartModifyingBuilding(thing.ObjectState!);
+        if (FindObject(screen) is { } thing && CanSelectMetaObject(thing) && Building.StartModifyingBuilding(thing.ObjectState!)) Reach(thing, screen);
+    }
+
+    /// <summary>
+    /// When the hand lets go, the thing stands where the pointer is. Whoever has held it by the roof did not want it to move: the town glides until its
+    /// ground lies under the pointer.
+    /// </summary>
+    private void Reach(PlaceableMetaObject thing, Vector2 screen)
+    {
+        Vector2 pointer = ToWorld(screen), ground = IsoGrid.GridToCart(thing.GridCoords) + IsoGrid.CartTopVertexOffset / 2;
+        if (IsoGrid.CartToGrid(pointer) == thing.GridCoords) return;
+        Node camera = _town!.Camera.Node;
+        _reachEnd = new Vector2(camera.Position.X, camera.Position.Y) + ground - pointer;
+        _reach = camera.MoveTo(_reachEnd, ReachDuration).Eased(Ease.OutQuad);
     }
 
     private void TryPlaceSelected(Vector2 screen)
     {
-        if (_state is State.SelectedObject or State.SelectedBuildingRoad or State.SelectedRemovingRoad) Building.TryPlaceSelectedObject(ToWorld(screen));
+        if (_state is not (State.SelectedObject or State.SelectedBuildingRoad or State.SelectedRemovingRoad)) return;
+        Vector3 camera = _town!.Camera.Node.Position;
+        Vector2 wayLeft = _reach is { IsActive: true } ? _reachEnd - new Vector2(camera.X, camera.Y) : Vector2.Zero;
+        Building.TryPlaceSelectedObject(ToWorld(screen) + wayLeft);
     }
 
     /// <summary>A quick hand leaves no cell out.</summary>

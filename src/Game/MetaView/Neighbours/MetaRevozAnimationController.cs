@@ -100,7 +100,12 @@ public sealed class MetaRevozAnimationController : MetaObjectPart<BaseRuntimeMet
     {
         if (_isWalking) return;
         _secondsLeft -= pass.Duration;
-        if (_secondsLeft > 0 || !TryChooseActivity()) return;
+        if (_secondsLeft <= 0) OnActivityComplete();
+    }
+
+    private void OnActivityComplete()
+    {
+        if (!TryChooseActivity()) return;
         Vector3 goal = _current!.Position.LocalPosition;
         if (goal == Place)
         {

@@ -38,7 +38,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
     public int GraphicsSortingOrderReserve => _trees.Count + 1;
     public GridBoundingBox Area { get; private set; }
 
-    public void Init(MetaRegionInfo region, GridBoundingBox area, MetaCommonComponents town, TileMap floor, Sprite lockedTile, Template trees)
+    public void Init(MetaRegionInfo region, GridBoundingBox area, MetaCommonComponents town, TileMap floor, Sprite lockedTile, IReadOnlyList<Template> trees)
     {
         RegionId = region.RegionId;
         Area = area;
@@ -49,7 +49,8 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
         Node.Position = new Vector3(IsoGrid.GridToCart((near.ToVector2() + far.ToVector2()) / 2), Node.Position.Z);
         PlantTrees(trees);
         Lock.Node.Active = Collider.Enabled = region.IsUnlockable;
-        LockText.Text = $"{region.UnlockBuildings}";
+        Listen(town.MetaController.OnProgressBuildingsCountChanged, _ => ShowProgress(region));
+        ShowProgress(region);
         Listen(LockButton, OnTapped);
         Listen(town.BuildManager.OnCurModeChanged, mode => Lock.TakesTaps = mode == MetaBuildManager.Mode.Idle);
         Collider.Outline = new Outline([.. new[] { near, new(near.X, far.Y), far, new(far.X, near.Y) }.Select(ToLocal)]);
@@ -95,7 +96,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
                 yield return new GridCoords(x, y);
     }
 
-    private void PlantTrees(Template trees)
+    private void PlantTrees(IReadOnlyList<Template> trees)
     {
         IEnumerable<GridCoords> places =
             from x in GetTreePlaces(Area.Bottom.X, Area.Top.X)
@@ -104,11 +105,14 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
             select new GridCoords(x, y);
         foreach (GridCoords place in places)
         {
-            SpriteView cluster = trees.Create<SpriteView>(TreesParent)!;
+            SpriteView cluster = trees[Chance.Looks.Next(trees.Count)].Create<SpriteView>(TreesParent)!;
             cluster.Node.LocalPosition = new Vector3(ToLocal(place), -_trees.Count);
             _trees.Add(cluster);
         }
     }
+
+    /// <summary>How many of the buildings that it takes there are.</summary>
+    private void ShowProgress(MetaRegionInfo region) => LockText.Text = $"{_town.MetaController.ProgressBuildingsCount}/{region.UnlockBuildings}";
 
     private Vector2 ToLocal(GridCoords cell) => IsoGrid.GridToCart(cell) - new Vector2(Node.Position.X, Node.Position.Y);
 

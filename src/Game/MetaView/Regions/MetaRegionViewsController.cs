@@ -19,7 +19,10 @@ public sealed class MetaRegionViewsController : BaseTownComponent
     public required TileMap Floor { get; init; }
 
     public required Sprite MetaLockedRegionTile { get; init; }
-    public required Template TreesTemplate { get; init; }
+
+    /// <summary>Clusters of trees. Each place gets any of them.</summary>
+    [NotNullOrEmptyCollection] public required List<Template> TreesTemplates { get; init; }
+
     public float CameraCenterAnimationDuration { get; init; } = .5f;
 
     protected override void InitInternal(MetaCommonComponents town)
@@ -40,7 +43,7 @@ public sealed class MetaRegionViewsController : BaseTownComponent
             // No trees fit on less.
             if (area.Top.X - area.Bottom.X + 1 < MetaRegionView.TreesSize || area.Top.Y - area.Bottom.Y + 1 < MetaRegionView.TreesSize) continue;
             MetaRegionView view = MetaRegionViewTemplate.Create<MetaRegionView>(MetaRegionViewsParent)!;
-            view.Init(region, area, _town, Floor, MetaLockedRegionTile, TreesTemplate);
+            view.Init(region, area, _town, Floor, MetaLockedRegionTile, TreesTemplates);
             _views.Add(view);
         }
     }

@@ -20,8 +20,12 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
     public static BaseMetaRestorationAnimationController? Find(string objectName, MetaCommonComponents town)
     {
         var found = town.BuildManager.IdToPlacedObject.GetValueOrDefault(objectName)?.Node.GetBelow<BaseMetaRestorationAnimationController>(inactiveToo: true);
-        if (found == null) Log.TraceErrorFormat(FarmLogTag.Meta, "No MetaRestorationProductionAnimationController for object '{0}'", objectName);
-        return found;
+        if (found != null) return found;
+        bool isLandmark = town.MetaController.GetRestorationObjectInfo(objectName) is { Type: MetaRestorationObjectType.RestorationObject };
+        Log.TraceErrorFormat(FarmLogTag.Meta, isLandmark
+            ? "No MetaRestorationObjectAnimationsController for object '{0}'"
+            : "No MetaRestorationProductionAnimationController for object '{0}'", objectName);
+        return null;
     }
 
     public void Init(PlaceableMetaObject thing, MetaCommonComponents town)
@@ -36,7 +40,7 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
         ShowSteps();
     }
 
-    /// <summary>Where the hammer hangs that offers a step.</summary>
+    /// <summary>What the hammer points at that offers a step.</summary>
     public abstract Node? GetRepairIconPosition(string step);
 
     /// <summary>Done when the step can be seen, or when the building is gone.</summary>

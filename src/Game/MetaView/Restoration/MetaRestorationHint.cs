@@ -3,7 +3,6 @@ namespace Tillory.Common.Meta;
 /// <summary>Tells who taps a ruin when its turn comes.</summary>
 public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownTapped
 {
-    private const string TitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}", ProductionTitleTextIdTemplate = "Meta.Objects.{0}";
     private const string MessageTextLockedTemplateId = "Meta.MetaRestorationHint.MessageLocked";
     private const string MessageTextUnlockedId = "Meta.MetaRestorationHint.MessageUnlocked";
 
@@ -30,8 +29,8 @@ public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownT
         if (_thing.ObjectState is not { IsConnectedToMainRoad: true }) return;
         if (meta.GetRestorationObjectNextNotShownStepInfo(_thing.Id) is not { } step) return;
         TitleText.SetText(_thing.ObjectState is IMetaProduction production
-            ? string.Format(null, ProductionTitleTextIdTemplate, production.Type)
-            : string.Format(null, TitleTextIdTemplate, _thing.Id, step.Name));
+            ? string.Format(null, MetaController.ItemTypeTextIdTemplate, production.Type)
+            : string.Format(null, MetaController.RestorationObjectStepTitleTextIdTemplate, _thing.Id, step.Name));
         if (meta.IsRestorationObjectStepUnlocked(_thing.Id, step)) MessageText.SetText(MessageTextUnlockedId);
         else MessageText.SetTextFormat(MessageTextLockedTemplateId, step.UnlockLevelId?.GlobalIndex ?? 0);
         Root.Active = true;

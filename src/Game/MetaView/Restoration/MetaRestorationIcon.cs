@@ -3,11 +3,15 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>The hammer over what can be repaired next. A tap on it tells what that takes.</summary>
-public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped
+public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateUpdate
 {
+    /// <summary>From the middle of the picture to the tip of its tail.</summary>
+    private const float TailLength = 57;
+
     private const string HouseLesson = "MetaHouseRestoration";
 
     private MetaCommonComponents _town = null!;
+    private Node? _place;
     private string? _metaRestorationObjectName;
     private bool _isHiddenByRestorationUnlockAnimation;
 
@@ -19,6 +23,15 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped
 
     /// <summary>The part of the world that it covers.</summary>
     public Rect Area => Picture.Bounds;
+
+    /// <summary>However near or far one looks, it points at its own building and hangs over no other.</summary>
+    public void LateUpdate()
+    {
+        if (_place == null) return;
+        Vector3 tip = _place.Position;
+        var hanging = new Vector3(tip.X, tip.Y + TailLength * Node.LocalScale.Y, Node.Position.Z);
+        if (Node.Position != hanging) Node.Position = hanging;
+    }
 
     public void OnTapped()
     {
@@ -46,14 +59,14 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped
 
     private void UpdateIcon()
     {
-        Node? place = null;
+        _place = null;
         _metaRestorationObjectName = null;
         if (_town.MetaController.GetNextRestorationObject() is { } next)
         {
             _metaRestorationObjectName = next.ObjectName;
-            place = BaseMetaRestorationAnimationController.Find(next.ObjectName, _town)?.GetRepairIconPosition(next.StepName);
+            _place = BaseMetaRestorationAnimationController.Find(next.ObjectName, _town)?.GetRepairIconPosition(next.StepName);
         }
-        Node.Active = place != null && !_isHiddenByRestorationUnlockAnimation && _town.BuildManager.IsIdle && !IsHiddenByTutorial;
-        if (place != null) Node.Position = new Vector3(place.Position.X, place.Position.Y, Node.Position.Z);
+        Node.Active = _place != null && !_isHiddenByRestorationUnlockAnimation && _town.BuildManager.IsIdle && !IsHiddenByTutorial;
+        LateUpdate();
     }
 }

@@ -28,6 +28,7 @@ public sealed class MetaShopWindowBuyCollectiblesModule : WindowPart
     public required Label PriceText { get; init; }
     public required List<MetaShopWindowBuyCollectiblesModuleCollectibleItem> CollectibleItems { get; init; }
 
+    public float BackgroundShowAlpha { get; init; } = 1;
     public float ShowAnimationMoveDuration { get; init; } = 1;
     public float ShowAnimationBackgroundFadeDuration { get; init; } = .5f;
     public float HideAnimationMoveDuration { get; init; } = 1;
@@ -52,7 +53,7 @@ public sealed class MetaShopWindowBuyCollectiblesModule : WindowPart
         _animation?.Kill();
         MoveTransform.AddRect().AnchoredPosition = AppearPosition.AddRect().AnchoredPosition;
         Background.Alpha = 0;
-        _animation = Slide(ShowPosition, ShowAnimationMoveDuration, 1, ShowAnimationBackgroundFadeDuration).OnDone(() =>
+        _animation = Slide(ShowPosition, ShowAnimationMoveDuration, BackgroundShowAlpha, ShowAnimationBackgroundFadeDuration).OnDone(() =>
         {
             Listen(BackgroundButton, Hide);
             Listen(HideButton, Hide);

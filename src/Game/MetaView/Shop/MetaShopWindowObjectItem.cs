@@ -6,7 +6,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
     /// <summary>The card that clears roads.</summary>
     public const string RoadRemovalType = "_RoadRemoval";
 
-    private const string NameTextIdTemplate = "Meta.Objects.{0}", RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
+    private const string RoadRemovalTitleTextId = "Meta.MetaShopWindow.RoadRemoval.Title";
     private const string LockedTextTemplateId = "Meta.MetaShopWindow.Locked", LimitExceededTextId = "Meta.MetaShopWindow.LimitExceeded";
     private const string RoomTextId = "Meta.MetaShopWindow.Room";
 
@@ -26,22 +26,22 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     public required LocaleTextDynamic AmountLimitText { get; init; }
 
-    public required Node PriceRoot { get; init; }
-    public required MetaShopWindowPricePart SoftPricePart { get; init; }
-    public required List<MetaShopWindowPricePart> PriceParts { get; init; }
+    public required Node ItemAvailableRoot { get; init; }
+    public required MetaShopWindowPricePart ItemAvailableSoftPricePart { get; init; }
+    public required List<MetaShopWindowPricePart> ItemAvailablePriceParts { get; init; }
 
-    public required Node RoadInstallRoot { get; init; }
-    public required Node RoadRemovalRoot { get; init; }
-    public required Sprite RoadRemovalSprite { get; init; }
+    public required Node ItemRoadInstallTextRoot { get; init; }
+    public required Node ItemRoadRemovalTextRoot { get; init; }
+    public required Sprite ItemRoadRemovalSprite { get; init; }
 
     /// <summary>The player has not come far enough.</summary>
     public required Node LockRoot { get; init; }
 
     /// <summary>What it takes to build one.</summary>
-    public required LocaleTextDynamic LockedText { get; init; }
+    public required LocaleTextDynamic ItemLockedText { get; init; }
 
-    public required Node OwnedRoot { get; init; }
-    public required Label OwnedAmountText { get; init; }
+    public required Node ItemOwnedRoot { get; init; }
+    public required Label ItemOwnedAmountText { get; init; }
 
     /// <summary>Empty while the card is not shown.</summary>
     public string ObjectType { get; private set; } = "";
@@ -55,7 +55,11 @@ public sealed class MetaShopWindowObjectItem : WindowPart
         ObjectType = type;
         _window = window;
         _windows = windows;
-        foreach (Node part in new[] { AmountLimitRoot, PriceRoot, RoadInstallRoot, RoadRemovalRoot, LockRoot, LockedText.Node, OwnedRoot }) part.Active = false;
+        foreach (Node part in (Node[])
+            [AmountLimitRoot, ItemAvailableRoot, ItemRoadInstallTextRoot, ItemRoadRemovalTextRoot, LockRoot, ItemLockedText.Node, ItemOwnedRoot])
+        {
+            part.Active = false;
+        }
         if (type == RoadRemovalType) ShowRoadRemoval();
         else if (Meta.GetObjectInfo(type) is { } info) ShowObject(info);
         Node.Active = true;
@@ -85,8 +89,8 @@ public sealed class MetaShopWindowObjectItem : WindowPart
     {
         Background.Sprite = OpenBackground;
         NameText.SetText(RoadRemovalTitleTextId);
-        IconImage.Sprite = RoadRemovalSprite;
-        RoadRemovalRoot.Active = true;
+        IconImage.Sprite = ItemRoadRemovalSprite;
+        ItemRoadRemovalTextRoot.Active = true;
         Listen(Button, () => CloseIf(Town.BuildManager.StartRemovingRoads()));
     }
 
@@ -96,7 +100,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
         int owned = Meta.GetStoredObjectAmount(info.Type), limit = Meta.GetObjectBuildLimit(info.Type, State.ProgressController.NextLevelId);
         int built = Town.Grid.PlacedStates.Values.Count(placed => placed.Type == info.Type);
         bool isAtLimit = limit >= 1 && built >= limit;
-        NameText.SetText(string.Format(null, NameTextIdTemplate, info.Type));
+        NameText.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, info.Type));
         IconImage.Sprite = Town.Templates.GetMetaShopIcon(info.Type);
         AmountLimitRoot.Active = isUnlocked && built < limit;
         AmountLimitText.SetTextFormat(RoomTextId, limit - built);
@@ -110,14 +114,14 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     private void ShowLocked(PurchasableMetaObjectInfo info)
     {
-        LockRoot.Active = LockedText.Node.Active = true;
-        LockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId is { } level ? level.GlobalIndex : "---");
+        LockRoot.Active = ItemLockedText.Node.Active = true;
+        ItemLockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId is { } level ? level.GlobalIndex : "---");
     }
 
     private void ShowOwned(int amount)
     {
-        OwnedRoot.Active = true;
-        OwnedAmountText.Text = $"{amount}";
+        ItemOwnedRoot.Active = true;
+        ItemOwnedAmountText.Text = $"{amount}";
         Listen(Button, () => CloseIf(Meta.IsObjectRoad(ObjectType)
             ? Town.BuildManager.StartPlacingRoad(ObjectType)
             : Town.BuildManager.StartPlacingBuilding(ObjectType, isPlacingStoredBuilding: true)));
@@ -126,20 +130,20 @@ public sealed class MetaShopWindowObjectItem : WindowPart
     /// <summary>More of them may be built when the town has grown.</summary>
     private void ShowLimit()
     {
-        LockedText.Node.Active = true;
-        LockedText.SetTextFormat(LimitExceededTextId, Meta.GetObjectNextBuildLimitIncreaseMetaLevel(ObjectType) + 1);
+        ItemLockedText.Node.Active = true;
+        ItemLockedText.SetTextFormat(LimitExceededTextId, Meta.GetObjectNextBuildLimitIncreaseMetaLevel(ObjectType) + 1);
         Listen(Button, Town.Windows.TryShowMetaProgressRewardWindow);
     }
 
     private void ShowRoad()
     {
-        RoadInstallRoot.Active = true;
+        ItemRoadInstallTextRoot.Active = true;
         Listen(Button, () => CloseIf(Town.BuildManager.StartPlacingRoad(ObjectType)));
     }
 
     private void ShowAvailable(MetaObjectPriceInfo price)
     {
-        PriceRoot.Active = true;
+        ItemAvailableRoot.Active = true;
         UpdatePrice(price);
         Listen(State.CollectiblesController.OnCollectibleAmountChanged, _ => UpdatePrice(price));
         Listen<BalanceChanged>(_ => UpdatePrice(price));
@@ -148,12 +152,12 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     private void UpdatePrice(MetaObjectPriceInfo price)
     {
-        if (price.Soft > 0) SoftPricePart.InitSoft(MetaPricePart.OfSoft(price.Soft, State.SpriteSetupController, State.BalanceController));
-        else SoftPricePart.InitDisabled();
+        if (price.Soft > 0) ItemAvailableSoftPricePart.InitSoft(MetaPricePart.OfSoft(price.Soft, State.SpriteSetupController, State.BalanceController));
+        else ItemAvailableSoftPricePart.InitDisabled();
         List<MetaObjectCollectiblePriceInfo> parts = price.CollectiblePriceInfos;
-        if (parts.Count > PriceParts.Count)
+        if (parts.Count > ItemAvailablePriceParts.Count)
             Log.TraceErrorFormat(FarmLogTag.Behaviour, "Not enough ItemAvailablePriceParts for object '{0}', need '{1}'", ObjectType, parts.Count);
-        foreach ((int i, MetaShopWindowPricePart part) in PriceParts.Index())
+        foreach ((int i, MetaShopWindowPricePart part) in ItemAvailablePriceParts.Index())
         {
             if (i < parts.Count) part.Init(MetaPricePart.Of(parts[i], State.SpriteSetupController, State.CollectiblesController));
             else part.InitDisabled();

@@ -4,18 +4,20 @@ namespace Tillory.Common.Meta;
 
 /// <summary>
 /// Shows how far the work of one line is, at a building in which one sees nobody work: a clock fills, a picture follows the other, and whoever works
-/// comes out. A building has as many of them as lines.
+/// comes out. It sleeps until its <see cref="MetaFactoryView"/> gives it a line.
 /// </summary>
-public sealed class MetaFactoryProductionLineView : MetaObjectPart<RuntimeMetaPlacedFactoryState>, IUpdate
+public sealed class MetaFactoryProductionLineView : GameComponent, IUpdate
 {
     /// <summary>Seconds.</summary>
     private const float WayOut = .35f;
 
+    private RuntimeMetaFactoryProductionLineState _productionLineState = null!;
+    private RuntimeMetaPlacedFactoryState _factory = null!;
+    private MetaBuildManager _buildManager = null!;
     private bool _isWorking;
     private Motion? _way;
 
-    /// <summary>Counted from 0. Of a line that the building does not have, nothing is seen.</summary>
-    public int LineIndex { get; init; }
+    public MetaFactoryProductionLineView() => Enabled = false;
 
     /// <summary>Holds the clock.</summary>
     public Node? UiRoot { get; init; }
@@ -28,60 +30,65 @@ public sealed class MetaFactoryProductionLineView : MetaObjectPart<RuntimeMetaPl
     /// <summary>From the beginning of the work to its end.</summary>
     public List<Sprite> BaseProgressAnimationSprites { get; init; } = [];
 
-    /// <summary>Holds the animal that is out while there is work. Null where nobody lives.</summary>
-    public Node? WorkingView { get; init; }
+    /// <summary>Whoever is out while there is work. Null where nobody lives.</summary>
+    public Node? BaseWorkingView { get; init; }
+
+    /// <summary>What is there in their place while there is none.</summary>
+    public Node? BaseIdleView { get; init; }
 
     /// <summary>The animal. It eats by the clock of its work, so that everybody sees the same.</summary>
     public FigureView? Animal { get; init; }
 
-    private RuntimeMetaFactoryProductionLineState Line => State.ProductionLineStates[LineIndex];
-    private bool IsWorking => Line.IsProducing && State.IsActive;
+    private bool HaveBaseProgressAnimation => BaseProgressAnimationSpriteRenderer != null;
+    private bool IsWorking => _productionLineState.IsProducing && _factory.IsActive;
 
-    public void Update()
+    public void Init(RuntimeMetaFactoryProductionLineState line, RuntimeMetaPlacedFactoryState factory, MetaBuildManager buildManager)
     {
-        if (UiRoot != null) UiRoot.Active = IsWorking && Town.BuildManager.IsIdle;
-        if (ProductionTimerImage != null) ProductionTimerImage.FillAmount = Line.ProductionProgress;
-        if (BaseProgressAnimationSpriteRenderer != null) BaseProgressAnimationSpriteRenderer.Sprite = FindProgressSprite();
-        if (Animal != null) Animal.TimeScale = MetaController.MetaGameplaySpeed;
-        if (WorkingView != null && Changes(ref _isWorking, IsWorking)) Walk(WorkingView);
-    }
-
-    public override void CheckDescription()
-    {
-        if (BaseProgressAnimationSpriteRenderer != null && BaseProgressAnimationSprites.Count == 0)
-            Log.TraceError(FarmLogTag.Behaviour, this, "There is a place for pictures of the progress, but BaseProgressAnimationSprites has none");
-    }
-
-    protected override void Begin()
-    {
-        if (LineIndex >= State.ProductionLineStates.Count)
-        {
-            Enabled = Node.Active = false;
-            return;
-        }
+        _productionLineState = line;
+        _factory = factory;
+        _buildManager = buildManager;
+        Enabled = true;
         _isWorking = IsWorking;
-        if (WorkingView != null) WorkingView.Active = _isWorking;
-        Listen(Line.OnIsProducingChanged, _ => Eat());
+        if (BaseWorkingView != null) BaseWorkingView.Active = _isWorking;
+        if (BaseIdleView != null) BaseIdleView.Active = !_isWorking;
+        Listen(line.OnIsProducingChanged, _ => Eat());
         Eat();
         Update();
     }
 
+    public void Update()
+    {
+        if (UiRoot != null) UiRoot.Active = IsWorking && _buildManager.IsIdle;
+        if (ProductionTimerImage != null) ProductionTimerImage.FillAmount = _productionLineState.ProductionProgress;
+        if (HaveBaseProgressAnimation) BaseProgressAnimationSpriteRenderer!.Sprite = FindProgressSprite();
+        if (Animal != null) Animal.TimeScale = MetaController.MetaGameplaySpeed;
+        if (Changes(ref _isWorking, IsWorking)) Walk();
+    }
+
+    public override void CheckDescription()
+    {
+        if (HaveBaseProgressAnimation && BaseProgressAnimationSprites.Count == 0)
+            Log.TraceError(FarmLogTag.Behaviour, this, "There is a place for pictures of the progress, but BaseProgressAnimationSprites has none");
+    }
+
     private Sprite? FindProgressSprite()
     {
-        if (!Line.IsProducing) return null;
-        int reached = (int)MathF.Ceiling(Line.ProductionProgress * BaseProgressAnimationSprites.Count) - 1;
+        if (!_productionLineState.IsProducing) return null;
+        int reached = (int)MathF.Ceiling(_productionLineState.ProductionProgress * BaseProgressAnimationSprites.Count) - 1;
         return BaseProgressAnimationSprites[Math.Max(reached, 0)];
     }
 
     private void Eat()
     {
-        if (Animal is not { } animal || !Line.IsProducing) return;
+        if (Animal is not { } animal || !_productionLineState.IsProducing) return;
         animal.Player.Play(animal.Animation, loop: true);
-        animal.Player.Advance(Line.ProductionTimer);
+        animal.Player.Advance(_productionLineState.ProductionTimer);
     }
 
-    private void Walk(Node animal)
+    private void Walk()
     {
+        if (BaseIdleView != null) BaseIdleView.Active = !_isWorking;
+        if (BaseWorkingView is not { } animal) return;
         _way?.Kill();
         if (_isWorking && !animal.Active) animal.LocalScale = Vector2.Zero;
         animal.Active = true;

@@ -1,12 +1,15 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Hangs over a building to which no road leads. A tap explains it.</summary>
+/// <summary>Hangs over a building to which no road leads. A tap explains it, and the next one begins such a road.</summary>
 public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaProductionState>, ITownTapped
 {
     public required Button Root { get; init; }
 
     /// <summary>The explanation.</summary>
     public required Node ExtendedRoot { get; init; }
+
+    /// <summary>Lies over the explanation.</summary>
+    public required Button BuildButton { get; init; }
 
     public bool IsShown => Root.Node.Active;
 
@@ -18,6 +21,7 @@ public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaP
     protected override void Begin()
     {
         Listen(Root, OnTapped);
+        Listen(BuildButton, BuildRoad);
         Listen(State.OnIsConnectedToMainRoadChanged, _ => Show());
         Listen(Town.MetaController.OnMetaRestorationObjectStepUnlockShown, _ => Show());
         Listen(Town.BuildManager.OnCurModeChanged, OnCurModeChanged);
@@ -29,6 +33,21 @@ public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaP
     {
         if (mode == MetaBuildManager.Mode.Idle) Show();
         else Root.Node.Active = false;
+    }
+
+    /// <summary>It begins before the building, on the side that is nearest to the town's roads.</summary>
+    private void BuildRoad()
+    {
+        MetaController meta = Town.MetaController;
+        MetaBuildManager building = Town.BuildManager;
+        if (!meta.IsShopUnlocked || meta.GetAllObjectInfos().FirstOrDefault(info => meta.IsObjectRoad(info.Type) && meta.IsObjectUnlocked(info)) is not { } kind
+            || !building.StartPlacingRoad(kind.Type))
+        {
+            return;
+        }
+        GridCoords[] roads = [.. Town.Grid.PlacedStates.Values.Where(static state => state is { IsRoad: true, IsConnectedToMainRoad: true }).Select(static state => state.Coords)];
+        GridCoords[] doors = [.. State.Entrances.Select(entrance => State.Coords + entrance).Where(building.MetaRoadPlacer.CanBuildRoadAt)];
+        if (doors.Length > 0) building.TryPlaceSelectedObject(doors.MinBy(door => roads.Min(road => Math.Abs(road.X - door.X) + Math.Abs(road.Y - door.Y))));
     }
 
     private void Show() => Root.Node.Active = State is { IsConnectedToMainRoad: false, IsRestorationComplete: true };

@@ -1,6 +1,6 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Something that the player has asked for by a tap: they shall see all of it. The next press anywhere closes it.</summary>
+/// <summary>Something that the player has asked for by a tap: they shall see all of it. The next press anywhere else closes it.</summary>
 public sealed class OpenUntilPress : GameComponent, IUpdate
 {
     private int _openedIn;
@@ -9,7 +9,7 @@ public sealed class OpenUntilPress : GameComponent, IUpdate
     public void Update()
     {
         if (Time.Frame == _openedIn) return;
-        if (Pointer.WasPressed()) Node.Active = false;
+        if (Pointer.WasPressed() && Touch.Pressed?.IsWithin(Node) != true) Node.Active = false;
         // By now it is as large as its words.
         else if (Changes(ref _isRevealed, true)) Node.GetAbove<MetaCommonComponents>()?.Frame?.Reveal(Node);
     }

@@ -53,9 +53,10 @@ public sealed class TownSign : GameComponent
 
     /// <summary>Moves it aside, a little in each frame.</summary>
     /// <param name="way">In the world. Null while there is no room for it.</param>
-    public void GiveWay(Vector2? way)
+    /// <param name="mustHurry">Whether it must be there at once, were it still so far aside.</param>
+    public void GiveWay(Vector2? way, Predicate<Vector2> mustHurry)
     {
-        float share = 1 - MathF.Exp(-Pace * Time.Delta), scale = Approach(_scale, way == null ? 0 : 1, share, .01f);
+        float share = mustHurry(_way) ? 1 : 1 - MathF.Exp(-Pace * Time.Delta), scale = Approach(_scale, way == null ? 0 : 1, share, .01f);
         Vector2 to = way ?? _way, next = new(Approach(_way.X, to.X, share, 1), Approach(_way.Y, to.Y, share, 1));
         if (Changes(ref _scale, scale)) Node.LocalScale = new Vector2(scale);
         if (Changes(ref _way, next)) Node.Rect!.AnchoredPosition = _home + next / Node.Parent!.WorldScale;

@@ -12,12 +12,12 @@ public abstract class BaseMetaDialogController : GameComponent
 
     protected BaseMetaDialogController() => Enabled = false;
 
-    public required MetaDialogView MetaDialogView { get; init; }
+    public required BaseMetaDialogView MetaDialogView { get; init; }
 
     public virtual bool CanShowRandomDialog => !MetaDialogView.IsShowing;
 
-    /// <summary>What it could say now: the id of the first line, which ends with 0. The others are numbered on from there. Empty for nothing.</summary>
-    protected abstract string FirstLine { get; }
+    /// <summary>What it could say now: its lines have this id and a number, counted from 0. Empty for nothing.</summary>
+    protected abstract string RandomDialogTextIdPrefix { get; }
 
     public virtual void Init(MetaCommonComponents town)
     {
@@ -34,22 +34,22 @@ public abstract class BaseMetaDialogController : GameComponent
 
     public void ShowRandomDialog()
     {
-        if (PickLine() is { Length: > 0 } line) MetaDialogView.Show(line, _town!.MetaController.DialogShowTime.Sec);
+        if (GetRandomDialogText() is { Length: > 0 } line) MetaDialogView.Show(line, _town!.MetaController.DialogShowTime.Sec);
+        else Log.TraceError(FarmLogTag.Meta, this, "BaseMetaDialogController.ShowRandomDialog: dialogTextId is null or empty");
     }
 
-    protected override void OnEnabled() => _town!.MetaDialogManager.Register(this);
+    protected override void OnEnabled() => _town!.MetaDialogManager.RegisterAvailableDialogController(this);
 
     protected override void OnDisabled()
     {
-        _town!.MetaDialogManager.Unregister(this);
+        _town!.MetaDialogManager.UnregisterAvailableDialogController(this);
         MetaDialogView.ForceHide();
     }
 
-    private string PickLine()
+    private string GetRandomDialogText()
     {
         LocaleController texts = _town!.State.LocaleController;
-        if (FirstLine is not { Length: > 0 } first) return "";
-        string prefix = first[..^1];
+        if (RandomDialogTextIdPrefix is not { Length: > 0 } prefix) return "";
         int count = texts.CountVariants(prefix);
         if (count > 0) return texts.Trans(prefix + PickOther(prefix, count));
         Log.TraceErrorFormat(FarmLogTag.Meta, "MetaDialogTextsContainer.GetDialogTexts: no dialog texts found for prefix '{0}'", prefix);

@@ -3,15 +3,19 @@ namespace Tillory.Common.Meta;
 /// <summary>A neighbour who goes shopping, and talks of that.</summary>
 public sealed class CustomerDialogController : BaseMetaDialogController
 {
+    private const string RandomDialogTextTransferringIdPrefixTemplate = "Meta.Dialogs.Random.Customer.Transferring.Message_",
+        RandomDialogTextWaitingInQueueIdPrefixTemplate = "Meta.Dialogs.Random.Customer.WaitingInQueue.Message_",
+        RandomDialogTextReturningIdPrefixTemplate = "Meta.Dialogs.Random.Customer.Returning.Message_";
+
     public required MetaActiveCharacterView CharacterView { get; init; }
 
-    public override bool CanShowRandomDialog => base.CanShowRandomDialog && FirstLine.Length > 0;
+    public override bool CanShowRandomDialog => base.CanShowRandomDialog && RandomDialogTextIdPrefix.Length > 0;
 
-    protected override string FirstLine => CharacterView.CharacterState switch
+    protected override string RandomDialogTextIdPrefix => CharacterView.CharacterState switch
     {
-        { IsTransferring: true } => "Meta.Dialogs.Random.Customer.Transferring.Message_0",
-        { IsWaitingInQueue: true } => "Meta.Dialogs.Random.Customer.WaitingInQueue.Message_0",
-        { IsReturning: true, TransferResourceAmount: > 0 } => "Meta.Dialogs.Random.Customer.Returning.Message_0",
+        { IsTransferring: true } => RandomDialogTextTransferringIdPrefixTemplate,
+        { IsWaitingInQueue: true } => RandomDialogTextWaitingInQueueIdPrefixTemplate,
+        { IsReturning: true, TransferResourceAmount: > 0 } => RandomDialogTextReturningIdPrefixTemplate,
         _ => "",
     };
 

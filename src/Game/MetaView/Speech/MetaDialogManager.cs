@@ -12,15 +12,15 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     public void Update()
     {
         if (_speaker is { MetaDialogView.IsShowing: true } speaker && !CanBeRead(speaker)) speaker.MetaDialogView.ForceHide();
-        if (_randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ShowRandomDialog();
+        if (_randomDialogTimer.Tick(Time.Delta * MetaController.MetaGameplaySpeed)) ForceShowRandomDialog();
     }
 
-    public void Register(BaseMetaDialogController speaker) => _present.Add(speaker);
+    public void RegisterAvailableDialogController(BaseMetaDialogController speaker) => _present.Add(speaker);
 
-    public void Unregister(BaseMetaDialogController speaker) => _present.Remove(speaker);
+    public void UnregisterAvailableDialogController(BaseMetaDialogController speaker) => _present.Remove(speaker);
 
     /// <summary>At once, unless somebody is just explaining something. The next one comes after a new interval.</summary>
-    public void ShowRandomDialog()
+    public void ForceShowRandomDialog()
     {
         // Not every player has a town.
         if (_town == null) return;

@@ -3,10 +3,12 @@ namespace Tillory.Common.Meta;
 /// <summary>Says the same things at any time.</summary>
 public class SimpleCharacterDialogController : BaseMetaDialogController, IMetaObjectPart
 {
-    /// <summary>The id of the first line: "Meta.Dialogs.Random.Courier.Message_0".</summary>
-    [TextId] public required string Lines { get; init; }
+    private const string RandomDialogTextIdPrefixTemplate = "Meta.Dialogs.Random.{0}.Message_";
 
-    protected sealed override string FirstLine => Lines;
+    /// <summary>Whose lines they are.</summary>
+    [TextId("Meta.Dialogs.Random.{0}.Message_0")] public required string DialogCharacterType { get; init; }
+
+    protected sealed override string RandomDialogTextIdPrefix => string.Format(null, RandomDialogTextIdPrefixTemplate, DialogCharacterType);
 
     /// <summary>For who lives at a building.</summary>
     public virtual void Init(PlaceableMetaObject thing, MetaCommonComponents town) => Init(town);

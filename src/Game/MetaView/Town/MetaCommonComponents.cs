@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Common.Meta;
 
 /// <summary>
@@ -42,6 +44,7 @@ public sealed class MetaCommonComponents : GameComponent
     public RuntimeMetaGridState Grid { get; private set; } = null!;
 
     public MetaBuildManager BuildManager { get; private set; } = null!;
+    public WaitingPlaces WaitingPlaces { get; private set; } = null!;
 
     public MetaController MetaController => State.MetaController;
 
@@ -64,9 +67,13 @@ public sealed class MetaCommonComponents : GameComponent
         Windows = windows;
         Templates = templates;
         Grid = grid;
+        WaitingPlaces = new WaitingPlaces(grid);
         BuildManager = new MetaBuildManager(this);
         BuildManager.ShowTown();
     }
+
+    /// <summary>The cell in the middle of what the player sees.</summary>
+    public GridCoords GetCurCameraGridCoords() => IsoGrid.CartToGrid(new Vector2(Camera.Node.Position.X, Camera.Node.Position.Y));
 
     protected override void OnDestroyed() => BuildManager?.Deinit();
 }

@@ -20,6 +20,9 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     public required Button Root { get; init; }
     public required Label CoinsCountText { get; init; }
 
+    /// <summary>From here they fly to the others when they are collected.</summary>
+    public required Node CoinsAnimOriginTransform { get; init; }
+
     /// <summary>There are no coins yet, but people may bring some at any moment.</summary>
     public bool WillShow => !Root.Node.Active && CanShowRoot;
 
@@ -42,7 +45,7 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
         int coins = State.OrderLogic!.StoredCoins;
         if (coins < 1) return;
         State.OrderLogic.ApplyStoredCoins();
-        Vector3 place = Root.Node.Position;
+        Vector3 place = CoinsAnimOriginTransform.Position;
         Town.Windows.ShowCoinsFly(coins, new Vector2(place.X, place.Y));
         EventManager.Fire(new MetaMarketRewardCollected());
     }

@@ -3,9 +3,25 @@ namespace Tillory.Common.Meta;
 /// <summary>Shows how much of some goods there is: a crate comes for each piece, and goes with it. Its object is called after the goods.</summary>
 public sealed class MetaSimpleStorageAnimationController : GameComponent, IMetaObjectPart, IUpdate
 {
-    private const string Empty = "empty", Idle = "idle", Appear = "appear", Disappear = "disappear";
+    private readonly List<FigureView> _animations = [];
 
-    private readonly List<FigureView> _slots = [];
+    public string EmptyAnimationName { get; init; } = "empty";
+    public string IdleAnimationName { get; init; } = "idle";
+
+    /// <summary>Empty for what is simply there.</summary>
+    public string AppearAnimationName { get; init; } = "appear";
+
+    /// <summary>Empty for what is simply gone.</summary>
+    public string DisappearAnimationName { get; init; } = "disappear";
+
+    /// <summary>For places with a look of their own, from the first place on. The others do as usual.</summary>
+    public List<string> ExoticIdleAnimationNames { get; init; } = [];
+
+    /// <inheritdoc cref="ExoticIdleAnimationNames"/>
+    public List<string> ExoticAppearAnimationNames { get; init; } = [];
+
+    /// <inheritdoc cref="ExoticIdleAnimationNames"/>
+    public List<string> ExoticDisappearAnimationNames { get; init; } = [];
 
     /// <summary>What the building neither needs, makes nor sells has no place there.</summary>
     public void Init(PlaceableMetaObject thing, MetaCommonComponents town)
@@ -16,15 +32,20 @@ public sealed class MetaSimpleStorageAnimationController : GameComponent, IMetaO
 
     public void Init(RuntimeMetaProductionInternalStorage storage)
     {
-        if (_slots.Count == 0) Node.GetAllBelow(_slots, inactiveToo: true);
-        for (int i = 0; i < _slots.Count; i++) _slots[i].Player.Play(i < storage.ResourceAmount ? Idle : Empty, loop: true);
+        if (_animations.Count == 0) Node.GetAllBelow(_animations, inactiveToo: true);
+        for (int i = 0; i < _animations.Count; i++) _animations[i].Player.Play(i < storage.ResourceAmount ? IdleNameOf(i) : EmptyAnimationName, loop: true);
         StopListening();
         Listen(storage.OnResourceAmountChanged, OnResourceAmountChanged);
     }
 
     public void Update()
     {
-        foreach (FigureView slot in _slots) slot.TimeScale = MetaController.MetaGameplaySpeed;
+        foreach (FigureView place in _animations) place.TimeScale = MetaController.MetaGameplaySpeed;
+    }
+
+    public override void CheckDescription()
+    {
+        if (IdleAnimationName.Length == 0 && ExoticIdleAnimationNames.Count == 0) Log.TraceError(FarmLogTag.Behaviour, this, "No idle animation names");
     }
 
     private RuntimeMetaProductionInternalStorage? FindStorage(BaseRuntimeMetaPlacedObjectState? building) => building switch
@@ -35,27 +56,30 @@ public sealed class MetaSimpleStorageAnimationController : GameComponent, IMetaO
         _ => null,
     };
 
+    private string IdleNameOf(int place) => NameOf(place, ExoticIdleAnimationNames, IdleAnimationName);
+
+    private static string NameOf(int place, List<string> exotic, string usual) => place < exotic.Count ? exotic[place] : usual;
+
     private void OnResourceAmountChanged((int Before, int Now) amount)
     {
-        for (int i = Math.Min(amount.Before, _slots.Count) - 1; i >= amount.Now; i--) Take(_slots[i].Player);
-        for (int i = amount.Before; i < Math.Min(amount.Now, _slots.Count); i++) Put(_slots[i].Player);
-    }
-
-    private static void Put(FigurePlayer slot)
-    {
-        slot.Play(Appear);
-        slot.Queue(Idle, loop: true);
+        for (int i = Math.Min(amount.Before, _animations.Count) - 1; i >= amount.Now; i--) Disappear(i);
+        for (int i = amount.Before; i < Math.Min(amount.Now, _animations.Count); i++)
+            Show(i, NameOf(i, ExoticAppearAnimationNames, AppearAnimationName), IdleNameOf(i));
     }
 
     /// <summary>What is taken away while it still comes was never there.</summary>
-    private static void Take(FigurePlayer slot)
+    private void Disappear(int place)
     {
-        if (slot.Current?.Name == Appear)
-        {
-            slot.Play(Empty, loop: true);
-            return;
-        }
-        slot.Play(Disappear);
-        slot.Queue(Empty, loop: true);
+        bool isComing = _animations[place].Player.Current?.Name == NameOf(place, ExoticAppearAnimationNames, AppearAnimationName);
+        Show(place, isComing ? "" : NameOf(place, ExoticDisappearAnimationNames, DisappearAnimationName), EmptyAnimationName);
+    }
+
+    /// <param name="change">Once, before what follows. Empty for none.</param>
+    private void Show(int place, string change, string loop)
+    {
+        FigurePlayer player = _animations[place].Player;
+        if (change.Length > 0) player.Play(change);
+        if (change.Length > 0) player.Queue(loop, loop: true);
+        else player.Play(loop, loop: true);
     }
 }

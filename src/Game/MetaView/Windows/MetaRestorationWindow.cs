@@ -7,7 +7,7 @@ namespace Tillory.MetaView;
 [WindowContent(WindowContentType.Meta)]
 public sealed class MetaRestorationWindow : BaseWindow
 {
-    private const string TitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}", LockedTextTemplateId = "Meta.MetaRestorationWindow.Locked";
+    private const string LockedTextTemplateId = "Meta.MetaRestorationWindow.Locked";
 
     private MetaCommonComponents _town = null!;
     private BaseWindowsHelper _windows = null!;
@@ -57,7 +57,7 @@ public sealed class MetaRestorationWindow : BaseWindow
         }
         _step = new MetaRestorationStep(objectName, info.Name);
         _price = info.PriceInfo;
-        TitleText.SetText(string.Format(null, TitleTextIdTemplate, objectName, info.Name));
+        TitleText.SetText(string.Format(null, MetaController.RestorationObjectStepTitleTextIdTemplate, objectName, info.Name));
         ShowMode(GetMode(info));
         LockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId?.GlobalIndex ?? 0);
         List<MetaPricePart> parts = MetaPricePart.AllOf(_price, State.SpriteSetupController, State.BalanceController, State.CollectiblesController);

@@ -19,11 +19,8 @@ internal struct FigurePlan(FigurePlayer player)
         entry.TimeScale = entry.Duration / seconds;
     }
 
-    /// <summary>Over and over for so many seconds. With no time for it, the next step begins at once.</summary>
-    public void Repeat(string animation, float seconds)
-    {
-        if (seconds >= Moment) Add(animation, loop: true, seconds);
-    }
+    /// <summary>Over and over for so many seconds. With no time for it, the next step begins at once, and the answer is null.</summary>
+    public FigureEntry? Repeat(string animation, float seconds) => seconds >= Moment ? Add(animation, loop: true, seconds) : null;
 
     /// <summary>Over and over, until somebody plans anew.</summary>
     public void GoOn(string animation) => Add(animation, loop: true, 0);

@@ -10,8 +10,8 @@ public sealed class MetaFieldAnimationController : MetaObjectPart<RuntimeMetaPla
         IReadOnlyList<RuntimeMetaFactoryProductionLineState> lines = State.ProductionLineStates;
         if (lines.Count != ProductionLineAnimationControllers.Count)
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
-                "MetaFieldAnimationController: number of production line states ({0}) isn't equal to the number of production line animation controllers ({1})",
-                lines.Count, ProductionLineAnimationControllers.Count);
+                "Meta{0}AnimationController: number of production line states ({1}) isn't equal to the number of production line animation controllers ({2})",
+                State.Type, lines.Count, ProductionLineAnimationControllers.Count);
         foreach ((MetaFieldLineAnimationController row, RuntimeMetaFactoryProductionLineState line) in ProductionLineAnimationControllers.Zip(lines))
             row.Init(State, line);
     }

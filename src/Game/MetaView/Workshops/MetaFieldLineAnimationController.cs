@@ -11,7 +11,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
     private RuntimeMetaPlacedFactoryState? _field;
     private RuntimeMetaFactoryProductionLineState? _line;
 
-    public required FigureView Tractor { get; init; }
+    public required FigureView TractorAnimation { get; init; }
 
     /// <summary>Three. The first becomes the harvest.</summary>
     [Count(3, true)] public required List<FigureView> Plants { get; init; }
@@ -37,7 +37,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
     public void Update()
     {
         float speed = _field is { IsActive: false } ? 0 : MetaController.MetaGameplaySpeed;
-        Tractor.TimeScale = speed;
+        TractorAnimation.TimeScale = speed;
         foreach (FigureView plant in Plants) plant.TimeScale = speed;
     }
 
@@ -57,7 +57,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
     {
         if (harvest is not (0 or 1))
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Unexpected scenario – '{0}' resource in {1} production line storage", harvest, _field!.Type);
-        Tractor.Player.Play(Empty, loop: true);
+        TractorAnimation.Player.Play(Empty, loop: true);
         Plants[0].Player.Play(harvest == 0 ? Empty : HarvestRests, loop: true);
         Plants[1].Player.Play(Empty, loop: true);
         Plants[2].Player.Play(Empty, loop: true);
@@ -69,7 +69,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
         float growing = Growing.Sum(figure.SecondsOf), squash = figure.SecondsOf("squash"), whole = growing + squash + figure.SecondsOf("mow_2");
         float waiting = Math.Max(0, time - whole), speed = Math.Max(1, whole / time);
 
-        FigurePlan tractor = Begin(Tractor, speed);
+        FigurePlan tractor = Begin(TractorAnimation, speed);
         tractor.Repeat(Empty, growing + waiting);
         tractor.Do("fall");
         tractor.Do("work");
@@ -83,7 +83,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
         Mow(Plants[1], "mow_1");
         Mow(Plants[2], "mow_2");
 
-        Tractor.Player.Advance(elapsed);
+        TractorAnimation.Player.Advance(elapsed);
         foreach (FigureView plant in Plants) plant.Player.Advance(elapsed);
 
         void Mow(FigureView plant, string mowing)
@@ -114,7 +114,7 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
         if (Math.Abs(amount.Now - amount.Before) != 1)
         {
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
-                "Unexpected scenario: {0} production line resource amount change more that by 1", _field!.Type);
+                "Unexpected scenario: {0} production line resource amount change more that by 1", _field!.Type.Replace("Field", " field").ToLowerInvariant());
         }
         else if (amount.Now > amount.Before)
         {

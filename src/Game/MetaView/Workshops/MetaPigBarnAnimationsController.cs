@@ -96,7 +96,7 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
     {
         _walks.Add(new Walk(PigEatPosition, day.Sleep, PigWalkToFoodTime));
         _walks.Add(new Walk(PigDrinkPosition, eats + day.Eat, PigWalkToWaterTime));
-        _walks.Add(new Walk(PigPreIdlePosition, drinks + day.Drink, PigWalkToPreIdleTime));
+        _walks.Add(new Walk(PigPreIdlePosition, drinks + day.Drink, PigWalkToPreIdleTime, Ease.InSine));
         _walks.Add(new Walk(PigIdlePosition, idles - PigWalkToIdleTime, PigWalkToIdleTime));
         _walks.Add(new Walk(PigSleepPosition, idles + day.Idle - SecondsOf("sleep_in"), PigWalkToSleepTime));
     }
@@ -155,11 +155,12 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
             if (_now < walk.Begin) break;
             Vector3 end = walk.To.LocalPosition;
             isGoingLeft = end.X < place.X;
-            place = Vector3.Lerp(place, end, Math.Min(1, (_now - walk.Begin) / walk.Seconds));
+            float way = Math.Min(1, (_now - walk.Begin) / walk.Seconds);
+            place = Vector3.Lerp(place, end, walk.Ease?.At(way) ?? way);
         }
         PigAnimation.Node.LocalPosition = place;
         if (PigAnimation.Player.IsMirrored != isGoingLeft) PigAnimation.Player.IsMirrored = isGoingLeft;
     }
 
-    private readonly record struct Walk(Node To, float Begin, float Seconds);
+    private readonly record struct Walk(Node To, float Begin, float Seconds, Ease? Ease = null);
 }

@@ -15,10 +15,10 @@ internal readonly record struct WorkPace(float Begin, float Work, float Speed)
         return work > 0 ? new WorkPace(begin, work, 1) : new WorkPace(begin, 0, (begin + end) / time);
     }
 
-    /// <summary>For work that must not be broken off within a pass: all goes a little slower, or faster if not even one pass fits in.</summary>
+    /// <summary>For work that must not be broken off within a pass: all goes a little slower, or faster if there is no time left over after one pass.</summary>
     public static WorkPace FitPasses(float time, float begin, float pass, float end)
     {
-        float work = pass * Math.Max(1, MathF.Floor((time - begin - end) / pass + Moment));
+        float work = pass * Math.Max(1, MathF.Ceiling((time - begin - end) / pass - Moment) - 1);
         return new WorkPace(begin, work, (begin + work + end) / time);
     }
 }

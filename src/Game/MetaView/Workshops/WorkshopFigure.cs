@@ -22,6 +22,12 @@ public sealed class WorkshopFigure
     /// <summary>One after the other. With the last one the product is there.</summary>
     [AnimationName(nameof(Figure))] public List<string> End { get; init; } = [];
 
+    /// <summary>Rises during <see cref="Work"/>. Null for none.</summary>
+    public ParticleSystem? BigSmokeParticleSystem { get; init; }
+
+    /// <summary>Rises during <see cref="End"/>. Null for none.</summary>
+    public ParticleSystem? SmallSmokeParticleSystem { get; init; }
+
     public void Rest()
     {
         Figure.Player.TimeScale = 1;
@@ -49,9 +55,16 @@ public sealed class WorkshopFigure
         if (Begin.Length > 0) plan.Do(Begin);
         else plan.Repeat(Idle, pace.Begin);
         if (WorksOnce) plan.Do(Work, pace.Work);
-        else if (Work.Length > 0) plan.Repeat(Work, pace.Work);
-        foreach (string step in End) plan.Do(step);
+        else if (Work.Length > 0) Smoke(BigSmokeParticleSystem, plan.Repeat(Work, pace.Work));
+        foreach (string step in End) Smoke(SmallSmokeParticleSystem, plan.Do(step));
         plan.GoOn(Idle);
         Figure.Player.Advance(elapsed);
+    }
+
+    private static void Smoke(ParticleSystem? smoke, FigureEntry? step)
+    {
+        if (smoke == null || step == null) return;
+        step.Started += smoke.Play;
+        step.Ended += smoke.Stop;
     }
 }

@@ -27,7 +27,7 @@ internal static class GameStateSerializer
     public static string GetFileName(bool isLocal) => isLocal ? LocalName : GlobalName;
 
     /// <summary>The player has played on this device before.</summary>
-    public static bool WasSaved => SaveResults.Has(GlobalName) || File.Exists(XmlUtils.GetDefaultDocumentPath(GlobalName));
+    public static bool WasSaved => GameStateLogger.Has(GlobalName) || File.Exists(XmlUtils.GetDefaultDocumentPath(GlobalName));
 
     public static XmlDocument Generate(GameState state, bool isLocal)
     {
@@ -51,12 +51,12 @@ internal static class GameStateSerializer
             // The settings of this device hardly ever change, and a write costs more than a look.
             if (isLocal && IsOnDisk(document, name)) return document;
             if (XmlUtils.SaveXmlDocument(document, name, IsEncoded, withBackup: true).Exception is { } error) throw error;
-            SaveResults.Set(name, null);
+            GameStateLogger.Set(name, null);
             return document;
         }
         catch (Exception error)
         {
-            SaveResults.Set(name, error);
+            GameStateLogger.Set(name, error);
             Log.TraceException(new GameStateSaveException(name, error));
             return null;
         }
@@ -153,8 +153,8 @@ internal static class GameStateSerializer
         if (read.Document is not { } document)
         {
             // A file that was never saved is missed by nobody.
-            if (read.Type != XmlLoadResultType.NotFound || SaveResults.Has(name))
-                Log.TraceException(new GameStateLoadException(XmlUtils.GetDefaultDocumentPath(name), SaveResults.Get(name), read.Exception));
+            if (read.Type != XmlLoadResultType.NotFound || GameStateLogger.Has(name))
+                Log.TraceException(new GameStateLoadException(XmlUtils.GetDefaultDocumentPath(name), GameStateLogger.Get(name), read.Exception));
             return false;
         }
         try
@@ -188,7 +188,7 @@ internal static class GameStateSerializer
     // One by one: a single file that is left behind could bring the deleted game back.
     private static void TryDelete(string name)
     {
-        SaveResults.Forget(name);
+        GameStateLogger.Forget(name);
         string path = XmlUtils.GetDefaultDocumentPath(name);
         foreach (string file in new[] { path, path + FileUtils.TemporarySuffix, path + FileUtils.BackupSuffix })
             SafeCallWrapper.Call(() => File.Delete(file), nameof(File.Delete));

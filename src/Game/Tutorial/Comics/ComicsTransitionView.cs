@@ -7,19 +7,19 @@ public sealed class ComicsTransitionView : GameComponent
     public float DisappearTime { get; init; } = .5f;
 
     /// <summary>Asleep while nothing is covered.</summary>
-    public required CanvasGroup Cover { get; init; }
+    public required CanvasGroup CanvasGroup { get; init; }
 
     public async Task Appear()
     {
-        Cover.Node.Active = true;
-        Cover.Alpha = 0;
-        await Cover.FadeTo(1, AppearTime).WhenOver();
+        CanvasGroup.Node.Active = true;
+        CanvasGroup.Alpha = 0;
+        await CanvasGroup.FadeTo(1, AppearTime).WhenOver();
     }
 
     public async Task Disappear()
     {
-        Cover.Alpha = 1;
-        await Cover.FadeTo(0, DisappearTime).WhenOver();
-        Cover.Node.Active = false;
+        CanvasGroup.Alpha = 1;
+        await CanvasGroup.FadeTo(0, DisappearTime).WhenOver();
+        CanvasGroup.Node.Active = false;
     }
 }

@@ -37,7 +37,7 @@ public sealed class DialogManager : GameComponent
     private static GameState State => GameState.Instance;
 
     /// <summary>Done when the last word is said, or the player has had enough.</summary>
-    public Task Hold(string id)
+    public Task StartDialog(string id)
     {
         if (IsDialogActive) Log.TraceError(FarmLogTag.Dialog, "Dialog is already active");
         if (IsDialogActive || State.DialogController.GetDialogInfo(id) is not { } dialog) return Task.CompletedTask;

@@ -47,7 +47,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
                     _isBrokenOff = true;
                 }
                 else if (!State.DialogController.IsDialogFinished(told.Id))
-                    await DialogManager.Hold(told.Id);
+                    await DialogManager.StartDialog(told.Id);
             }
             State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
             // Somebody else may have led the player away meanwhile.

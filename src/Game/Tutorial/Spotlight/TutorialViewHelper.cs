@@ -111,7 +111,7 @@ public static class TutorialViewHelper
         if (Scenes.Find<Farmer>() is not { } farmer) return null;
         bool isRight = param == nameof(FarmerHandType.Right)
             || param != nameof(FarmerHandType.Left) && farmer.LeftHand.Dish?.BaseFoodName != param && farmer.RightHand.Dish?.BaseFoodName == param;
-        return FarmerView.HandOf(farmer, isRight ? FarmerHandType.Right : FarmerHandType.Left);
+        return FarmerView.GetHandDishView(farmer, isRight ? FarmerHandType.Right : FarmerHandType.Left).Node;
     }
 
     private static Node? FindBooster(string param)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Ui;
 
 /// <summary>Looks equally large however much of the world the camera shows.</summary>
-public sealed class CameraDependentScaler : GameComponent
+public class CameraDependentScaler : GameComponent
 {
     private Vector2 _originalScale;
 

@@ -17,6 +17,9 @@ public sealed class SpriteShiny : GameComponent
     public float Softness { get; set => Set(ref field, value, 0, 1); } = 1;
     public float Brightness { get; set => Set(ref field, value, 0, 1); } = 1;
 
+    /// <summary>How polished the picture looks: a line in the middle of the light glints.</summary>
+    public float Gloss { get; set => Set(ref field, value, 0, 1); } = 1;
+
     protected override void OnCreated() => Show();
 
     private void Set(ref float field, float value, float least, float most)
@@ -25,5 +28,5 @@ public sealed class SpriteShiny : GameComponent
         Show();
     }
 
-    private void Show() => SpriteRenderer.Shine = new Shine(Value, Width, Rotation, Softness, Brightness);
+    private void Show() => SpriteRenderer.Shine = new Shine(Value, Width, Rotation, Softness, Brightness, Gloss);
 }

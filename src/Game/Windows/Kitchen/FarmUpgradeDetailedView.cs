@@ -232,8 +232,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
 
     private void OnFinishedDeliveries(IReadOnlyList<string> upgradeNames)
     {
-        if (!upgradeNames.Contains(_upgradeName) || RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop)) return;
-        PlayUpgradeAnimationAsync().Forget(this);
+        if (upgradeNames.Contains(_upgradeName)) PlayUpgradeAnimationAsync().Forget(this);
     }
 
     /// <summary>The old machine turns into the new one as soon as the player can see it.</summary>

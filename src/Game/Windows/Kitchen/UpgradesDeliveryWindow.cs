@@ -10,15 +10,13 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 {
     private const float ContentHideDelay = .5f, ContentHideTime = .25f;
     private const float GatherTime = .2f, GatherStep = -180;
-    private const float FlyTime = 1, FlyDelay = .01f, FlyEndScale = .5f, FlyFadeTime = .1f;
-    private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5, Bow = .3f;
+    private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5;
     private const int BounceVibrato = 8;
 
-    private readonly List<Node> _flying = [];
     private Motion? _bounce;
     private BaseWindowsHelper? _windows;
 
-    /// <summary>Nothing covers the button to which the machines fly, or what does will close together with this window.</summary>
+    /// <summary>Nothing covers the button to which the machines fly.</summary>
     private bool _showFlyAnim;
 
     public required Button ClaimButton { get; init; }
@@ -38,6 +36,12 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     /// <summary>Where the machines fly, above everything else. Until they have arrived it keeps taps away from the scene.</summary>
     public required Node FlyRoot { get; init; }
+
+    /// <summary>One for each machine that can be shown.</summary>
+    public required List<UpgradesDeliveryFlyAnim> FlyAnims { get; init; }
+
+    /// <summary>Its first point goes to where the machines gather, its last one to where they fly.</summary>
+    public required BezierCurvePath FlyAnimPath { get; init; }
 
     /// <summary>Each machine takes off in a shower of them.</summary>
     public required ParticleSystem Sparks { get; init; }
@@ -65,8 +69,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     public override void Deinit()
     {
         _windows = null;
-        foreach (Node icon in _flying) icon.Destroy();
-        _flying.Clear();
+        foreach (UpgradesDeliveryFlyAnim anim in FlyAnims) anim.Deinit();
         FlyRoot.Active = false;
         PenAnimation.Player.Clear();
     }
@@ -74,7 +77,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private void Init(BaseWindowsHelper windows, GameState state, IReadOnlyList<string> upgradeNames)
     {
         _windows = windows;
-        _showFlyAnim = windows.ActiveWindowsCount == 0 || RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop);
+        _showFlyAnim = windows.ActiveWindowsCount == 0;
         ContentRoot.Active = true;
         ContentRoot.LocalScale = Vector2.One;
         PenAnimation.Player.Play("wait");
@@ -92,10 +95,16 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         for (int i = 0; i < layout.Children.Count; i++)
         {
             var item = layout.Children[i].Get<UpgradesDeliveryWindowItem>()!;
-            if (i >= upgradeNames.Count) item.Deinit();
-            else item.Init(farmName, upgradeNames[i],
+            if (i >= upgradeNames.Count)
+            {
+                item.Deinit();
+                continue;
+            }
+            item.Init(farmName, upgradeNames[i],
                 icons?.GetUpgradeIcon(upgradeNames[i], state.UpgradesController.GetCurUpgradeLevel(farmName, upgradeNames[i]), state.UpgradesController),
                 state.UpgradesController);
+            if (i < FlyAnims.Count) FlyAnims[i].Init(item);
+            else Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "UpgradesDeliveryWindow.InitItemAndFlyAnim: not enough FlyAnims, need '{0}'", i);
         }
         Listen(ClaimButton, OnClaim);
         Controller.Show();
@@ -110,6 +119,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
 
     private void OnSigned()
     {
+        EventManager.Fire(new UpgradeDeliverySigned());
         Node? target = _showFlyAnim ? _windows?.CommonUi?.PlayButtonRoot : null;
         if (target == null)
         {
@@ -118,37 +128,17 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         }
         FlyRoot.Active = true;
         Motion flights = Motion.Sequence(Node);
-        foreach (UpgradesDeliveryWindowItem item in Layouts.Find(static layout => layout.Active)!.Children
-            .Select(static child => child.Get<UpgradesDeliveryWindowItem>()!)
-            .Where(static item => item.Node.Active))
+        Vector3 gather = Layouts.Find(static layout => layout.Active)!.Children[0].Get<UpgradesDeliveryWindowItem>()!.UpgradeIcon.Node.Position;
+        FlyAnimPath.CurvePoints[^1].Node.Position = target.Position;
+        foreach ((int index, UpgradesDeliveryFlyAnim anim) in FlyAnims.Where(static anim => anim.IsInit).Index())
         {
-            flights.At(0, Fly(item, _flying.Count, target));
+            // They gather in a column, and fly off one close behind the other.
+            FlyAnimPath.CurvePoints[0].Node.Position = gather + new Vector3(0, index * GatherStep * Node.WorldScale.Y, 0);
+            flights.At(0, anim.PlayFlyAnim(index, FlyAnimPath, GatherTime, TakeOff).Then(() => Bounce(target)));
         }
         flights.At(GatherTime, _windows!.LiftBackground)
             .At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime))
             .OnDone(OnHide);
-    }
-
-    /// <summary>All gather in a column below the first one, and fly off in a bow, one close behind the other.</summary>
-    private Motion Fly(UpgradesDeliveryWindowItem item, int index, Node target)
-    {
-        var icon = new Node("FlyingUpgrade", FlyRoot) { Position = item.UpgradeIcon.Node.Position };
-        Image image = icon.Add(new Image { Sprite = item.UpgradeIcon.Sprite, TakesTaps = false });
-        icon.AddRect().Size = item.UpgradeIcon.Node.AddRect().Size * item.Node.LocalScale;
-        _flying.Add(icon);
-        item.Hide();
-        Vector3 gather = _flying[0].LocalPosition + new Vector3(0, index * GatherStep, 0);
-        Vector2 start = new(_flying[0].Position.X, _flying[0].Position.Y), end = new(target.Position.X, target.Position.Y);
-        Vector2 middle = Vector2.Lerp(start, end, .5f) + new Vector2(end.Y - start.Y, start.X - end.X) * Bow;
-        return Motion.Sequence(icon)
-            .Then(icon.MoveLocallyTo(gather, GatherTime).Eased(Ease.InQuad))
-            .With(icon.PunchScale(new Vector2(-.05f, .2f), GatherTime, 5))
-            .Wait(index * FlyDelay)
-            .Then(() => TakeOff(icon))
-            .Then(icon.MoveInBowTo(middle, end, FlyTime).Eased(Ease.OutQuad))
-            .With(icon.ScaleTo(FlyEndScale, FlyTime))
-            .Then(image.FadeTo(0, FlyFadeTime))
-            .Then(() => Bounce(target));
     }
 
     private void TakeOff(Node icon)

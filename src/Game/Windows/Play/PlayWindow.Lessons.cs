@@ -12,12 +12,12 @@ public sealed partial class PlayWindow
         foreach (string lesson in ManuallyStartedTutorialNames.PanicButtonTutorialNames) _state.TutorialController.ResetTutorial(lesson);
     }
 
-    /// <summary>Comes after what the level itself has to explain.</summary>
+    /// <summary>Comes after what the level itself has to explain, and when the player has looked around in the shop.</summary>
     private async Task OfferBoosterLesson(LevelId level)
     {
         if (RunningLesson.IsActive)
         {
-            await Frames.Until(static () => !RunningLesson.IsActive);
+            await Frames.Until(() => !Controller.IsInteractable || !RunningLesson.IsActive && _windows.CurrentWindow == Controller);
             if (!Controller.IsInteractable || NextLevelId != level) return;
         }
         BoostersController boosters = _state.BoostersController;

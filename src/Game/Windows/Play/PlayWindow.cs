@@ -20,7 +20,7 @@ public sealed partial class PlayWindow : BaseWindow
     public required Button ShowBoostersHelpScreenButton { get; init; }
     public required WindowUpgradesStoreButton UpgradesStoreButton { get; init; }
 
-    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
+    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBarPlaceholder { get; init; }
 
     private bool IsAllCompleted => !_state.EndlessGameplayController.IsActive
         && (NextLevelId.IsEndless || NextLevelId.IsRegular && _state.ProgressController.IsLastRegularLevelWon);
@@ -109,7 +109,7 @@ public sealed partial class PlayWindow : BaseWindow
     {
         _exitWindows = null;
         BoosterButtonsContainer.Deinit();
-        StrikeEventProgressBar.Deinit();
+        StrikeEventProgressBarPlaceholder.Deinit();
         ClearLevel();
         if (_windows.CommonUi is { } bar) LeaveBar(bar);
     }
@@ -127,8 +127,8 @@ public sealed partial class PlayWindow : BaseWindow
         bool isPlayable = lost != null || !IsAllCompleted;
         PlayButtonText.SetText(lost != null ? "Common.PlayWindow.Replay" : "Common.PlayWindow.Play");
         ShowLevel(level, isPlayable, lost);
-        if (levelId.IsStrikeEvent) StrikeEventProgressBar.Init(levelId.LevelIndex, state.StrikeEventController);
-        else StrikeEventProgressBar.InitDisabled();
+        if (levelId.IsStrikeEvent) StrikeEventProgressBarPlaceholder.Init(levelId.LevelIndex, state.StrikeEventController);
+        else StrikeEventProgressBarPlaceholder.InitDisabled();
         if (!isPlayable) return;
         Listen(PlayButton, TryStartLevel);
         OfferHelp(level);

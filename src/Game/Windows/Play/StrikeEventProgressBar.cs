@@ -57,12 +57,8 @@ public sealed class StrikeEventProgressBar : GameComponent
         }
     }
 
-    /// <summary>The level is ticked when the bar has reached it.</summary>
-    public void PlayProgressAnim(int wonLevelIndex)
-    {
+    public void PlayProgressAnim(int wonLevelIndex) =>
         SlideTo(_strikeEvent.ActiveEventNeedClaimReward ? 1 : GetProgressBarValueForLevel(wonLevelIndex), ProgressAnimDuration);
-        if (wonLevelIndex < Points.Count) _anim!.OnDone(Points[wonLevelIndex].SetCompleted);
-    }
 
     public void PlayRegressAnim()
     {

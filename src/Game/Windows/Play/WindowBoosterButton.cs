@@ -1,21 +1,35 @@
-using System.Numerics;
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>A booster that the player can take along into a level. One that costs nothing comes along by itself, and cannot be left behind.</summary>
 public sealed class WindowBoosterButton : WindowPart, IUpdate
 {
-    private const float HopTime = .35f, HopHeight = 45, ShineTime = .6f;
-    private const float WaveTime = .45f, WaveAngle = 7, RaysTurnTime = 12;
-
     private GameState _state = null!;
     private BaseWindowsHelper _windows = null!;
     private LevelId _levelId = new();
-    private Motion? _iconMotion, _raysMotion;
 
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
     public required Button ToggleBoosterButton { get; init; }
     public required Image BackgroundImage { get; init; }
+
+    /// <summary>Of a booster that the player does not have.</summary>
     public required Image BoosterIcon { get; init; }
+
+    /// <summary>Moves the picture of one that can be taken along.</summary>
+    public required FigureGraphic BoosterIconAnim { get; init; }
+
+    /// <summary>Where it holds the picture.</summary>
+    [SlotName(nameof(BoosterIconAnim))] public required string BoosterIconSlotName { get; init; }
+
+    [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconIdleAnimName { get; init; }
+
+    /// <summary>Takes the place of <see cref="BoosterIconIdleAnimName"/> where the booster would help most.</summary>
+    [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconWorkRecommendedAnimName { get; init; }
+
+    /// <summary>It was chosen.</summary>
+    [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconWorkAnimName { get; init; }
+
+    /// <summary>Follows that.</summary>
+    [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconHighlightedAnimName { get; init; }
 
     /// <summary>Says from which level on the booster comes.</summary>
     public required Node LockedRoot { get; init; }
@@ -38,7 +52,9 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
     public required Node FreeBoosterRoot { get; init; }
 
     public required Node BestPlankRoot { get; init; }
-    public required Node RecommendedRays { get; init; }
+
+    /// <summary>The light behind it.</summary>
+    public required FigureGraphic BoostersIconRecommendedAnim { get; init; }
 
     /// <summary>Says that the shield would do nothing in this level.</summary>
     public required WindowTooltip TractorLockedTooltip { get; init; }
@@ -90,7 +106,6 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
     public void Deinit()
     {
         ContextType = LevelBoosterContextType.Unknown;
-        StopMotions();
         TractorLockedTooltip.Hide();
     }
 
@@ -111,7 +126,8 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
         else
         {
             SetContext(FindContext());
-            Hop();
+            BoosterIconAnim.Player.Play(BoosterIconWorkAnimName);
+            BoosterIconAnim.Player.Queue(BoosterIconHighlightedAnimName);
         }
     }
 
@@ -191,9 +207,6 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
         bool isOffered = IsUnlocked && !IsActive;
         SharedSpriteSetup sprites = _state.SpriteSetupController.SharedSpriteSetup!;
         BackgroundImage.Sprite = sprites.GetSharedSprite(IsActive ? SharedSpriteType.BoosterBackground : SharedSpriteType.BoosterBackgroundDisabled);
-        BoosterIcon.Sprite = IsActive || isOffered && (amount > 0 || IsRecommended)
-            ? sprites.GetBoosterIconSprite(BoosterType)
-            : sprites.GetBoosterDisabledIconSprite(BoosterType);
         BoosterAmountText.Text = $"{amount}";
         BoosterAmountRoot.Active = isOffered && amount > 0;
         AddRoot.Active = isOffered && amount == 0;
@@ -201,32 +214,24 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
         FreeBoosterRoot.Active = ContextType == LevelBoosterContextType.Ad;
         BoosterTimeRoot.Active = ContextType == LevelBoosterContextType.Unlimited;
         if (BoosterTimeRoot.Active) UpdateTime();
-        BestPlankRoot.Active = RecommendedRays.Active = isOffered && IsRecommended;
-        StopMotions();
-        if (RecommendedRays.Active) Wave();
+        BestPlankRoot.Active = BoostersIconRecommendedAnim.Node.Active = isOffered && IsRecommended;
+        ShowIcon(sprites, isAlive: IsActive || isOffered && (amount > 0 || IsRecommended));
     }
 
     private void UpdateTime() =>
         BoosterTimeText.Text = TextOf(TimeDelta.FromSec(MathF.Max(0, MathF.Ceiling(Boosters.GetUnlimitedBoosterTimeLeft(BoosterType).Sec))));
 
-    private void Hop() => _iconMotion = Motion.Sequence(this)
-        .Then(BoosterIcon.Node.JumpLocallyTo(Vector2.Zero, HopHeight, HopTime))
-        .Then(Motion.Drive(this, ShineTime, share => BoosterIcon.Shine = new Shine(share)));
-
-    /// <summary>Asks to be taken along.</summary>
-    private void Wave()
+    private void ShowIcon(SharedSpriteSetup sprites, bool isAlive)
     {
-        BoosterIcon.Node.LocalRotation = -WaveAngle;
-        _iconMotion = BoosterIcon.Node.TurnTo(WaveAngle, WaveTime).Eased(Ease.InOutSine).BackAndForth();
-        _raysMotion = RecommendedRays.TurnBy(360, RaysTurnTime).Eased(Ease.Linear).Looped();
-    }
-
-    private void StopMotions()
-    {
-        _iconMotion?.Kill();
-        _raysMotion?.Kill();
-        BoosterIcon.Node.LocalRotation = 0;
-        BoosterIcon.Node.LocalPosition = default;
-        BoosterIcon.Shine = null;
+        BoosterIcon.Enabled = !isAlive;
+        BoosterIconAnim.Node.Active = isAlive;
+        if (!isAlive)
+        {
+            BoosterIcon.Sprite = sprites.GetBoosterDisabledIconSprite(BoosterType);
+            return;
+        }
+        BoosterIconAnim.Player.Slot(BoosterIconSlotName)!.Picture = sprites.GetBoosterIconSprite(BoosterType);
+        string waiting = IsRecommended ? BoosterIconWorkRecommendedAnimName : BoosterIconIdleAnimName;
+        if (!IsActive && BoosterIconAnim.Player.Current?.Name != waiting) BoosterIconAnim.Player.Play(waiting, loop: true);
     }
 }

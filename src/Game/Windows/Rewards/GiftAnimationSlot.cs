@@ -2,21 +2,25 @@ using System.Numerics;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>One gift: its picture before turning rays, and how much there is of it.</summary>
+/// <summary>One gift: its picture before a light, and how much there is of it.</summary>
 public sealed class GiftAnimationSlot : GameComponent
 {
     private const float HideAnimDuration = .3f, ShowAnimDuration = .75f, JumpScaleEndValue = 1.2f, JumpShare = .75f;
-    private const float RaysTurnTime = 14;
 
-    private Motion? _show, _rays;
+    private Motion? _show;
 
-    /// <summary>The rays and the picture.</summary>
     public required Node IconTransform { get; init; }
 
     public required Image ItemIcon { get; init; }
-    public required Node Rays { get; init; }
     public required Label ValueText { get; init; }
     public required CanvasGroup CanvasGroup { get; init; }
+
+    /// <summary>The light behind the picture.</summary>
+    public required FigureGraphic SkeletonView { get; init; }
+
+    [AnimationName(nameof(SkeletonView))] public required string BackInAnim { get; init; }
+    [AnimationName(nameof(SkeletonView))] public required string BackIdleAnim { get; init; }
+    [AnimationName(nameof(SkeletonView))] public required string BackOutAlphaAnim { get; init; }
 
     public RewardSlotType SlotType { get; private set; } = RewardSlotType.Unknown;
     public Sprite? SlotIcon { get; private set; }
@@ -39,13 +43,13 @@ public sealed class GiftAnimationSlot : GameComponent
         ValueText.Text = valueText;
         CanvasGroup.Alpha = 0;
         IconTransform.LocalScale = Vector2.Zero;
+        SkeletonView.Node.Active = false;
         Node.Active = true;
     }
 
     public void Deinit()
     {
         _show?.Kill();
-        _rays?.Kill();
         SlotType = RewardSlotType.Unknown;
         SlotIcon = null;
         SlotAmount = 0;
@@ -57,16 +61,20 @@ public sealed class GiftAnimationSlot : GameComponent
     public void PlayShowAnim()
     {
         IsShown = true;
-        _rays = Rays.TurnBy(360, RaysTurnTime).Eased(Ease.Linear).Looped();
+        SkeletonView.Node.Active = true;
+        SkeletonView.Player.Play(BackInAnim);
+        SkeletonView.Player.Queue(BackIdleAnim, loop: true);
         _show = Motion.Sequence(this)
             .Then(IconTransform.ScaleTo(JumpScaleEndValue, ShowAnimDuration * JumpShare))
             .Then(IconTransform.ScaleTo(1, ShowAnimDuration * (1 - JumpShare)))
-            .At(0, CanvasGroup.FadeTo(1, ShowAnimDuration * (1 - JumpShare)));
+            .At(0, CanvasGroup.FadeTo(1, ShowAnimDuration * (1 - JumpShare)))
+            .Eased(Ease.InCubic);
     }
 
     public void Hide()
     {
         _show?.Complete();
+        SkeletonView.Player.Play(BackOutAlphaAnim);
         _show = CanvasGroup.FadeTo(0, HideAnimDuration);
     }
 }

@@ -89,7 +89,7 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     {
         Sprite? icon = town?.GetMetaShopIcon(item.MetaObjectType);
         CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
-        CenterItemName.SetText("Meta.Objects." + item.MetaObjectType);
+        CenterItemName.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, item.MetaObjectType));
         _activeSlots.Add(CenterItemSlot);
     }
 

@@ -17,7 +17,8 @@ public sealed class GiftChestAnimation : GameComponent
     public required Image VisualEffect { get; init; }
 
     public float EffectStartDelay { get; init; } = 1.5f;
-    public required List<ParticleSystem> Particles { get; init; }
+    public required ParticleSystem ButterfliesParticles { get; init; }
+    public required ParticleSystem SparklesParticles { get; init; }
     public float ParticlesStartDelay { get; init; } = 2.5f;
 
     /// <summary>Until it is open.</summary>
@@ -41,7 +42,8 @@ public sealed class GiftChestAnimation : GameComponent
                 Queue(IdleAnimationName);
             })
             .At(EffectStartDelay, VisualEffect.FadeTo(1, .3f))
-            .At(ParticlesStartDelay, () => Particles.ForEach(static system => system.Play()));
+            .At(ParticlesStartDelay, ButterfliesParticles.Play)
+            .At(ParticlesStartDelay, SparklesParticles.Play);
     }
 
     public void Hide()
@@ -53,14 +55,16 @@ public sealed class GiftChestAnimation : GameComponent
     public void Deinit()
     {
         StopEffects();
-        Particles.ForEach(static system => system.Clear());
+        ButterfliesParticles.Clear();
+        SparklesParticles.Clear();
         SetShown(false);
     }
 
     private void StopEffects()
     {
         VisualEffect.Alpha = 0;
-        Particles.ForEach(static system => system.Stop());
+        ButterfliesParticles.Stop();
+        SparklesParticles.Stop();
     }
 
     private void SetShown(bool isShown) => FrontAnimation.Node.Active = BackAnimation.Node.Active = isShown;

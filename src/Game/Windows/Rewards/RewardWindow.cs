@@ -6,7 +6,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Common)]
 public class RewardWindow : BaseWindow
 {
-    private const float TitleFadeTime = .8f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
+    private const float TitleFadeTime = .8f, BackgroundStart = .25f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
 
     private AdvertisementController _ads = null!;
@@ -16,6 +16,7 @@ public class RewardWindow : BaseWindow
 
     public required LocaleTextDynamic RewardTitleText { get; init; }
     public required CanvasGroup TitleCanvasGroup { get; init; }
+    public required CanvasGroup BackgroundCanvasGroup { get; init; }
 
     /// <summary>What the bar does not count flies there.</summary>
     public required Node TitleRect { get; init; }
@@ -29,6 +30,7 @@ public class RewardWindow : BaseWindow
     public required CanvasGroup ButtonsCanvasGroup { get; init; }
     public required Button ClaimButton { get; init; }
     public required Button DoubleRewardButton { get; init; }
+    public required DoubleRewardButtonAnimation DoubleRewardButtonAnimation { get; init; }
 
     /// <param name="rewardType">Its title: the text "MainMenu.RewardWindow.Rewards.TYPE.Title".</param>
     /// <param name="owed">Is paid when the player takes the reward. Null for one that the player has already.</param>
@@ -70,13 +72,14 @@ public class RewardWindow : BaseWindow
 
     private void PlayShowAnim(ProgressRewardChestType chest)
     {
-        TitleCanvasGroup.Alpha = ButtonsCanvasGroup.Alpha = 0;
+        TitleCanvasGroup.Alpha = BackgroundCanvasGroup.Alpha = ButtonsCanvasGroup.Alpha = 0;
         ButtonsCanvasGroup.Interactable = false;
         GiftAnimation.PlayShowSound();
         bool hasChest = chest != ProgressRewardChestType.Unknown;
         GiftAnimation.Node.AddRect().AnchoredPosition = new Vector2(0, hasChest ? GiftsAboveChest : 0);
         _show = Motion.Sequence(this)
             .At(0, TitleCanvasGroup.FadeTo(1, TitleFadeTime))
+            .At(BackgroundStart, BackgroundCanvasGroup.FadeTo(1, TitleFadeTime))
             .At(GiftsStart, GiftAnimation.PlayShowAnim(hasChest ? GiftChestAnimation.InAnimationDuration : 0));
         if (hasChest)
         {
@@ -95,6 +98,7 @@ public class RewardWindow : BaseWindow
         }
         ButtonsCanvasGroup.Interactable = true;
         _show = ButtonsCanvasGroup.FadeTo(1, ButtonsFadeTime).Delayed(ButtonsDelay);
+        if (DoubleRewardButton.Node.Active) DoubleRewardButtonAnimation.PlayInAnim(ButtonsDelay);
     }
 
     private bool TryHurry()
@@ -138,9 +142,11 @@ public class RewardWindow : BaseWindow
         _show?.Kill();
         ButtonsCanvasGroup.Interactable = false;
         GiftChestAnimation.Hide();
+        if (DoubleRewardButton.Node.Active) DoubleRewardButtonAnimation.PlayOutAnim();
         _hide = Motion.Sequence(this)
             .Then(GiftAnimation.HideRewardFlyAwayAnim(_windows.CommonUi!.CollectManager, TitleRect))
             .Then(TitleCanvasGroup.FadeTo(0, HideFadeTime))
+            .With(BackgroundCanvasGroup.FadeTo(0, HideFadeTime))
             .With(ButtonsCanvasGroup.FadeTo(0, HideFadeTime))
             .OnDone(() =>
             {

@@ -44,7 +44,7 @@ public sealed class LivesView : BaseCommonUiComponent
         LivesAnimText.Init(lives.Lives);
         AddLivesButton.Clicked += () =>
         {
-            if (!windows.HasWindows) windows.TryShowBuyLivesWindow();
+            if (!windows.HasWindows && !RunningLesson.IsActive) windows.TryShowBuyLivesWindow();
         };
         Refresh();
         Listen(lives.OnLivesTick, UpdateText);

@@ -39,6 +39,6 @@ public sealed class SoftView : BaseCommonUiComponent
 
     private void OnClick()
     {
-        if (!WindowManager!.HasWindows) _showShopWindow?.Invoke(false);
+        if (!WindowManager!.HasWindows && !RunningLesson.IsActive) _showShopWindow?.Invoke(false);
     }
 }

@@ -14,9 +14,9 @@ public sealed class NotificationsController(
 
     public override string Name => "notifications";
 
-    public INotificationService Service { get; set; } = new RecordedNotifications();
+    public INotificationsController Service { get; set; } = new RecordedNotifications();
 
-    public bool IsNotificationsPermitted => Service.IsPermitted;
+    public bool IsNotificationsPermitted => Service.IsNotificationsPermitted;
 
     /// <summary>The player wants them, here and in the device's settings.</summary>
     public bool IsNotificationsLocallyEnabled => Saved.IsNotificationsEnabled && IsNotificationsPermitted;
@@ -33,7 +33,7 @@ public sealed class NotificationsController(
     {
         Saved.IsNotificationsEnabled = isEnabled;
         Owner.SaveLocalOnly();
-        if (!isEnabled) Service.CancelAll();
+        if (!isEnabled) Service.CancelAllScheduledNotifications();
     }
 
     /// <summary>Nobody is woken up: what would come at night comes in the morning.</summary>
@@ -43,13 +43,13 @@ public sealed class NotificationsController(
     {
         if (Notification.Create(type, variant, locale, arguments) is not { } notification) return;
         Cancel(type, variant);
-        SafeCallWrapper.Call(() => Service.Schedule(AfterTheNight(time.TimeZoneTime + delay), notification), "ScheduleNotificationWithSleepZone");
+        SafeCallWrapper.Call(() => Service.ScheduleNotification(AfterTheNight(time.TimeZoneTime + delay), notification), "ScheduleNotificationWithSleepZone");
     }
 
     /// <summary>For testers: comes in a moment, whatever the hour.</summary>
     public void SendTestNotification()
     {
-        if (Notification.Create(NotificationType.TestNotification, 0, locale) is { } test) Service.Schedule(time.TimeZoneTime.AddSeconds(3), test);
+        if (Notification.Create(NotificationType.TestNotification, 0, locale) is { } test) Service.ScheduleNotification(time.TimeZoneTime.AddSeconds(3), test);
     }
 
     private void OnLivesChanged(int count)
@@ -83,7 +83,7 @@ public sealed class NotificationsController(
     {
         if (!isPaused)
         {
-            Service.CancelAll();
+            Service.CancelAllScheduledNotifications();
             return;
         }
         if (IsNotificationsEnabled)
@@ -92,7 +92,7 @@ public sealed class NotificationsController(
     }
 
     private void Cancel(NotificationType type, int variant) =>
-        SafeCallWrapper.Call(() => Service.Cancel(Notification.IdOf(type, variant)), "CancelScheduledNotificationByType");
+        SafeCallWrapper.Call(() => Service.CancelScheduledNotification(Notification.IdOf(type, variant)), "CancelScheduledNotificationByType");
 
     /// <summary>Where no hour is allowed, none is better than another.</summary>
     private DateTime AfterTheNight(DateTime due)

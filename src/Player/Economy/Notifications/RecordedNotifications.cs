@@ -1,17 +1,17 @@
 namespace Tillory.Core.Common;
 
 /// <summary>For devices that cannot call the player back: only remembers what is due, for tests and tools.</summary>
-public sealed class RecordedNotifications : INotificationService
+public sealed class RecordedNotifications : INotificationsController
 {
     private readonly Dictionary<int, (DateTime Time, Notification Notification)> _scheduled = [];
 
-    public bool IsPermitted => true;
+    public bool IsNotificationsPermitted => true;
 
     public IReadOnlyCollection<(DateTime Time, Notification Notification)> Scheduled => _scheduled.Values;
 
-    public void Schedule(DateTime time, Notification notification) => _scheduled[notification.Id] = (time, notification);
+    public void ScheduleNotification(DateTime time, Notification notification) => _scheduled[notification.Id] = (time, notification);
 
-    public void Cancel(int id) => _scheduled.Remove(id);
+    public void CancelScheduledNotification(int id) => _scheduled.Remove(id);
 
-    public void CancelAll() => _scheduled.Clear();
+    public void CancelAllScheduledNotifications() => _scheduled.Clear();
 }

@@ -43,7 +43,8 @@ public sealed class LocaleController(ISavedGame owner, IConfigsLoader configs, F
     {
         LocaleConfig? texts = configs.GetLatest<LocaleConfig>(CurrentLocaleString) is { Translations.Count: > 0 } translated ? translated
             : configs.GetEmbedded<LocaleConfig>(LocaleUtils.DefaultLanguage.ConvertToString());
-        if (texts == null) Log.TraceErrorFormat(FarmLogTag.Locale, "There are no texts, neither in {0} nor in {1}", CurrentLocale, LocaleUtils.DefaultLanguage);
+        if (texts == null)
+            Log.TraceErrorFormat(FarmLogTag.Locale, "LocaleController.ReloadDefaultLocale(). Loading embedded locale fail! {0}", LocaleUtils.DefaultLanguage);
         else _texts = texts.Translations;
     }
 

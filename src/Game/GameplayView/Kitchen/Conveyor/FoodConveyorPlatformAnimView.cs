@@ -35,7 +35,8 @@ public sealed class FoodConveyorPlatformAnimView : BaseFarmComponent
         if (anim == null) return;
         Animation.Figure = anim.AnimationAsset;
         Animation.Player.Skin = anim.Skin;
-        Animation.Player.PlayRound(anim.MainAnimationNames);
+        int first = anim.RandomMainAnimStart ? Chance.Looks.Next(anim.MainAnimationNames.Count) : 0;
+        Animation.Player.PlayRound([.. anim.MainAnimationNames[first..], .. anim.MainAnimationNames[..first]]);
         if (anim.RandomMainAnimStart && Animation.Player.Current is { } entry) entry.Time = Chance.Looks.Between(0, entry.Duration);
     }
 
@@ -63,6 +64,7 @@ public sealed class FoodConveyorPlatformAnimView : BaseFarmComponent
         /// <summary>Several take turns.</summary>
         [AnimationName(nameof(AnimationAsset)), NotNullOrEmptyCollection] public List<string> MainAnimationNames { get; init; } = [];
 
+        /// <summary>Begins with any of them, and anywhere in it: several bees do not fly in step.</summary>
         public bool RandomMainAnimStart { get; init; }
     }
 }

@@ -56,7 +56,7 @@ public sealed class DishView : BaseFarmComponent
         Animation.Node.Active = false;
     }
 
-    protected override void InitInternal(Level level) => Init(level.DishHelper, level.CurLevelInfoProvider, level.SpriteSetup);
+    protected override void InitInternal(Level level) => Init(level.DishHelper, level.CurLevelInfoProvider, level.CurFarmSpriteSetup);
 
     /// <summary>A dish has a record of its own, or records for its foods; else its foods simply lie on each other.</summary>
     private void UpdateView()

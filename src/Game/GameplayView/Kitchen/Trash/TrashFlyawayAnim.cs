@@ -30,7 +30,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         for (int i = 0; i < InitialPoolSize; i++) AddFlyaway();
         Listen(TrashPlace.OnUse, use =>
         {
-            Node hand = FarmerView.HandOf(level.Farmer, use.Hand);
+            Node hand = FarmerView.GetHandDishView(level.Farmer, use.Hand).Node;
             if (FlyawayAnims.Find(anim => anim.Matches(use.Dish, level.DishHelper)) is { } anim) FlyAway(anim, hand, use.Hand);
             else FlyingDish.Throw(Dish, use.Dish, hand, Opening, FallHeight, FallDuration, level);
         });

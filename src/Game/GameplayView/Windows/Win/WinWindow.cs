@@ -6,7 +6,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Farm)]
 public sealed class WinWindow : BaseWindow
 {
-    private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, ButtonFadeTime = .5f, DoubleButtonStart = .8f, DoubleButtonTime = .3f;
+    private const float BackgroundAlpha = .84f, BackgroundFadeTime = .43f, ButtonFadeTime = .5f, DoubleButtonStart = .8f;
 
     private BaseCurLevelInfoProvider _level = null!;
     private FarmWindowsHelper _windows = null!;
@@ -27,6 +27,15 @@ public sealed class WinWindow : BaseWindow
     public required Button NextLevelButton { get; init; }
 
     public required Button DoubleRewardButton { get; init; }
+    public required DoubleRewardButtonAnimation DoubleRewardButtonAnimation { get; init; }
+
+    /// <summary>Where the buttons stand, and where they stand below the road of wins.</summary>
+    public required Node DoubleRewardButtonDefaultPos { get; init; }
+
+    public required Node DoubleRewardButtonStrikePos { get; init; }
+    public required Node ContinueTextDefaultPos { get; init; }
+    public required Node ContinueTextStrikeFallbackPos { get; init; }
+
     public required WinWindowProgressModule ProgressModule { get; init; }
     public required WinWindowUnlockModule UnlockModule { get; init; }
 
@@ -35,7 +44,7 @@ public sealed class WinWindow : BaseWindow
         && _level switch
         {
             { LevelId.IsEndless: true } => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardEndlessLevels),
-            { DifficultyGrade: LevelDifficultyGrade.Normal } => true,
+            { LevelId.IsStrikeEvent: true } or { DifficultyGrade: LevelDifficultyGrade.Normal } => true,
             _ => _state.DefsController.GetFeature(FeatureNames.WinWindowDoubleRewardHardLevels),
         };
 
@@ -52,6 +61,7 @@ public sealed class WinWindow : BaseWindow
         ShowTitle(level.LevelId);
         ProgressModule.Init(level, windows, _levelReward, state.SpriteSetupController, state.LocaleController);
         ContinueButtonCanvasGroup.Alpha = 1;
+        PlaceButtons(level.LevelId.IsStrikeEvent);
         OfferToDouble();
         Controller.Show();
         Play().Forget(this);
@@ -136,24 +146,28 @@ public sealed class WinWindow : BaseWindow
     {
         ContinueButtonCanvasGroup.FadeTo(0, ButtonFadeTime);
         _windows.CommonUi?.Hide();
-        await UnlockModule.Show();
+        await UnlockModule.ShowAsync();
         _windows.CommonUi?.Show();
         await ContinueButtonCanvasGroup.FadeTo(1, ButtonFadeTime).WhenOver();
         _farmReward.Pay();
     }
 
+    private void PlaceButtons(bool isOnRoad)
+    {
+        ContinueButton.Node.Position = (isOnRoad ? ContinueTextStrikeFallbackPos : ContinueTextDefaultPos).Position;
+        DoubleRewardButton.Node.Position = (isOnRoad ? DoubleRewardButtonStrikePos : DoubleRewardButtonDefaultPos).Position;
+    }
+
     private void OfferToDouble()
     {
-        Node button = DoubleRewardButton.Node;
-        button.Active = DoubleRewardButton.Enabled = CanDoubleReward;
-        if (!button.Active) return;
+        DoubleRewardButton.Node.Active = DoubleRewardButton.Enabled = CanDoubleReward;
+        if (!DoubleRewardButton.Enabled) return;
         OwedReward reward = _levelReward;
         Listen(DoubleRewardButton, () => _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.DoubleLevelReward, isWatched =>
         {
             if (isWatched) ShowDoubled(reward);
         }, reward.Info, onEarned: reward.Double));
-        button.LocalScale = default;
-        button.ScaleTo(1, DoubleButtonTime).Eased(Ease.OutBack).Delayed(DoubleButtonStart).OwnedBy(this);
+        DoubleRewardButtonAnimation.PlayInAnim(DoubleButtonStart);
     }
 
     /// <summary>The player may have gone on before the ad was over.</summary>
@@ -167,6 +181,6 @@ public sealed class WinWindow : BaseWindow
     private void HideDoubleButton()
     {
         DoubleRewardButton.Enabled = false;
-        DoubleRewardButton.Node.ScaleTo(0, DoubleButtonTime).Eased(Ease.InBack).OwnedBy(this).OnDone(() => DoubleRewardButton.Node.Active = false);
+        if (DoubleRewardButton.Node.Active) DoubleRewardButtonAnimation.PlayOutAnim();
     }
 }

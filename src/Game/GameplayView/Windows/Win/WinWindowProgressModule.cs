@@ -3,7 +3,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 /// <summary>Presents what the level has brought, on a panel that springs up, and lets it fly to the bar above when the player goes on.</summary>
 public sealed class WinWindowProgressModule : GameComponent
 {
-    private const float SpringTime = .8f, FlyStart = .2f, TitleFadeTime = .25f;
+    private const float SpringTime = .8f, FlyStart = .2f, TitleShowTime = .8f, TitleFadeTime = .25f;
 
     private static readonly Ease Spring = Ease.Elastic(amplitude: 1.5f);
 
@@ -29,7 +29,7 @@ public sealed class WinWindowProgressModule : GameComponent
     public required Node TitleRect { get; init; }
 
     public required ParticleSystem ParticleSystem { get; init; }
-    public required StrikeEventProgressBarPlaceholder StrikeEventProgressBar { get; init; }
+    public required StrikeEventProgressBarPlaceholder ProgressBarPlaceholder { get; init; }
 
     public void Init(BaseCurLevelInfoProvider level, FarmWindowsHelper windows, OwedReward reward, SpriteSetupController sprites, LocaleController locale)
     {
@@ -41,9 +41,11 @@ public sealed class WinWindowProgressModule : GameComponent
         GoalIcon.Sprite = level.SharedSpriteSetup.GetLevelTargetFlatSprite(level.LevelTargetType);
         GoalText.Text = $"{windows.FarmManager.CurLevelTargetProgress}/{level.LevelTargetCount}";
         SetupReward();
+        TitleCanvasGroup.Alpha = 0;
+        TitleCanvasGroup.FadeTo(1, TitleShowTime);
         WindowRoot.Active = false;
-        if (level.LevelId.IsStrikeEvent) StrikeEventProgressBar.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
-        else StrikeEventProgressBar.InitDisabled();
+        if (level.LevelId.IsStrikeEvent) ProgressBarPlaceholder.Init(level.LevelId.LevelIndex, GameState.Instance.StrikeEventController);
+        else ProgressBarPlaceholder.InitDisabled();
         windows.ShowBalance(this);
         if (windows.CommonUi?.LivesView is not { } lives) return;
         lives.SetForceOnTop(this, true); // some may come too
@@ -54,7 +56,7 @@ public sealed class WinWindowProgressModule : GameComponent
     {
         _show?.Kill();
         GiftAnimation.Deinit();
-        StrikeEventProgressBar.Deinit();
+        ProgressBarPlaceholder.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         _windows.CommonUi?.LivesView.SetForceOnTop(this, false);
         _windows.HideBalance(this);
@@ -68,7 +70,7 @@ public sealed class WinWindowProgressModule : GameComponent
         return _show = WindowRoot.ScaleTo(1, SpringTime).Eased(Spring).OnDone(() =>
         {
             _show = GiftAnimation.PlayShowAnim(0);
-            if (_level.LevelId.IsStrikeEvent) StrikeEventProgressBar.ShowProgress(_level.LevelId.LevelIndex);
+            if (_level.LevelId.IsStrikeEvent) ProgressBarPlaceholder.ShowProgress(_level.LevelId.LevelIndex);
         });
     }
 
@@ -93,7 +95,6 @@ public sealed class WinWindowProgressModule : GameComponent
     private void SetupReward()
     {
         RewardInfo reward = _reward.Info;
-        TitleCanvasGroup.Alpha = 1;
         GoalRoot.Active = reward.IsEmpty;
         TitleText.SetText("Gameplay.WinWindow.Progress." + (reward.IsEmpty ? "GoalsTitle" : "RewardTitle"));
         int bonus = _level.DifficultyReward * (_reward.IsDoubled ? 2 : 1);

@@ -10,8 +10,8 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
 {
     private const string Texts = "Gameplay.WinWindow.Unlock.";
     private const float BackgroundAlpha = .9f, BackgroundFadeTime = .33f;
-    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, FoodsInterval = .17f;
-    private const float HideTime = .3f, BackgroundHideStart = .4f;
+    private const float IconTime = .5f, IconDepth = 500, IconJump = 300, GiftsStart = 1.87f, FoodsStart = .8f, Interval = .17f;
+    private const float HideTime = .3f, FoodsHideStart = .3f, FoodsHideInterval = .13f, BackgroundHideStart = .73f;
 
     private Vector2 _iconPlace;
 
@@ -29,7 +29,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
     public List<BaseCurveAnim> HideAnims { get; init; } = [];
     public required LocaleTextDynamic TitleText { get; init; }
     public required Image ItemIconImage { get; init; }
-    public required Node IconRoot { get; init; }
+    public required Node ItemIconRoot { get; init; }
     public required LocaleTextDynamic ItemNameText { get; init; }
     public required LocaleTextDynamic ItemDescriptionText { get; init; }
 
@@ -68,7 +68,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
     }
 
     /// <summary>Done when the player has seen it.</summary>
-    public async Task Show()
+    public async Task ShowAsync()
     {
         SoundHelper.PlayJingle(Music);
         await PlayShowAnim().WhenOver();
@@ -81,7 +81,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
 
     void IUpdate.Update() => TapToContinueCycleAnim.UpdateAnim(Time.Delta);
 
-    protected override void OnCreated() => _iconPlace = new Vector2(IconRoot.LocalPosition.X, IconRoot.LocalPosition.Y);
+    protected override void OnCreated() => _iconPlace = new Vector2(ItemIconRoot.LocalPosition.X, ItemIconRoot.LocalPosition.Y);
 
     private void PrepareFarm(BaseCurLevelInfoProvider level, GameState state)
     {
@@ -119,7 +119,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         ItemNameText.SetText($"Common.FarmMachineNames.{level.FarmName}.{upgrade.Name}");
         ItemDescriptionText.SetText(Texts + "UpgradeUnlockedFoods");
         for (int i = 0; i < Math.Min(foods.Count, FoodItems.Count); i++)
-            FoodItems[i].Init(kitchen.SpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
+            FoodItems[i].Init(kitchen.CurFarmSpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
     }
 
     private void PrepareBooster(BaseCurLevelInfoProvider level, BoosterType booster)
@@ -136,24 +136,30 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         Root.Active = true;
         Background.Alpha = 0;
         TapToContinueCycleAnim.ResetAnim();
-        IconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
-        IconRoot.LocalScale = default;
+        ItemIconRoot.AddRect().AnchoredPosition = _iconPlace - new Vector2(0, IconDepth);
+        ItemIconRoot.LocalScale = default;
         Motion show = Motion.Sequence(this);
         foreach ((int index, WinWindowFoodItem food) in FoodItems.Where(static food => food.Node.Active).Index())
         {
             food.Hide();
-            show.At(FoodsStart + index * FoodsInterval, food.PlayShowAnim());
+            show.At(FoodsStart + index * Interval, food.PlayShowAnim());
         }
+        foreach ((int index, GiftAnimationSlot gift) in GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots.Index()) show.At(GiftsStart + index * Interval, gift.PlayShowAnim);
         return show
             .At(0, Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
-            .At(0, IconRoot.ScaleTo(1, IconTime))
-            .At(0, IconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
-            .At(0, GiftAnimation.PlayShowAnim(GiftsStart))
+            .At(0, ItemIconRoot.ScaleTo(1, IconTime))
+            .At(0, ItemIconRoot.JumpLocallyTo(_iconPlace, IconJump, IconTime))
             .Follow(ShowAnims);
     }
 
-    private Motion PlayHideAnim() => Motion.Sequence(this)
-        .Then(IconRoot.ScaleTo(0, HideTime))
-        .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime))
-        .Follow(HideAnims);
+    private Motion PlayHideAnim()
+    {
+        Motion hide = Motion.Sequence(this);
+        foreach ((int index, WinWindowFoodItem food) in FoodItems.Where(static food => food.Node.Active).Index())
+            hide.At(FoodsHideStart + index * FoodsHideInterval, food.PlayHideAnim());
+        return hide
+            .At(0, ItemIconRoot.ScaleTo(0, HideTime))
+            .At(BackgroundHideStart, Background.FadeTo(0, BackgroundFadeTime))
+            .Follow(HideAnims);
+    }
 }

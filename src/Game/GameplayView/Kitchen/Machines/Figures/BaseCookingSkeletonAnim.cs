@@ -203,9 +203,10 @@ public abstract class BaseCookingSkeletonAnim : BaseFoodCookingView
         float time = (Stage == CookingStage.Cooking ? FoodCooking.UpgradeMachine.CookingTime : FoodCooking.UpgradeMachine.OvercookTime).Sec;
         float length = Animation.Player.SecondsOf(animation), others = GetLength() - length;
         if (time > others) return length / (time - others);
-        Log.TraceErrorFormat(
-            FarmLogTag.Gameplay, this, "Machine time for stage {0} = {1}, which is less than the length of other animations {2}",
-            Stage.ConvertToString(), time, others);
+        string fault = time == 0 ? "Time for stage {0} = 0, but animation {3} is using for scale"
+            : time == others ? "Machine time for stage {0} = {1} and length of other animations = {2}, division by zero is possible"
+            : "Machine time for stage {0} = {1}, which is less than the length of other animations {2}";
+        Log.TraceErrorFormat(FarmLogTag.Gameplay, this, fault, Stage.ConvertToString(), time, others, animation);
         return 1;
     }
 

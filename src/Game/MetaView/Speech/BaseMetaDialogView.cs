@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>A speech bubble. It grows out of its tail, stays for a while, and shrinks again.</summary>
-public sealed class MetaDialogView : GameComponent, IUpdate
+public abstract class BaseMetaDialogView : GameComponent, IUpdate
 {
     /// <summary>A longer text takes several lines.</summary>
     private const float LongestLine = 500;
@@ -22,17 +22,11 @@ public sealed class MetaDialogView : GameComponent, IUpdate
     /// <inheritdoc cref="AppearAnimationDuration"/>
     public float DisappearAnimationDuration { get; init; } = 1;
 
-    /// <inheritdoc cref="AppearAnimationDuration"/>
-    public float BubbleScaleAnimationDuration { get; init; } = .1f;
-
     /// <summary>What can be seen of it.</summary>
     public required Node Root { get; init; }
 
     public required LayoutElement RootLayoutElement { get; init; }
     public required Label Text { get; init; }
-
-    /// <summary>Another bubble in the same place, which makes room for this one. Null for who has none.</summary>
-    public Node? OtherBubble { get; init; }
 
     public bool IsShowing => _anim != null;
 
@@ -53,22 +47,22 @@ public sealed class MetaDialogView : GameComponent, IUpdate
         RootLayoutElement.PreferredWidth = Text.PreferredWidth < LongestLine ? Text.PreferredWidth + Margin : LongestLine;
         Root.LocalScale = Vector2.Zero;
         Root.Active = true;
-        Motion anim = Motion.Sequence(this);
-        if (OtherBubble != null) anim = anim.Then(OtherBubble.ScaleTo(0, BubbleScaleAnimationDuration));
-        anim = anim.Then(Root.ScaleTo(1, AppearAnimationDuration).Eased(Ease.OutBack))
-            .Wait(Math.Max(0, seconds - AppearAnimationDuration - DisappearAnimationDuration))
-            .Then(Root.ScaleTo(0, DisappearAnimationDuration).Eased(Ease.InBack));
-        if (OtherBubble != null) anim = anim.Then(OtherBubble.ScaleTo(1, BubbleScaleAnimationDuration));
-        _anim = anim.OnDone(ForceHide);
+        _anim = CreateShowAnimation(seconds).OnDone(ForceHide);
     }
 
     /// <summary>At once.</summary>
-    public void ForceHide()
+    public virtual void ForceHide()
     {
         if (_anim is not { } anim) return;
         _anim = null;
         anim.Kill();
         Root.Active = false;
-        if (OtherBubble != null) OtherBubble.LocalScale = Vector2.One;
     }
+
+    /// <summary>All that is seen, from a hidden bubble to a hidden bubble.</summary>
+    /// <param name="seconds">How long the bubble itself takes.</param>
+    protected virtual Motion CreateShowAnimation(float seconds) => Motion.Sequence(this)
+        .Then(Root.ScaleTo(1, AppearAnimationDuration).Eased(Ease.OutBack))
+        .Wait(Math.Max(0, seconds - AppearAnimationDuration - DisappearAnimationDuration))
+        .Then(Root.ScaleTo(0, DisappearAnimationDuration).Eased(Ease.InBack));
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Core.State;
 
 /// <summary>Remembers how the last save of each document ended. When it cannot be loaded one day, that says why.</summary>
-internal static class SaveResults
+internal static class GameStateLogger
 {
     private const string Success = "success";
     private const string Started = "started";
