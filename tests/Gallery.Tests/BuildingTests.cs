@@ -68,6 +68,21 @@ public sealed class BuildingTests : GalleryTest
         Assert.InRange(last.Duration - last.Time, 0, .2f);
     }
 
+    [Fact]
+    public void A_mill_without_work_takes_in_its_wheat()
+    {
+        Open("Mill");
+        PlaceableMetaObject mill = Town.BuildManager.IdToPlacedObject.Values.First(
+            static thing => thing.ObjectState is { IsBuildingComplete: true, IsConnectedToMainRoad: false });
+        var state = (RuntimeMetaPlacedFactoryState)mill.ObjectState!;
+        FigurePlayer wings = mill.Node.Find("Work")!.Get<FigureView>()!.Player;
+        state.Put("Wheat", 1);
+        Assert.Equal("wheat", wings.Current!.Name);
+        Until(() => wings.Current.Name == "idle");
+        state.InputInternalStorages["Wheat"].Take("Wheat", 1);
+        Assert.Equal("idle", wings.Current.Name);
+    }
+
     /// <summary>Much while the cheese is pressed, and a little while it is taken out.</summary>
     [Fact]
     public void Smoke_rises_over_a_dairy_at_work()

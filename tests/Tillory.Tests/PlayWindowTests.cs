@@ -20,8 +20,10 @@ public sealed class PlayWindowTests : IDisposable
         Assert.False(Button(BoosterType.Shield).IsActive);
         _game.Press("Shield/Toggle");
 
+        Assert.Equal("booster_zen_disabled", PictureOf(BoosterType.Zen));
         _game.Press("Zen/Toggle");
         _game.Press("Panel/Buy");
+        Assert.Equal("booster_zen", PictureOf(BoosterType.Zen));
         Assert.Equal((300 - zen.PriceSoft, zen.BuyAmount),
             (_game.State.BalanceController.Soft, _game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
         Assert.False(_game.Windows.HasActiveWindow<BuyBoosterWindow>() || Button(BoosterType.Zen).IsActive);
@@ -157,6 +159,13 @@ public sealed class PlayWindowTests : IDisposable
         _game.Press("Zen/Toggle");
         Assert.Equal(["not_yet"], ear.Heard);
         Assert.False(Button(BoosterType.Zen).IsActive || _game.Windows.HasActiveWindow<BuyBoosterWindow>());
+    }
+
+    private static string? PictureOf(BoosterType type)
+    {
+        WindowBoosterButton button = Button(type);
+        Assert.NotEqual(button.BoosterIcon.Enabled, button.BoosterIconAnim.Node.Active);
+        return (button.BoosterIcon.Enabled ? button.BoosterIcon.Sprite : button.BoosterIconAnim.Player.Slot(button.BoosterIconSlotName)!.Picture)?.Name;
     }
 
     private static WindowBoosterButton Button(BoosterType type) => Scenes.FindAll<WindowBoosterButton>().Single(button => button.BoosterType == type);

@@ -75,4 +75,18 @@ public sealed class PlaytesterTests
         }
         Assert.Single(days.Distinct());
     }
+
+    /// <summary>One fish makes several soups; a bowl gets its ice cream while the farmer does something else.</summary>
+    [Theory]
+    [InlineData("Lakehouse", "Soup")]
+    [InlineData("Beach", "FruitBowl_Ice")]
+    public void A_machine_that_comes_late_wins_its_level_together_with_the_others_but_not_alone(string farm, string dish)
+    {
+        using var campaign = new Campaign(Habits.Casual, 1);
+        var first = new LevelId(farm, 20);
+        Assert.True(campaign.PlayOnce(first, 1).IsWon);
+        Play alone = campaign.PlayOnce(first, 1, serving: dish);
+        Assert.Equal((false, true), (alone.IsWon, alone.Progress > 0));
+        Assert.Empty(campaign.Errors);
+    }
 }

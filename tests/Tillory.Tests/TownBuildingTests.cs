@@ -74,6 +74,20 @@ public sealed class TownBuildingTests : IDisposable
     }
 
     [Fact]
+    public void While_a_house_is_in_the_hand_one_sees_where_it_could_stand()
+    {
+        TileMap free = Scenes.Find<MetaHelperTilemapManager>()!.FreeTilemap;
+        Assert.False(free.Covers(2, -2));
+        PlaceableMetaObject house = _game.Building.IdToPlacedObject.Values.First(static thing => thing is { GridCoords: (2, -2) });
+        _game.Building.StartModifyingBuilding(house.ObjectState!);
+        Assert.All(house.ObjectState!.Area.GridCells, cell => Assert.True(free.Covers(2 + cell.X, -2 + cell.Y)));
+        foreach (BaseRuntimeMetaPlacedEntityState other in _game.Grid.PlacedStates.Values)
+            if (other != house.ObjectState) Assert.False(free.Covers(other.Coords.X, other.Coords.Y), $"{other.Type} {other.Coords}");
+        _game.Building.TryFinishPlacing(saveChanges: false);
+        Assert.False(free.Covers(2, -2));
+    }
+
+    [Fact]
     public void In_a_town_that_is_only_looked_at_a_drag_moves_the_view()
     {
         _game.State.DefsController.SetFeatureOverride(FeatureNames.MetaInteractive, false);

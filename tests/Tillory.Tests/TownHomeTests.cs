@@ -18,6 +18,10 @@ public sealed class TownHomeTests : IDisposable
         _game.Start();
         _game.Until("PlayButton");
         _game.Wait(6);
+        // The finger was on the purse already when the lesson began.
+        EventSystem.Click(Scenes.Find<SoftView>()!.BackgroundOpenShopButton.Node);
+        _game.Wait(1);
+        Assert.False(_game.Windows.HasWindows);
         int taps = 0;
         for (; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
         _game.Wait(4);
@@ -75,7 +79,7 @@ public sealed class TownHomeTests : IDisposable
         BeginToBuild("House_0");
         if (hasMarket) BeginToBuild("AlphaMarket");
         ComeBack();
-        Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.Name);
+        Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.CurTutorialName);
         if (hasMarket) return;
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
         {
@@ -106,7 +110,7 @@ public sealed class TownHomeTests : IDisposable
             .Select(static id => ((IMetaOrderProvider)Meta.RuntimeMetaGridState!.PlacedStates[id]).OrderLogic!)];
         foreach (RuntimeMetaOrderLogic till in earning) till.OnOrderCompleted();
         ComeBack();
-        Assert.Equal("MetaMarketReward", RunningLesson.Name);
+        Assert.Equal("MetaMarketReward", RunningLesson.CurTutorialName);
         Pupil.Tap(_game.Game);
         _game.Wait(1);
         Assert.Equal((true, false, false), (earning[0].StoredCoins > 0, earning[1].StoredCoins > 0, Pupil.IsInLesson));
@@ -120,7 +124,7 @@ public sealed class TownHomeTests : IDisposable
         foreach ((string name, string step) in (ReadOnlySpan<(string, string)>)[("MainHouse", "Walls"), ("MainHouse", "Roof"), ("Barn", "Walls")])
             Meta.SetRestorationObjectStepUnlockShown(name, step);
         ComeBack();
-        Assert.Equal("MetaBarnRestoration", RunningLesson.Name);
+        Assert.Equal("MetaBarnRestoration", RunningLesson.CurTutorialName);
         _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
         _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", "BreadOven", isTutorial: true);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);

@@ -72,6 +72,34 @@ public sealed class TownSignTests : IDisposable
         Assert.Equal(market.OrderLogic.StoredCoins > 0, count.Node.ActiveInTree);
     }
 
+    /// <summary>Somebody brings more than there is room for while the player has a finger on the coins, and takes it away again.</summary>
+    [Fact]
+    public void Coins_that_shake_under_a_finger_keep_their_size()
+    {
+        RuntimeMetaOrderLogic orders = ((RuntimeMetaPlacedMarketState)_game.Find("AlphaMarket").ObjectState!).OrderLogic;
+        orders.CheatAddStoredCoins(1000);
+        _game.Wait(3);
+        _game.LookAt("AlphaMarket");
+        Node count = _game.Find("AlphaMarket").Node.Find("Count")!;
+        float size = SizeAtRest();
+        _game.Game.Press(Camera.Main!.ToScreen(count.Position));
+        _game.Wait(.1f);
+        orders.CheatAddStoredCoins(1);
+        _game.Wait(.1f);
+        _game.Game.Move(Screen.Size / 4);
+        _game.Wait(1);
+        _game.Game.Release(Screen.Size / 4);
+        Assert.Equal(size, SizeAtRest(), .001f);
+
+        // Others may come at any moment, and the coins shake again.
+        float SizeAtRest()
+        {
+            float last = 0;
+            _game.Until(() => last == (last = count.WorldScale.X), "coins at rest");
+            return last;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(37)]
@@ -88,7 +116,7 @@ public sealed class TownSignTests : IDisposable
     }
 
     [Fact]
-    public void A_house_without_a_road_says_so_and_explains_it()
+    public void A_house_without_a_road_says_so_and_leads_to_one()
     {
         PlaceableMetaObject house = _game.Find("House_0_1");
         Node sign = house.Node.Find("Sign")!, wish = house.Node.Find("Wish")!;
@@ -100,6 +128,10 @@ public sealed class TownSignTests : IDisposable
         Assert.False(wish.Active);
         _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign");
         Assert.True(sign.Find("Why")!.Active);
+        _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign/Why");
+        Assert.True(_game.Building.IsPlacingRoad);
+        Assert.Contains(_game.Building.MetaRoadPlacer.SelectedPos - house.ObjectState.Coords, house.ObjectState.Entrances);
+        _game.Building.TryFinishPlacing(saveChanges: false);
         house.ObjectState.IsConnectedToMainRoad = true;
         Assert.False(sign.Active);
     }

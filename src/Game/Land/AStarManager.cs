@@ -15,9 +15,9 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
     {
         if (_cachedPaths.TryGetValue((start, finish), out AStarPath<TCell>? cached)) return cached;
         if (pathFinder.FindPath(start, finish) is not { } path) return null;
-        if (!cachePaths) return Change(path);
-        if (mirrorPaths) Cache(path.GetMirrorPath(), finish, start, "Failed to add mirror path to cache: {0} -> {1}, count: {2}; replacing");
-        return Cache(path, start, finish, "Failed to add path to cache: {0} -> {1}, count: {2}; replacing");
+        if (!cachePaths) return PostProcessPath(path);
+        if (mirrorPaths) PostProcessAndCachePath(path.GetMirrorPath(), finish, start, "Failed to add mirror path to cache: {0} -> {1}, count: {2}; replacing");
+        return PostProcessAndCachePath(path, start, finish, "Failed to add path to cache: {0} -> {1}, count: {2}; replacing");
     }
 
     /// <inheritdoc cref="PathFinder{TCell}.FindPathSize"/>
@@ -42,16 +42,16 @@ public sealed class AStarManager<TCell>(PathFinder<TCell> pathFinder, bool cache
             if (path.Nodes.Contains(cell)) _cachedPaths.Remove(key);
     }
 
-    private AStarPath<TCell>? Cache(AStarPath<TCell> path, TCell start, TCell finish, string replacing)
+    private AStarPath<TCell>? PostProcessAndCachePath(AStarPath<TCell> path, TCell start, TCell finish, string replacing)
     {
-        AStarPath<TCell>? changed = Change(path);
+        AStarPath<TCell>? changed = PostProcessPath(path);
         if (changed == null || _cachedPaths.TryAdd((start, finish), changed)) return changed;
         Log.TraceErrorFormat(FarmLogTag.Utils, replacing, start, finish, changed.NodesCount);
         return _cachedPaths[(start, finish)] = changed;
     }
 
     /// <summary>A way that cannot be changed as wanted is none.</summary>
-    private AStarPath<TCell>? Change(AStarPath<TCell> path)
+    private AStarPath<TCell>? PostProcessPath(AStarPath<TCell> path)
     {
         try
         {

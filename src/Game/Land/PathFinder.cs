@@ -23,7 +23,7 @@ public sealed class PathFinder<TCell>(
     /// <summary>None when no way leads there.</summary>
     public AStarPath<TCell>? FindPath(TCell start, TCell finish)
     {
-        if (!Search(start, finish)) return null;
+        if (!TryCalculatePath(start, finish)) return null;
         List<TCell> nodes = [finish];
         for (TCell node = finish; !node.Equals(start); nodes.Add(node)) node = _reached[node].From;
         nodes.Reverse();
@@ -33,13 +33,13 @@ public sealed class PathFinder<TCell>(
     /// <summary>The number of nodes on the way, both ends included.</summary>
     public int FindPathSize(TCell start, TCell finish)
     {
-        if (!Search(start, finish)) return NoPath;
+        if (!TryCalculatePath(start, finish)) return NoPath;
         int size = 1;
         for (TCell node = finish; !node.Equals(start); size++) node = _reached[node].From;
         return size;
     }
 
-    private bool Search(TCell start, TCell finish)
+    private bool TryCalculatePath(TCell start, TCell finish)
     {
         _reached.Clear();
         _open.Clear();

@@ -43,8 +43,8 @@ public sealed class ObjectStateTests
     {
         var serializer = new ObjectStateSerializer(_cache);
         Assert.Equal(["all", "dev"], Names(PropertyFilters.NonTransient));
-        Assert.Equal(["all", "temp"], Names(PropertyFilters.ForRoles("Artist")));
-        Assert.Equal(["all", "dev", "temp"], Names(PropertyFilters.ForRoles("Developer")));
+        Assert.Equal(["all", "temp"], Names(PropertyFilters.ForRole("Artist")));
+        Assert.Equal(["all", "dev", "temp"], Names(PropertyFilters.ForRole("Developer")));
 
         ObjectState all = serializer.GetState(typeof(Edited), PropertyFilters.All).Props[0];
         Assert.Equal(("dish", 1f, 9f, true), (all.CustomValueFormat, all.MinValue, all.MaxValue, all.AllowCustomValues));

@@ -12,6 +12,6 @@ public static class PropertyFilters
     public static bool NonTransient(string? rule) => rule != AccessRules.Transient;
 
     /// <summary>Leaves out what is for other roles only.</summary>
-    public static PropertyFilter ForRoles(params IReadOnlyCollection<string> roles) =>
+    public static PropertyFilter ForRole(params IReadOnlyCollection<string> roles) =>
         rule => rule == null || !rule.StartsWith(RolePrefix, StringComparison.Ordinal) || roles.Contains(rule[RolePrefix.Length..]);
 }

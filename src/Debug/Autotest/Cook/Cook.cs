@@ -14,6 +14,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
     private readonly MultipleProducingCookingPlace[] _multipleProducers = Find<MultipleProducingCookingPlace>();
     private readonly FoodEmitter[] _sources = Find<FoodEmitter>();
     private readonly CookingPlace[] _machines = Find<CookingPlace>();
+    private readonly MultipleCookingPlace[] _pots = Find<MultipleCookingPlace>();
+    private readonly AdditiveCookingPlace[] _toppers = Find<AdditiveCookingPlace>();
     private readonly FoodCombiner[] _combiners = Find<FoodCombiner>();
     private readonly FoodExchanger[] _exchangers = Find<FoodExchanger>();
     private readonly FoodTableTray[] _trays = Find<FoodTableTray>();
@@ -160,12 +162,13 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         .. _stops.Where(static stop => stop.IsActiveAndEnabled).Select(static stop => (stop, stop.CurPlatform.FoodPlace)),
     ];
 
-    private IEnumerable<BaseSingleCookingPlace> Places() => [.. _producers, .. _machines];
+    private IEnumerable<BaseSingleCookingPlace> Places() => [.. _producers, .. _machines, .. _toppers];
 
     /// <summary>The next step towards a dish, or nothing while it is being made.</summary>
     private BaseFarmerPOI? Provide(string name)
     {
         if (!Info.TryGetAliasInfo(name, out AliasInfo? alias)) return ProvideFood(name);
+        if (_toppers.Any(place => IsAlmost(place, alias) && _spokenFor.Add(place))) return null;
         foreach (FarmerHand hand in (FarmerHand[])[Farmer.LeftHand, Farmer.RightHand])
         {
             if (hand.Dish is not { BaseFoodStage: FoodStage.Ready } dish || dish.BaseFoodName != alias.BaseFood
@@ -174,10 +177,17 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
                 continue;
             }
             string next = alias.Additives.First(additive => !dish.Additives.Contains(additive));
-            return _combiners.FirstOrDefault(combiner => combiner.CombineFoodName == next && combiner.IsActiveAndEnabled);
+            return _combiners.FirstOrDefault(combiner => combiner.CombineFoodName == next && combiner.IsActiveAndEnabled)
+                ?? (BaseFarmerPOI?)_toppers.FirstOrDefault(place =>
+                    place.AdditiveFoodName == next && place.IsActiveAndEnabled && (place.CanStartCooking || place.CanTakeDish));
         }
         return ProvideFood(alias.BaseFood);
     }
+
+    /// <summary>A machine puts the last thing onto such a dish just now.</summary>
+    private static bool IsAlmost(AdditiveCookingPlace place, AliasInfo alias) =>
+        place is { FoodCooking.IsWorking: true, BaseDish: { } dish } && dish.BaseFoodName == alias.BaseFood
+        && alias.Additives.SequenceEqual([.. dish.Additives, place.AdditiveFoodName]);
 
     private BaseFarmerPOI? ProvideFood(string food)
     {
@@ -187,7 +197,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
             return Farmer.CanTakeItem ? shelf : null;
         foreach (BaseSingleCookingPlace place in Places())
         {
-            if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood?.BaseFoodName != food || !_spokenFor.Add(place)) continue;
+            if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood is not { Additives.Count: 0 } dish || dish.BaseFoodName != food) continue;
+            if (!_spokenFor.Add(place)) continue;
             if (place.Peek()?.BaseFoodStage == FoodStage.Overcooked) return Farmer.CanTakeItem ? place : null;
             // A machine gives what is done for what it can use next.
             bool canSwap = Info.GetFoodInfo(food)?.CookingItem is { Length: > 0 } next
@@ -206,6 +217,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         // What somebody else did not want makes room for this.
         user ??= _machines.Where(place => place.IsActiveAndEnabled && place.FilterFoods.Contains(food) && (place.CanStartCooking || place.CanTakeDish))
             .OrderBy(static place => !place.CanStartCooking).FirstOrDefault(_spokenFor.Add);
+        if (_pots.Any(pot => pot.FoodCooking.IsWorking && pot.FoodCooking.CurFoodName == food)) return null;
+        user ??= _pots.FirstOrDefault(pot => pot is { IsActiveAndEnabled: true, CanStartCooking: true } && pot.FilterFoods.Contains(food));
         if (user == null) return null;
         return HeldDish(dish => dish.BaseFoodName == ingredient && dish.Additives.Count == 0) ? user : ProvideFood(ingredient);
     }

@@ -57,7 +57,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         if (now == (_isReversed, _isMoving, _hasLeft, _hasRight)) return;
         float mixDuration = now.IsReversed == _isReversed ? 0 : TurnMixDuration;
         (_isReversed, _isMoving, _hasLeft, _hasRight) = now;
-        Restart(mixDuration);
+        RestartAnim(mixDuration);
     }
 
     protected override void InitInternal(Level level)
@@ -69,13 +69,13 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
             Animation.Player.Skin = RollersSkinName;
             Animation.Player.TimeScale = CharacterAcceleratorAnimTimeScale;
         }
-        Restart();
+        RestartAnim();
         Listen<LevelFinished>(OnLevelFinished);
         Listen<LoseBoosterUsed>(OnLoseBoosterUsed);
         Listen(level.FarmManager.OnPreLevelLost, Lose);
     }
 
-    private void Restart(float mixDuration = 0)
+    private void RestartAnim(float mixDuration = 0)
     {
         (bool left, bool right) = _isReversed ? (_hasRight, _hasLeft) : (_hasLeft, _hasRight);
         int trays = (left ? 1 : 0) + (right ? 2 : 0);
@@ -86,7 +86,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         List<string> wait = _isFireActive ? AcceleratedWaitAnimationNames : WaitAnimationNames;
         Play(Animation, _isMoving ? run.Choose(trays) : wait[trays], mixDuration);
         if (_isFireActive) Play(FireAnimation, _isMoving ? FireAnimationSetup.Choose(trays) : FireWaitAnimationNames[trays], mixDuration);
-        ShowTrays(_hasLeft, _hasRight);
+        UpdateTrays(_hasLeft, _hasRight);
     }
 
     private static void Play(FigureView figure, string animation, float mixDuration)
@@ -95,7 +95,7 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
         if (mixDuration > 0) entry.MixDuration = mixDuration;
     }
 
-    private void ShowTrays(bool left, bool right)
+    private void UpdateTrays(bool left, bool right)
     {
         LeftTrayRoot.Active = left;
         RightTrayRoot.Active = right;
@@ -111,11 +111,11 @@ public sealed class FarmerAnimationController : BaseFarmComponent, IUpdate
 
     private void PlayNext(List<string> names, ref int count)
     {
-        ShowTrays(false, false);
+        UpdateTrays(false, false);
         Animation.Player.Play(names[count++ % names.Count], loop: false);
     }
 
-    private void OnLoseBoosterUsed(LoseBoosterUsed _) => Restart();
+    private void OnLoseBoosterUsed(LoseBoosterUsed _) => RestartAnim();
 
     /// <summary>Ways to run, by what he carries. Chance picks one each time.</summary>
     public sealed class RunAnimationSetup

@@ -59,7 +59,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     {
         _level = level;
         PauseButton.Clicked += () => FarmManager.TryShowPauseWindow();
-        SetLooks(Info.SharedSpriteSetup);
+        SetupIcons(Info.SharedSpriteSetup);
         UpdateProgress();
         MoneyPlank.Active = Info.LevelTargetType != LevelTarget.Points && !Info.LevelId.IsEndless;
         if (Info.LevelType == LevelType.Time) ShowTime(GetSecondsLeft());
@@ -96,7 +96,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         if (_isTimeRunning) UpdateTimer();
     }
 
-    private void SetLooks(SharedSpriteSetup sprites)
+    private void SetupIcons(SharedSpriteSetup sprites)
     {
         LevelTypeIcon.Sprite = sprites.GetLevelTypeSmallSprite(Info.LevelType);
         LevelTypePlank.AddRect().Width = Info.LevelType == LevelType.Time ? TimeWidth : VisitorsWidth;

@@ -35,15 +35,15 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         Animation.Init(level);
         Listen<BoosterAmountChanged>(OnBoosterAmountChanged);
         Listen<TutorialStarted>(OnTutorialStarted);
-        UpdateIsTutorialLevel();
-        UpdateView();
+        TryUpdateIsTutorialLevel();
+        UpdateUnlockedView();
     }
 
     private bool HasAdBooster(DefsController defs, AdvertisementController ads) => !_level.CurLevelInfoProvider.LevelId.IsStrikeEvent
         && defs.GetFeature(FeatureNames.AdBooster)
         && ads is { AdBoosterType: Type, IsAdBoosterReceived: true, IsAdBoosterUsed: false };
 
-    private void UpdateView()
+    private void UpdateUnlockedView()
     {
         bool hasAny = Boosters.HasBooster(Type) || _isTutorialLevel;
         FreeRoot.Active = _hasAdBooster;
@@ -52,8 +52,8 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         CounterText.Text = _isTutorialLevel ? Endless : Boosters.GetBoosterAmount(Type).ToString();
     }
 
-    private void UpdateIsTutorialLevel() =>
-        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.Name);
+    private void TryUpdateIsTutorialLevel() =>
+        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.CurTutorialName);
 
     private void OnActivateButtonClick()
     {
@@ -65,7 +65,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
         if (!TryUse()) return;
         _hasAdBooster = false;
         Animation.PlayWorkAnimation();
-        UpdateView();
+        UpdateUnlockedView();
     }
 
     private bool TryUse()
@@ -77,12 +77,12 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private void OnBoosterAmountChanged(BoosterAmountChanged change)
     {
-        if (change.BoosterType == Type) UpdateView();
+        if (change.BoosterType == Type) UpdateUnlockedView();
     }
 
     private void OnTutorialStarted(TutorialStarted _)
     {
-        UpdateIsTutorialLevel();
-        UpdateView();
+        TryUpdateIsTutorialLevel();
+        UpdateUnlockedView();
     }
 }

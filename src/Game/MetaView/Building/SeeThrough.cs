@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tillory.Common.Meta;
 
-/// <summary>While the player holds a building, they see it through all that stands before it.</summary>
+/// <summary>While the player holds a building, they see it through all that stands before it, and signs make room.</summary>
 public sealed class SeeThrough : BaseTownComponent, ILateUpdate
 {
     private const float Alpha = .35f;
@@ -21,7 +21,9 @@ public sealed class SeeThrough : BaseTownComponent, ILateUpdate
     {
         if (_framesLeft == 0 || --_framesLeft > 0) return;
         Restore();
-        if (_town!.BuildManager is not { CanFlip: true, MetaObjectPlacer.SelectedObject: { } held }) return;
+        PlaceableMetaObject? held = _town!.BuildManager is { CanFlip: true } building ? building.MetaObjectPlacer.SelectedObject : null;
+        if (_town.Frame is { } frame) frame.HeldArea = held == null ? null : AreaOf(held);
+        if (held == null) return;
         Vector2[] places = [.. held.Node.GetAllBelow<SpriteView>().SelectMany(PlacesOf)];
         foreach (Component thing in IsoObjectsContainer.IsoObjects.Where(static item => item is PlaceableMetaObject or WildPlant).Cast<Component>())
         {
@@ -39,6 +41,17 @@ public sealed class SeeThrough : BaseTownComponent, ILateUpdate
 
     /// <summary>Only in the next frame everybody knows what stands before what.</summary>
     private void LookAgain() => _framesLeft = 2;
+
+    private static Rect AreaOf(PlaceableMetaObject held)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (Rect area in held.Node.GetAllBelow<SpriteView>().Where(static view => view.Sprite != null).Select(static view => view.Bounds))
+        {
+            min = Vector2.Min(min, new Vector2(area.X, area.Y));
+            max = Vector2.Max(max, new Vector2(area.Right, area.Top));
+        }
+        return Rect.FromCorners(min, max);
+    }
 
     /// <summary>Where one would see it, if nothing stood before it.</summary>
     private static IEnumerable<Vector2> PlacesOf(SpriteView view)

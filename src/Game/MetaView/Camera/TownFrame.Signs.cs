@@ -12,10 +12,14 @@ public sealed partial class TownFrame : ILateUpdate
 
     private readonly List<(Rect Area, TownSign? Sign)> _taken = [];
 
+    /// <summary>What the player is building lies there, and nothing may hide it.</summary>
+    public Rect? HeldArea { get; set; }
+
     public void LateUpdate()
     {
         _taken.Clear();
         foreach (Node part in Parts) _taken.Add((AreaOf(part.Rect!), null));
+        if (HeldArea is { } held) _taken.Add((held, null));
         Rect view = Camera.View;
         for (int i = 0; i < TownSign.All.Count; i++)
         {
@@ -23,8 +27,10 @@ public sealed partial class TownFrame : ILateUpdate
             if (!sign.IsShown) continue;
             Rect area = sign.Area;
             if (!area.Overlaps(view)) continue;
-            Vector2? way = sign.Stays ? Vector2.Zero : FindRoom(area);
-            if (!sign.Stays) sign.GiveWay(way, aside => IsBehindMenu(Moved(area, -aside)));
+            // Land is large: its sign can stand where all of it is seen.
+            Vector2 inside = sign.Matters == TownSign.Importance.Land ? WayInto(view, area) : Vector2.Zero;
+            Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, -inside));
+            if (!sign.Stays) sign.GiveWay(way, IsBehindMenu(Moved(area, -sign.Way)));
             if (way is { } found) _taken.Add((Moved(area, -found), sign));
         }
     }
@@ -37,10 +43,13 @@ public sealed partial class TownFrame : ILateUpdate
         return Shows(area);
     }
 
+    private static Vector2 WayInto(Rect view, Rect area) => new(
+        Math.Max(view.X - area.X, 0) + Math.Min(view.Right - area.Right, 0), Math.Max(view.Y - area.Y, 0) + Math.Min(view.Top - area.Top, 0));
+
     private bool IsBehindMenu(Rect area)
     {
-        foreach ((Rect taken, TownSign? sign) in _taken)
-            if (sign == null && taken.Overlaps(area)) return true;
+        for (int i = 0; i < Parts.Count; i++)
+            if (_taken[i].Area.Overlaps(area)) return true;
         return false;
     }
 

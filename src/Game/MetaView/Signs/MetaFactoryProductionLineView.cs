@@ -39,7 +39,6 @@ public sealed class MetaFactoryProductionLineView : GameComponent, IUpdate
     /// <summary>The animal. It eats by the clock of its work, so that everybody sees the same.</summary>
     public FigureView? Animal { get; init; }
 
-    private bool HaveBaseProgressAnimation => BaseProgressAnimationSpriteRenderer != null;
     private bool IsWorking => _productionLineState.IsProducing && _factory.IsActive;
 
     public void Init(RuntimeMetaFactoryProductionLineState line, RuntimeMetaPlacedFactoryState factory, MetaBuildManager buildManager)
@@ -60,14 +59,14 @@ public sealed class MetaFactoryProductionLineView : GameComponent, IUpdate
     {
         if (UiRoot != null) UiRoot.Active = IsWorking && _buildManager.IsIdle;
         if (ProductionTimerImage != null) ProductionTimerImage.FillAmount = _productionLineState.ProductionProgress;
-        if (HaveBaseProgressAnimation) BaseProgressAnimationSpriteRenderer!.Sprite = FindProgressSprite();
+        if (BaseProgressAnimationSpriteRenderer != null) BaseProgressAnimationSpriteRenderer.Sprite = FindProgressSprite();
         if (Animal != null) Animal.TimeScale = MetaController.MetaGameplaySpeed;
         if (Changes(ref _isWorking, IsWorking)) Walk();
     }
 
     public override void CheckDescription()
     {
-        if (HaveBaseProgressAnimation && BaseProgressAnimationSprites.Count == 0)
+        if (BaseProgressAnimationSpriteRenderer != null && BaseProgressAnimationSprites.Count == 0)
             Log.TraceError(FarmLogTag.Behaviour, this, "There is a place for pictures of the progress, but BaseProgressAnimationSprites has none");
     }
 

@@ -18,6 +18,10 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     private Motion? _countdownAnimation, _shakeAnimation;
 
     public required Button Root { get; init; }
+
+    /// <summary>Shakes when there is no room for more. Not the button itself, which gives way under the finger.</summary>
+    public required Node AnimationRoot { get; init; }
+
     public required Label CoinsCountText { get; init; }
 
     /// <summary>From here they fly to the others when they are collected.</summary>
@@ -80,7 +84,7 @@ public sealed class MetaOrderProviderCoinsView : MetaObjectPart<IMetaOrderProvid
     private void Shake()
     {
         if (_countdownAnimation != null || _shakeAnimation is { IsPlaying: true }) return;
-        _shakeAnimation = Root.Node.PunchScale(RootPunchAnimationValue, RootPunchAnimationDuration);
+        _shakeAnimation = AnimationRoot.PunchScale(RootPunchAnimationValue, RootPunchAnimationDuration);
     }
 
     private void Finish()

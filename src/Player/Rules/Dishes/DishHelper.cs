@@ -59,10 +59,10 @@ public sealed class DishHelper(FarmDishesInfo dishes, ICurLevelInfoProvider leve
     private bool CanAddAdditive(Dish dish, Dish additive) =>
         additive.Additives.Count == 0
         && FindRule(dish.BaseFoodName)?.Additives.Find(info => info.Name == additive.BaseFoodName) is { } rule
-        && rule.AddConditions.TrueForAll(condition => Holds(condition, dish, additive.BaseFoodName))
-        && LeadsToAlias(dish.With(additive.BaseFoodName));
+        && rule.AddConditions.TrueForAll(condition => CheckAddCondition(condition, dish, additive.BaseFoodName))
+        && IsDishAliasExists(dish.With(additive.BaseFoodName));
 
-    private static bool Holds(AdditiveAddCondition condition, Dish dish, string additive)
+    private static bool CheckAddCondition(AdditiveAddCondition condition, Dish dish, string additive)
     {
         switch (condition.Type)
         {
@@ -77,7 +77,7 @@ public sealed class DishHelper(FarmDishesInfo dishes, ICurLevelInfoProvider leve
         }
     }
 
-    private bool LeadsToAlias(Dish dish) => AliasesOf(dish.BaseFoodName).Any(alias => dish.Additives.All(alias.Additives.Contains));
+    private bool IsDishAliasExists(Dish dish) => AliasesOf(dish.BaseFoodName).Any(alias => dish.Additives.All(alias.Additives.Contains));
 
     /// <summary>Puts the additives into the order of the dish that customers know. Where several fit, the last one counts.</summary>
     private Dish InAliasOrder(Dish dish)

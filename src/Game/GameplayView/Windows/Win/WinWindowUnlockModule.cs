@@ -144,7 +144,8 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
             food.Hide();
             show.At(FoodsStart + index * Interval, food.PlayShowAnim());
         }
-        foreach ((int index, GiftAnimationSlot gift) in GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots.Index()) show.At(GiftsStart + index * Interval, gift.PlayShowAnim);
+        foreach ((int index, GiftAnimationSlot gift) in GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots.Index())
+            show.At(GiftsStart + index * Interval, gift.PlayShowAnim);
         return show
             .At(0, Background.FadeTo(BackgroundAlpha, BackgroundFadeTime))
             .At(0, ItemIconRoot.ScaleTo(1, IconTime))
