@@ -23,7 +23,7 @@ internal sealed class Homecoming(Headless game, Action step)
         WaitUntil(static () => Pupil.IsInLesson, seconds: 1);
         for (int taps = 0; Pupil.IsInLesson; taps++)
         {
-            if (taps > MostTaps) throw new TimeoutException($"Nobody gets through {RunningLesson.Name}, step {RunningLesson.StepIndex}.");
+            if (taps > MostTaps) throw new TimeoutException($"Nobody gets through {RunningLesson.CurTutorialName}, step {RunningLesson.CurTutorialStepIndex}.");
             game.Look();
             Pupil.Tap(game);
             Rest();

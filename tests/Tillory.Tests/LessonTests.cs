@@ -62,7 +62,7 @@ public sealed class LessonTests : IDisposable
         Open(level: 1, farm: farm);
         foreach (string known in learned.Split(' ', StringSplitOptions.RemoveEmptyEntries)) _game.State.TutorialController.FinishTutorial(known);
         OpenKitchen(2, farm);
-        Assert.Equal(lesson, RunningLesson.Name);
+        Assert.Equal(lesson, RunningLesson.CurTutorialName);
         if (lesson.Length > 0) Learn(lesson, isHasty: true);
     }
 
@@ -100,14 +100,14 @@ public sealed class LessonTests : IDisposable
         Open(level: 1);
         OpenKitchen(2);
         _game.Wait(2);
-        Assert.Equal("America_BreadOven", RunningLesson.Name);
+        Assert.Equal("America_BreadOven", RunningLesson.CurTutorialName);
         Assert.Equal(new Pace { Patience = 0, Cooking = 3, Burning = 0, NewGuests = 0, LevelTime = 0 }, Scenes.Find<FarmStarter>()!.Level.Pace.Now);
         _errors.Clear();
         ComeHome();
         Assert.Equal((false, false), (RunningLesson.IsActive, _game.State.TutorialController.IsTutorialFinished("America_BreadOven")));
         Assert.Empty(_errors);
         OpenKitchen(2);
-        Assert.Equal("America_BreadOven", RunningLesson.Name);
+        Assert.Equal("America_BreadOven", RunningLesson.CurTutorialName);
     }
 
     [Fact]
@@ -302,16 +302,16 @@ public sealed class LessonTests : IDisposable
     /// <summary>Half a second passes between two taps.</summary>
     private void Learn(string lesson, bool isHasty = false)
     {
-        Assert.Equal(lesson, RunningLesson.Name);
+        Assert.Equal(lesson, RunningLesson.CurTutorialName);
         bool isSkipped = false;
         EventManager.Subscribe<TutorialFinished>(this, finished => isSkipped = finished.ForceSkip);
         for (float time = 0; RunningLesson.IsActive && time < LongestLesson; time += .5f)
         {
             _game.Wait(.5f);
-            if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.StepIndex} shows");
+            if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.CurTutorialStepIndex} shows");
             if (Pupil.IsInLesson) Pupil.Tap(isHasty ? new HastyFinger(_game.Game) : _game.Game);
         }
-        Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.StepIndex} {string.Join('\n', _errors)}");
+        Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.CurTutorialStepIndex} {string.Join('\n', _errors)}");
         Assert.Equal((false, true), (isSkipped, _game.State.TutorialController.IsTutorialFinished(lesson)));
         if (Scenes.Find<FarmStarter>() is { } kitchen) Assert.Equal(new Pace(), kitchen.Level.Pace.Now);
         Assert.Empty(_errors);

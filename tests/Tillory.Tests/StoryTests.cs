@@ -69,7 +69,7 @@ public sealed class StoryTests : IDisposable
         Assert.False(RunningLesson.IsActive);
         _game.Press("SkipDialog");
         _game.Wait(3);
-        Assert.Equal("MetaMainHouseRestoration", RunningLesson.Desc?.TutorialName);
+        Assert.Equal("MetaMainHouseRestoration", RunningLesson.CurTutorialDesc?.TutorialName);
 
         LevelId level = _game.State.ProgressController.NextLevelId!;
         MainThread.Post(() =>
@@ -78,7 +78,7 @@ public sealed class StoryTests : IDisposable
             FarmContext.Instance.LoadingService.LoadFarm(level.FarmName);
         });
         _game.Until("Farmer");
-        Assert.NotEqual("MetaMainHouseRestoration", RunningLesson.Desc?.TutorialName);
+        Assert.NotEqual("MetaMainHouseRestoration", RunningLesson.CurTutorialDesc?.TutorialName);
         Assert.Empty(_game.Errors);
     }
 }

@@ -79,7 +79,7 @@ public sealed class TownHomeTests : IDisposable
         BeginToBuild("House_0");
         if (hasMarket) BeginToBuild("AlphaMarket");
         ComeBack();
-        Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.Name);
+        Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.CurTutorialName);
         if (hasMarket) return;
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
         {
@@ -110,7 +110,7 @@ public sealed class TownHomeTests : IDisposable
             .Select(static id => ((IMetaOrderProvider)Meta.RuntimeMetaGridState!.PlacedStates[id]).OrderLogic!)];
         foreach (RuntimeMetaOrderLogic till in earning) till.OnOrderCompleted();
         ComeBack();
-        Assert.Equal("MetaMarketReward", RunningLesson.Name);
+        Assert.Equal("MetaMarketReward", RunningLesson.CurTutorialName);
         Pupil.Tap(_game.Game);
         _game.Wait(1);
         Assert.Equal((true, false, false), (earning[0].StoredCoins > 0, earning[1].StoredCoins > 0, Pupil.IsInLesson));
@@ -124,7 +124,7 @@ public sealed class TownHomeTests : IDisposable
         foreach ((string name, string step) in (ReadOnlySpan<(string, string)>)[("MainHouse", "Walls"), ("MainHouse", "Roof"), ("Barn", "Walls")])
             Meta.SetRestorationObjectStepUnlockShown(name, step);
         ComeBack();
-        Assert.Equal("MetaBarnRestoration", RunningLesson.Name);
+        Assert.Equal("MetaBarnRestoration", RunningLesson.CurTutorialName);
         _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
         _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", "BreadOven", isTutorial: true);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);

@@ -229,7 +229,7 @@ public sealed class TownSoakTests : IDisposable
     {
         for (int lesson = 0; RunningLesson.IsActive; lesson++)
         {
-            Assert.True(lesson < 100, $"The lesson {RunningLesson.Name} does not end.");
+            Assert.True(lesson < 100, $"The lesson {RunningLesson.CurTutorialName} does not end.");
             Do(static () => TutorialManager.Instance!.FinishTutorial(forceSkip: true));
         }
     }
@@ -241,6 +241,6 @@ public sealed class TownSoakTests : IDisposable
         Vector2 middle = Screen.Size / 2;
         Node? covers = EventSystem.ObjectAt(middle);
         _game.Drag(middle, middle + new Vector2(-200, 0));
-        Assert.True(before != _game.Town.Camera.Node.Position, $"The town does not hear what is done to {covers} in {covers?.Parent}, {RunningLesson.Name}.");
+        Assert.True(before != _game.Town.Camera.Node.Position, $"The town does not hear what is done to {covers} in {covers?.Parent}, {RunningLesson.CurTutorialName}.");
     }
 }

@@ -6,15 +6,15 @@ public static class RunningLesson
     static RunningLesson() => World.Cleared += End;
 
     /// <summary>Null between lessons.</summary>
-    public static TutorialDesc? Desc { get; private set; }
+    public static TutorialDesc? CurTutorialDesc { get; private set; }
 
     public static TutorialStepDesc? Step { get; private set; }
 
     /// <summary>Counted from 0; -1 between lessons.</summary>
-    public static int StepIndex { get; private set; } = -1;
+    public static int CurTutorialStepIndex { get; private set; } = -1;
 
-    public static bool IsActive => Desc != null;
-    public static string Name => Desc?.TutorialName ?? "";
+    public static bool IsActive => CurTutorialDesc != null;
+    public static string CurTutorialName => CurTutorialDesc?.TutorialName ?? "";
 
     /// <summary>How much faster machines work.</summary>
     public static float CookingSpeedMult => Setting(1, static lesson => lesson.CookingSpeedMult, static step => step.OverrideCookingSpeedMult);
@@ -32,28 +32,28 @@ public static class RunningLesson
     public static bool IsTrashingProhibited => Setting(false, static lesson => lesson.ProhibitTrashing, static step => step.OverrideProhibitTrashing);
 
     /// <summary>The player is in this lesson, and not beyond so many of its steps.</summary>
-    public static bool Is(string name, int firstSteps = int.MaxValue) => IsActive && Name == name && StepIndex < firstSteps;
+    public static bool Is(string name, int firstSteps = int.MaxValue) => IsActive && CurTutorialName == name && CurTutorialStepIndex < firstSteps;
 
     /// <summary>To be followed by its first step.</summary>
-    public static void Begin(TutorialDesc lesson) => Desc = lesson;
+    public static void Begin(TutorialDesc lesson) => CurTutorialDesc = lesson;
 
     public static void GoTo(int step)
     {
-        StepIndex = step;
-        Step = Desc!.Steps[step];
+        CurTutorialStepIndex = step;
+        Step = CurTutorialDesc!.Steps[step];
     }
 
     public static void End()
     {
-        Desc = null;
+        CurTutorialDesc = null;
         Step = null;
-        StepIndex = -1;
+        CurTutorialStepIndex = -1;
     }
 
     /// <summary>What the step says holds over what the lesson says.</summary>
     private static T Setting<T>(T usual, Func<TutorialDesc, T> ofLesson, Func<TutorialStepDesc, T> ofStep)
     {
-        if (Desc is not { } lesson) return usual;
+        if (CurTutorialDesc is not { } lesson) return usual;
         return Step is { UseOverrideSettings: true } step ? ofStep(step) : ofLesson(lesson);
     }
 }

@@ -19,16 +19,16 @@ public sealed class EndlessGameplayProgressBar : WindowPart
     public required FigureGraphic ChestBack { get; init; }
 
     /// <summary>The chest's looks, one for each stage.</summary>
-    public required List<string> Skins { get; init; }
+    public required List<string> IntermediateSkins { get; init; }
 
-    [AnimationName(nameof(ChestFront))] public required string IdleAnimationName { get; init; }
-    [AnimationName(nameof(ChestFront))] public required string StageAnimationName { get; init; }
-    [AnimationName(nameof(ChestFront))] public required string OpenAnimationName { get; init; }
+    [AnimationName(nameof(ChestFront))] public required string IntermediateIdleAnimationName { get; init; }
+    [AnimationName(nameof(ChestFront))] public required string IntermediateChangeAnimationName { get; init; }
+    [AnimationName(nameof(ChestFront))] public required string FinalWorkAnimationName { get; init; }
 
     /// <summary>Sparks and little suns that fly out of the chest.</summary>
     public required ParticleSystem IntermediateShineFx { get; init; }
 
-    /// <summary>One for each of <see cref="Skins"/>. They mix with golden ones.</summary>
+    /// <summary>One for each of <see cref="IntermediateSkins"/>. They mix with golden ones.</summary>
     public required List<Sprite> Sparks { get; init; }
 
     public required ChestGlow IntermediateGlowFx { get; init; }
@@ -54,7 +54,7 @@ public sealed class EndlessGameplayProgressBar : WindowPart
     /// <summary>The chest gives what this stage has filled it with.</summary>
     public async Task PlayAdvanceAnim(CancellationToken cancel)
     {
-        string animation = _endless.IsLastStage ? OpenAnimationName : StageAnimationName;
+        string animation = _endless.IsLastStage ? FinalWorkAnimationName : IntermediateChangeAnimationName;
         if (!_endless.IsLastStage && _endless.CurStageIndex < GiftIcons.Count) GiftIcons[_endless.CurStageIndex].FadeTo(0, GiftIconFadeDuration);
         ChestFront.Player.Play(animation);
         ChestBack.Player.Play(animation);
@@ -81,8 +81,8 @@ public sealed class EndlessGameplayProgressBar : WindowPart
             UiRect rect = icon.Node.AddRect();
             rect.AnchorMin = rect.AnchorMax = new Vector2(stages[index] / (float)total, .5f);
         }
-        ChestFront.Player.Skin = ChestBack.Player.Skin = Skins[Math.Min(_endless.CurStageIndex, Skins.Count - 1)];
-        ChestFront.Player.Play(IdleAnimationName, loop: true);
-        ChestBack.Player.Play(IdleAnimationName, loop: true);
+        ChestFront.Player.Skin = ChestBack.Player.Skin = IntermediateSkins[Math.Min(_endless.CurStageIndex, IntermediateSkins.Count - 1)];
+        ChestFront.Player.Play(IntermediateIdleAnimationName, loop: true);
+        ChestBack.Player.Play(IntermediateIdleAnimationName, loop: true);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <param name="forceSkip">The player has not seen all of it.</param>
     public void FinishTutorial(bool forceSkip)
     {
-        if (RunningLesson.Desc is not { } finished) return;
+        if (RunningLesson.CurTutorialDesc is not { } finished) return;
         if (!finished.HaveExitTrigger && (!forceSkip || finished.FinishOnSkip)) Controller.FinishTutorial(finished.TutorialName);
         End(forceSkip);
         if (finished.FollowUpTutorialName.Length > 0) TryStartTutorial(finished.FollowUpTutorialName);
@@ -64,14 +64,14 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>For the back key. Answers whether there was a lesson to skip.</summary>
     public bool TryForceFinishTutorial()
     {
-        if (RunningLesson.Desc is not { CanSkip: true }) return false;
+        if (RunningLesson.CurTutorialDesc is not { CanSkip: true }) return false;
         FinishTutorial(forceSkip: true);
         return true;
     }
 
     void IUpdate.Update()
     {
-        if (RunningLesson.Desc is { } lesson && !TutorialStepView.IsWaitingLevelStart && _skipTimer.DeltaTick()) _canSkip = lesson.CanSkip;
+        if (RunningLesson.CurTutorialDesc is { } lesson && !TutorialStepView.IsWaitingLevelStart && _skipTimer.DeltaTick()) _canSkip = lesson.CanSkip;
     }
 
     protected override void OnCreated()
@@ -93,7 +93,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>A stray tap on the first step does not cost a lesson that comes only once: nothing has been learned yet.</summary>
     private void SkipByTap()
     {
-        if (RunningLesson.StepIndex == 0) Controller.RemoveUnfinishedTutorial(RunningLesson.Name);
+        if (RunningLesson.CurTutorialStepIndex == 0) Controller.RemoveUnfinishedTutorial(RunningLesson.CurTutorialName);
         FinishTutorial(forceSkip: true);
     }
 
@@ -117,8 +117,8 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// </summary>
     private void EndWithScene()
     {
-        if (RunningLesson.Desc is not { } lesson
-            || lesson.Steps.ElementAtOrDefault(RunningLesson.StepIndex - 1)?.EventType == TutorialEventType.SceneChangeStarted)
+        if (RunningLesson.CurTutorialDesc is not { } lesson
+            || lesson.Steps.ElementAtOrDefault(RunningLesson.CurTutorialStepIndex - 1)?.EventType == TutorialEventType.SceneChangeStarted)
         {
             return;
         }
@@ -128,7 +128,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void End(bool forceSkip)
     {
-        string name = RunningLesson.Name;
+        string name = RunningLesson.CurTutorialName;
         RunningLesson.End();
         HoldPace();
         RefreshStepView();
@@ -137,12 +137,12 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void NextStep()
     {
-        if (RunningLesson.StepIndex + 1 >= RunningLesson.Desc!.Steps.Count)
+        if (RunningLesson.CurTutorialStepIndex + 1 >= RunningLesson.CurTutorialDesc!.Steps.Count)
         {
             FinishTutorial(forceSkip: false);
             return;
         }
-        BeginStep(RunningLesson.StepIndex + 1);
+        BeginStep(RunningLesson.CurTutorialStepIndex + 1);
         EventManager.Fire(new TutorialStepChanged());
     }
 
@@ -174,9 +174,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         // Before anything is brought: the last step must not take that for something the player did.
         TutorialStepView.DeinitStep();
         TutorialStepView.Node.Active = RunningLesson.IsActive;
-        if (RunningLesson.Desc is not { } lesson || RunningLesson.Step is not { } step) return;
+        if (RunningLesson.CurTutorialDesc is not { } lesson || RunningLesson.Step is not { } step) return;
         PrepareKitchen(lesson, step);
-        TutorialStepView.InitStep(lesson.TutorialName, RunningLesson.StepIndex, step);
+        TutorialStepView.InitStep(lesson.TutorialName, RunningLesson.CurTutorialStepIndex, step);
     }
 
     /// <summary>Brings the farmer, the customers and the dishes that the step needs.</summary>
@@ -188,9 +188,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
             Farm?.Farmer.TryMoveToTutorialStop(stop.AStarCell);
         }
         foreach (ForceSpawnVisitorInfo visitor in lesson.ForceSpawnVisitors)
-            if (visitor.SpawnStepIndex == RunningLesson.StepIndex) Spawn(visitor);
+            if (visitor.SpawnStepIndex == RunningLesson.CurTutorialStepIndex) Spawn(visitor);
         foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)
-            if (food.SpawnStepIndex == RunningLesson.StepIndex && !BaseTutorialFoodSpawner.Instances.Any(spawner => spawner.TrySpawnDish(food.Dish)))
+            if (food.SpawnStepIndex == RunningLesson.CurTutorialStepIndex && !BaseTutorialFoodSpawner.Instances.Any(spawner => spawner.TrySpawnDish(food.Dish)))
                 Log.TraceErrorFormat(FarmLogTag.Tutorial, "Can't force spawn food '{0}'", food.Dish.BaseFoodName);
     }
 

@@ -29,7 +29,7 @@ public sealed class LessonTests : EconomyTest
         Assert.Equal((true, false, 3f, 0), Now());
         EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
         EventManager.Fire(new FoodTrashed("egg", FoodStage.Overcooked));
-        Assert.Equal(0, RunningLesson.StepIndex);
+        Assert.Equal(0, RunningLesson.CurTutorialStepIndex);
         EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
         Assert.Equal((false, true, 1f, 1), Now());
         EventManager.Fire(new FoodTrashed("milk", FoodStage.Ready));
@@ -42,7 +42,7 @@ public sealed class LessonTests : EconomyTest
         Assert.True(_manager.TryStartTutorial("Lesson"));
 
         static (bool IsTimerPaused, bool IsGamePaused, float Cooking, int Step) Now() =>
-            (RunningLesson.IsLevelTimerPaused, RunningLesson.IsGamePaused, RunningLesson.CookingSpeedMult, RunningLesson.StepIndex);
+            (RunningLesson.IsLevelTimerPaused, RunningLesson.IsGamePaused, RunningLesson.CookingSpeedMult, RunningLesson.CurTutorialStepIndex);
     }
 
     /// <summary>A window has closed meanwhile.</summary>
@@ -71,10 +71,10 @@ public sealed class LessonTests : EconomyTest
         _manager.TryStartTutorial("Lesson");
         Step(.1f, 49);
         HoleScreen.Instance!.OnTap.Fire(default);
-        Assert.Equal("Lesson", RunningLesson.Name);
+        Assert.Equal("Lesson", RunningLesson.CurTutorialName);
         Step(.1f, 2);
         HoleScreen.Instance.OnTap.Fire(default);
-        Assert.Equal((after, isLearned), (RunningLesson.Name, Controller.IsTutorialFinished("Lesson")));
+        Assert.Equal((after, isLearned), (RunningLesson.CurTutorialName, Controller.IsTutorialFinished("Lesson")));
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class LessonTests : EconomyTest
             ("Shield", $"priority='4'><trigger type='BoosterUnlocked' param='Shield'/><steps>{Tap}</steps>"),
             ("Sunny", $"priority='8'><trigger type='PreRegularLevelStarted' farmName='Sunny' param='{level}'/><steps>{Tap}</steps>"));
         EventManager.Fire(new PreLevelStarted(new LevelId("America", level)));
-        Assert.Equal(expected, RunningLesson.Name);
+        Assert.Equal(expected, RunningLesson.CurTutorialName);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class LessonTests : EconomyTest
         Assert.False(_manager.TryStartTutorial("Burnt"));
         pan.TryPlaceDish(new Dish("egg", FoodStage.Overcooked));
         Burn();
-        Assert.Equal("Burnt", RunningLesson.Name);
+        Assert.Equal("Burnt", RunningLesson.CurTutorialName);
 
         static void Burn() => EventManager.Fire(new FoodCookingCookingStageChanged(null!, CookingStage.Perished));
     }

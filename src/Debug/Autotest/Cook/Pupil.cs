@@ -9,6 +9,6 @@ public static class Pupil
     {
         TutorialManager lessons = TutorialManager.Instance!;
         if (lessons.TutorialStepView.Cursors.Find(static hand => hand.Node.ActiveInTree) is { } hand) finger.Tap(Camera.Main!.ToScreen(hand.Node.Position));
-        else if (RunningLesson.Desc!.Steps[RunningLesson.StepIndex].EventType == TutorialEventType.Skip) finger.Tap(Screen.Size / 2);
+        else if (RunningLesson.CurTutorialDesc!.Steps[RunningLesson.CurTutorialStepIndex].EventType == TutorialEventType.Skip) finger.Tap(Screen.Size / 2);
     }
 }

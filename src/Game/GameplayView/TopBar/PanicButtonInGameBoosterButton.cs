@@ -53,7 +53,7 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     }
 
     private void TryUpdateIsTutorialLevel() =>
-        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.Name);
+        _isTutorialLevel |= IsTutorialActive && ManuallyStartedTutorialNames.PanicButtonTutorialNames.Contains(RunningLesson.CurTutorialName);
 
     private void OnActivateButtonClick()
     {

@@ -19,6 +19,8 @@ public sealed class StrikeEventDistrictTrucksController : GameComponent, IUpdate
 
     public required List<StrikeTruckMovementController> Trucks { get; init; }
 
+    private StrikeEventDistrictTrucksSpritesManager TrucksSpritesManager => field ??= Node.GetAbove<StrikeEventDistrictTrucksSpritesManager>()!;
+
     public void Init()
     {
         _isSendingTrucksActive = true;
@@ -44,7 +46,7 @@ public sealed class StrikeEventDistrictTrucksController : GameComponent, IUpdate
         foreach (StrikeTruckMovementController truck in Trucks)
         {
             if (truck.IsMoving) continue;
-            truck.StartCircularTrip(Farm, District);
+            truck.StartCircularTrip(Farm, District, TrucksSpritesManager.GetTruckSpriteSetup());
             if (_isWaitingForTruck) _timer.Reset(SpawnTruckDelay);
             _isWaitingForTruck = false;
             return;

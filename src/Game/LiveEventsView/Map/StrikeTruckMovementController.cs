@@ -10,12 +10,10 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
     private readonly AStarManager<SimpleAStarCell> _ways = new(PathFinder);
     private AStarPath<SimpleAStarCell>? _way;
     private SimpleAStarCell? _home;
-    private int _next, _look;
+    private TruckSpriteSetup? _look;
+    private int _next;
 
     public required SpriteView SpriteRenderer { get; init; }
-
-    /// <summary>It has another one on each trip.</summary>
-    public required List<StrikeTruckLook> Looks { get; init; }
 
     /// <summary>Units a second.</summary>
     public float Speed { get; init; } = 400;
@@ -32,12 +30,10 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
         SpriteRenderer.Enabled = false;
     }
 
-    protected override void OnCreated() => _look = Chance.Looks.Next(Looks.Count);
-
-    public void StartCircularTrip(SimpleAStarCell from, SimpleAStarCell to)
+    public void StartCircularTrip(SimpleAStarCell from, SimpleAStarCell to, TruckSpriteSetup look)
     {
         _home = from;
-        _look = (_look + 1) % Looks.Count;
+        _look = look;
         SpriteRenderer.Enabled = true;
         Drive(from, to);
     }
@@ -90,6 +86,6 @@ public sealed class StrikeTruckMovementController : GameComponent, IUpdate
     {
         if (way == default) return;
         SpriteRenderer.FlipX = way.X > 0;
-        SpriteRenderer.Sprite = way.Y > 0 ? Looks[_look].Back : Looks[_look].Front;
+        SpriteRenderer.Sprite = way.Y > 0 ? _look!.Back : _look!.Front;
     }
 }

@@ -68,7 +68,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     private void OnCancelClick()
     {
         // Who gives up a building gives up the lesson about it.
-        if (RunningLesson.Name is "MetaWheatFieldRestoration" or "MetaMarketBuilding") EventManager.Fire(new TutorialGivenUp());
+        if (RunningLesson.CurTutorialName is "MetaWheatFieldRestoration" or "MetaMarketBuilding") EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(false);
     }
 
@@ -81,7 +81,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     private void OnAcceptClick()
     {
         // Whoever has held a building for long need not learn how to hurry the builders: they are done.
-        if (RunningLesson.Name == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
+        if (RunningLesson.CurTutorialName == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
             EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(true);
     }

@@ -32,7 +32,7 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
             return;
         }
         _buildingTime = Town.MetaController.GetObjectInfo(State.Type)?.BuildingTime.Sec ?? 0;
-        _isFree = RunningLesson.IsActive && RunningLesson.Name == FreeLesson;
+        _isFree = RunningLesson.IsActive && RunningLesson.CurTutorialName == FreeLesson;
         FreeTextRoot.Active = _isFree;
         SpeedUpTextRoot.Active = !_isFree;
         ShowTime();

@@ -60,7 +60,7 @@ public sealed class DialogManager : GameComponent
     public void Clear()
     {
         if (!DialogRoot.Active) return;
-        if (IsDialogActive) Finish(skipped: true);
+        if (IsDialogActive) FinishDialog(skipped: true);
         _anim?.Kill();
         DialogRoot.Active = false;
         State.SpriteSetupController.ClearDialogSpriteSetupsCache();
@@ -71,7 +71,7 @@ public sealed class DialogManager : GameComponent
     {
         DialogRoot.Active = false;
         Listen(BackgroundButton, GoOn);
-        Listen(SkipButton, () => Finish(skipped: true));
+        Listen(SkipButton, () => FinishDialog(skipped: true));
         BackButtonListener.Instance.Subscribe(GoOnByBackButton);
     }
 
@@ -89,10 +89,10 @@ public sealed class DialogManager : GameComponent
         if (_dialog is not { } dialog) return;
         if (_anim is { IsPlaying: true }) _anim.Complete();
         else if (++_step < dialog.Steps.Count) Show();
-        else Finish(skipped: false);
+        else FinishDialog(skipped: false);
     }
 
-    private void Finish(bool skipped)
+    private void FinishDialog(bool skipped)
     {
         if (_dialog is not { } dialog) return;
         _dialog = null;

@@ -13,7 +13,7 @@ public abstract class BaseTutorialFoodSpawner : GameComponent
     /// <summary>Is asked before all that were there already.</summary>
     protected virtual bool HighPriority => false;
 
-    private bool IsForCurrentTutorial => TutorialsWhitelist.Count == 0 || TutorialsWhitelist.Contains(RunningLesson.Name);
+    private bool IsForCurrentTutorial => TutorialsWhitelist.Count == 0 || TutorialsWhitelist.Contains(RunningLesson.CurTutorialName);
 
     public bool TrySpawnDish(TutorialDish dish) => IsForCurrentTutorial && TryBring(dish);
 

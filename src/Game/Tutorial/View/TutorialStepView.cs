@@ -58,7 +58,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     {
         _curStepDesc = step;
         _stepStartTime = Time.UnscaledNow;
-        if (stepIndex == 0 && RunningLesson.Desc is { WaitLevelStart: true } && _owner is { Farm.FarmManager.IsLevelActive: false })
+        if (stepIndex == 0 && RunningLesson.CurTutorialDesc is { WaitLevelStart: true } && _owner is { Farm.FarmManager.IsLevelActive: false })
             _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
         _interceptTaps = step.BlockTaps;
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);

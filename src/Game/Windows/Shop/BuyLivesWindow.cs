@@ -27,7 +27,7 @@ public sealed class BuyLivesWindow : BaseWindow
     public required Label TimerText { get; init; }
     public required Button RestoreLivesButton { get; init; }
     public required Label RestoreLivesPriceText { get; init; }
-    public required Node WatchAdRoot { get; init; }
+    public required Node WatchAdButtonRoot { get; init; }
     public required Button WatchAdButton { get; init; }
     public required Label WatchAdLivesText { get; init; }
 
@@ -66,7 +66,7 @@ public sealed class BuyLivesWindow : BaseWindow
         TitleText.SetText(Texts + (lives.IsMaxLives ? "TitleFull" : "TitleNotFull"));
         FullLivesCounter.Text = $"{lives.MaxLives}";
         LivesText.Text = $"{lives.Lives}";
-        WatchAdRoot.Active = state.DefsController.GetFeature(FeatureNames.LivesRestoreAd)
+        WatchAdButtonRoot.Active = state.DefsController.GetFeature(FeatureNames.LivesRestoreAd)
             && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.LivesRefill);
         WatchAdLivesText.Text = $"+{GetLivesForAd(lives)}";
         ShowTimer(lives);

@@ -13,7 +13,7 @@ public sealed class FoodCookingSkeletonAnim : BaseCookingSkeletonAnim
     {
         if (stage == CookingStage.Idle) return GetFallbackAnim();
         AdvancedCookingSkeletonAnimDesc? desc = FoodAnims.Find(anim => anim.IsFor(foodName) && HaveLevels(anim.CheckLevels, anim.UseQualityLevels))?.GetAnimDesc(stage);
-        return desc?.TutorialSubstitutes.Find(static substitute => substitute.TutorialNames.Contains(RunningLesson.Name))?.AnimDesc ?? desc;
+        return desc?.TutorialSubstitutes.Find(static substitute => substitute.TutorialNames.Contains(RunningLesson.CurTutorialName))?.AnimDesc ?? desc;
     }
 
     public sealed class FoodAnim : BaseAnimContainer<AdvancedCookingSkeletonAnimDesc>
