@@ -78,7 +78,7 @@ public sealed class BundleTests : WorldTest
     {
         var broken = new Texture(1, 1, static () => throw new IOException("The disk is gone."));
         var screen = new Node("Screen");
-        screen.Add(new Image { Sprite = new Sprite(broken, new Rect(0, 0, 1, 1)) });
+        screen.Add(new Image { Sprite = new Sprite(broken, new Rect(0, 0, 1, 1)) { Size = Vector2.One, Area = new Rect(0, 0, 1, 1), Pivot = Vector2.Zero } });
         Assert.Null(broken.ReadPixels());
         Assert.Single(TakeErrors());
         Assert.True(new PictureSet(screen).Prepare().IsCompletedSuccessfully);
