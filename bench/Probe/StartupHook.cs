@@ -74,7 +74,11 @@ internal static class StartupHook
 
     private static async Task Press(string name, string next)
     {
-        if (name == "PlayButton") FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+        if (name == "PlayButton")
+        {
+            FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+            await Frames.Delay(1);
+        }
         _longest = 0;
         EventSystem.Click(EventSystem.ObjectAt(Headless.PointOn(name))!);
         await Frames.Until(() => Scenes.FindAll(next).Count > 0);

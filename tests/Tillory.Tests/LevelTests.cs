@@ -32,7 +32,10 @@ public sealed class LevelTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Seven more seconds, for guests who are all as patient as new ones, so that the nearest is next; or two more customers, who go on with the level's orders.</summary>
+    /// <summary>
+    /// Seven more seconds, for guests who are all as patient as new ones, so that the first seat is next; or two more customers, who go on with the
+    /// level's orders.
+    /// </summary>
     [Theory]
     [InlineData("timer='true' time='30s'", 2, 45, 3, 75)]
     [InlineData("visitors='4'", 5, 135, 7, 180)]

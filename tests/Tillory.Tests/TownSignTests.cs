@@ -128,7 +128,7 @@ public sealed class TownSignTests : IDisposable
         Assert.False(wish.Active);
         _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign");
         Assert.True(sign.Find("Why")!.Active);
-        _game.Game.Tap("House_0/Signs/Hints/Board/RoadSign/Sign/Why");
+        _game.Game.Tap("House_0/Signs/Board/RoadSign/Sign/Why");
         Assert.True(_game.Building.IsPlacingRoad);
         Assert.Contains(_game.Building.MetaRoadPlacer.SelectedPos - house.ObjectState.Coords, house.ObjectState.Entrances);
         _game.Building.TryFinishPlacing(saveChanges: false);

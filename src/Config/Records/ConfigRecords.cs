@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QN.Core.Utils;
 
 namespace Tillory.Context;
@@ -13,10 +14,11 @@ public static class ConfigRecords
 
     public static CustomXmlSerializer Serializer { get; } = new(Cache, Logger);
 
-    /// <summary>Looks at the form of all records, so that the first config need not: meant for another thread while the window opens.</summary>
+    /// <summary>Looks at the form of all records and enumerations, so that whoever first needs one need not: meant for another thread while the window opens.</summary>
     public static void Prepare()
     {
         foreach (Type type in typeof(ConfigRecords).Assembly.GetTypes())
-            if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
+            if (type.IsEnum) RuntimeHelpers.RunClassConstructor(typeof(BaseEnumFactory<>).MakeGenericType(type).TypeHandle);
+            else if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
     }
 }

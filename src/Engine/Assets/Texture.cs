@@ -8,6 +8,9 @@ namespace Tillory.Engine;
 /// <param name="halfSize">Reads the same without the largest, which takes a quarter of the time.</param>
 public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = null, Func<PixelLevels>? halfSize = null) : Asset
 {
+    /// <summary>What was drawn within so many frames is still needed.</summary>
+    private const int Recent = 5;
+
     private PixelFetch? _pixels = pixels == null ? null : new PixelFetch(pixels);
     private PixelFetch? _halfSize = halfSize == null ? null : new PixelFetch(halfSize);
     private byte[]? _next;
@@ -64,6 +67,14 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
     {
         Handle?.Dispose();
         Handle = null;
+    }
+
+    /// <summary>The same for one whose full size was needed once, but is no longer. When it is drawn again, half its size will do.</summary>
+    public void PutAwayFullSize()
+    {
+        if (LargeFrames.Last == 0 || Time.Frame - LargeFrames.Last < Recent) return;
+        PutAway();
+        LargeFrames = default;
     }
 
     protected internal override void Release()

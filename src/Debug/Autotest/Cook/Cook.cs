@@ -178,7 +178,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
             }
             string next = alias.Additives.First(additive => !dish.Additives.Contains(additive));
             return _combiners.FirstOrDefault(combiner => combiner.CombineFoodName == next && combiner.IsActiveAndEnabled)
-                ?? (BaseFarmerPOI?)_toppers.FirstOrDefault(place => place.AdditiveFoodName == next && place.IsActiveAndEnabled && (place.CanStartCooking || place.CanTakeDish));
+                ?? (BaseFarmerPOI?)_toppers.FirstOrDefault(place =>
+                    place.AdditiveFoodName == next && place.IsActiveAndEnabled && (place.CanStartCooking || place.CanTakeDish));
         }
         return ProvideFood(alias.BaseFood);
     }
@@ -196,7 +197,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
             return Farmer.CanTakeItem ? shelf : null;
         foreach (BaseSingleCookingPlace place in Places())
         {
-            if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood is not { Additives.Count: 0 } dish || dish.BaseFoodName != food || !_spokenFor.Add(place)) continue;
+            if (!place.IsActiveAndEnabled || place.FoodPlace.CurFood is not { Additives.Count: 0 } dish || dish.BaseFoodName != food) continue;
+            if (!_spokenFor.Add(place)) continue;
             if (place.Peek()?.BaseFoodStage == FoodStage.Overcooked) return Farmer.CanTakeItem ? place : null;
             // A machine gives what is done for what it can use next.
             bool canSwap = Info.GetFoodInfo(food)?.CookingItem is { Length: > 0 } next

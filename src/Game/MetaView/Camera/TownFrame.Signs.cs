@@ -30,7 +30,7 @@ public sealed partial class TownFrame : ILateUpdate
             // Land is large: its sign can stand where all of it is seen.
             Vector2 inside = sign.Matters == TownSign.Importance.Land ? WayInto(view, area) : Vector2.Zero;
             Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, -inside));
-            if (!sign.Stays) sign.GiveWay(way, aside => IsBehindMenu(Moved(area, -aside)));
+            if (!sign.Stays) sign.GiveWay(way, IsBehindMenu(Moved(area, -sign.Way)));
             if (way is { } found) _taken.Add((Moved(area, -found), sign));
         }
     }

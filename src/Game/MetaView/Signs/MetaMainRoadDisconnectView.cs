@@ -40,7 +40,7 @@ public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaP
     {
         MetaController meta = Town.MetaController;
         MetaBuildManager building = Town.BuildManager;
-        if (!meta.IsShopUnlocked || meta.GetAllObjectInfos().FirstOrDefault(info => meta.IsObjectRoad(info.Type) && meta.IsObjectUnlocked(info)) is not { } kind
+        if (meta.GetAllObjectInfos().FirstOrDefault(info => meta.IsObjectRoad(info.Type) && meta.IsObjectUnlocked(info)) is not { } kind
             || !building.StartPlacingRoad(kind.Type))
         {
             return;

@@ -13,7 +13,7 @@ public sealed class TownSign : GameComponent
 
     private static readonly List<TownSign> Signs = [];
 
-    private Vector2 _home, _way;
+    private Vector2 _home;
     private float _scale = 1;
 
     /// <summary>What matters less makes room for what matters more.</summary>
@@ -51,15 +51,20 @@ public sealed class TownSign : GameComponent
         }
     }
 
+    /// <summary>How far aside it is. In the world.</summary>
+    public Vector2 Way { get; private set; }
+
     /// <summary>Moves it aside, a little in each frame.</summary>
     /// <param name="way">In the world. Null while there is no room for it.</param>
-    /// <param name="mustHurry">Whether it must be there at once, were it still so far aside.</param>
-    public void GiveWay(Vector2? way, Predicate<Vector2> mustHurry)
+    /// <param name="mustHurry">It hides something, or is hidden, and must be there at once.</param>
+    public void GiveWay(Vector2? way, bool mustHurry)
     {
-        float share = mustHurry(_way) ? 1 : 1 - MathF.Exp(-Pace * Time.Delta), scale = Approach(_scale, way == null ? 0 : 1, share, .01f);
-        Vector2 to = way ?? _way, next = new(Approach(_way.X, to.X, share, 1), Approach(_way.Y, to.Y, share, 1));
+        float share = mustHurry ? 1 : 1 - MathF.Exp(-Pace * Time.Delta), scale = Approach(_scale, way == null ? 0 : 1, share, .01f);
+        Vector2 to = way ?? Way, next = new(Approach(Way.X, to.X, share, 1), Approach(Way.Y, to.Y, share, 1));
         if (Changes(ref _scale, scale)) Node.LocalScale = new Vector2(scale);
-        if (Changes(ref _way, next)) Node.Rect!.AnchoredPosition = _home + next / Node.Parent!.WorldScale;
+        if (Way == next) return;
+        Way = next;
+        Node.Rect!.AnchoredPosition = _home + next / Node.Parent!.WorldScale;
     }
 
     protected override void OnCreated() => _home = Node.Rect?.AnchoredPosition ?? Vector2.Zero;
