@@ -8,7 +8,7 @@ namespace Tillory.Common.Meta;
 /// </summary>
 public sealed class RoadWalk
 {
-    /// <summary>So much faster than others goes who has to catch up.</summary>
+    /// <summary>Whoever has to catch up walks so much faster than others.</summary>
     private const float Hurry = 1.4f;
 
     /// <summary>In a cell.</summary>
@@ -30,7 +30,7 @@ public sealed class RoadWalk
 
     public bool IsWalking { get; private set; }
 
-    /// <summary>Where they look, in cells. Zero for who goes on looking where they did.</summary>
+    /// <summary>Where they look, in cells. Zero when they go on looking where they did.</summary>
     public Vector2 Look { get; private set; }
 
     /// <summary>They are seen here at once.</summary>

@@ -5,7 +5,7 @@ namespace Tillory.Common.Meta;
 /// <summary>Whoever waits beside a road has a place there to themselves: all are seen, whichever building they wait for.</summary>
 public sealed class WaitingPlaces(RuntimeMetaGridState grid)
 {
-    /// <summary>A line of people grows no longer than so many cells each way.</summary>
+    /// <summary>The longest line of people, in cells each way.</summary>
     private const int LongestLine = 6;
 
     /// <summary>The room that each of them has on the screen, so that one sees at least the head of whoever stands behind. In a crowd they stand closer.</summary>

@@ -32,7 +32,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     private State _state;
     private Motion? _reach;
 
-    /// <summary>Where the camera is at its end.</summary>
+    /// <summary>Where that takes the camera.</summary>
     private Vector2 _reachEnd;
 
     /// <summary>From the pointer to what it drags.</summary>
