@@ -14,11 +14,16 @@ public static class ConfigRecords
 
     public static CustomXmlSerializer Serializer { get; } = new(Cache, Logger);
 
-    /// <summary>Looks at the form of all records and enumerations, so that whoever first needs one need not: meant for another thread while the window opens.</summary>
+    /// <summary>
+    /// Learns the form of all records and enumerations ahead of time, on another thread while the window opens. So nobody has to wait for that later.
+    /// </summary>
     public static void Prepare()
     {
         foreach (Type type in typeof(ConfigRecords).Assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters) continue;
             if (type.IsEnum) RuntimeHelpers.RunClassConstructor(typeof(BaseEnumFactory<>).MakeGenericType(type).TypeHandle);
-            else if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
+            else if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract) Cache.GetImplementationInfo(type);
+        }
     }
 }

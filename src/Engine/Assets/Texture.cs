@@ -35,8 +35,8 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
 
     private PixelFetch? First => ComesInHalfSize ? _halfSize : _pixels;
 
-    /// <summary>What will be drawn first has been fetched, or is already drawn.</summary>
-    public bool IsPrepared => Handle != null || First is not { IsReady: false };
+    /// <summary>What will be drawn first has been fetched, is already drawn, or cannot be read.</summary>
+    public bool IsPrepared => Handle != null || First is not { IsOver: false };
 
     /// <summary>Starts to fetch what will be drawn first in the background. Call it for all textures that will be needed, before reading the first.</summary>
     public void Prepare()
@@ -69,7 +69,7 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
         Handle = null;
     }
 
-    /// <summary>The same for one whose full size was needed once, but is no longer. When it is drawn again, half its size will do.</summary>
+    /// <summary>Puts it away if it lies there in its full size and that is no longer needed. When it is drawn again, half its size will do.</summary>
     public void PutAwayFullSize()
     {
         if (LargeFrames.Last == 0 || Time.Frame - LargeFrames.Last < Recent) return;

@@ -75,7 +75,6 @@ public enum TutorialEventType
     /// <summary>Its window is about to close.</summary>
     UpgradeDeliverySigned = 4120,
 
-
     WindowBoosterButtonClicked = 4200,
 
     /// <summary>The ruin and the step of its repair: "MainHouse,Roof".</summary>

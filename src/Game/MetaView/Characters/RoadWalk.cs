@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>
-/// Where one sees somebody on the roads: a little beside the middle, so that those who meet are two, not one; and while they wait, on a place of their own.
-/// From there they catch up with where they should be by now, along the same roads.
+/// Where somebody is seen on the roads. People walk a little beside the middle, so that two who meet do not cover each other, and they wait on places of
+/// their own. From there they follow their character along the same roads until they have caught up.
 /// </summary>
 public sealed class RoadWalk
 {

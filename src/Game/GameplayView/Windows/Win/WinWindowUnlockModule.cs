@@ -105,13 +105,15 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
     private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
         GiftAnimation.PrepareShowAnim(new RewardInfo(), state.SpriteSetupController, state.LocaleController);
-        (UpgradeInfo Upgrade, List<string> Foods) machine = level.GetUpgradeInfos()
+        UpgradeInfo? machine = level.GetUpgradeInfos()
             .Where(upgrade => upgrade.UnlockLevel == next.LevelIndex && FindIcon(upgrade, level.FarmName, state) != null)
-            .Select(upgrade => (upgrade, Foods: UnlockedFoods.Find(state.FarmController, next, upgrade)))
-            .OrderByDescending(static found => found.Foods.Count > 0).FirstOrDefault();
+            .MaxBy(upgrade => FoodsOf(upgrade).Count > 0);
+        List<string> foods = machine == null ? [] : FoodsOf(machine);
         BoosterInfo? booster = state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next);
-        if (booster != null && machine.Foods is not { Count: > 0 }) PrepareBooster(level, booster.BoosterType);
-        else if (machine.Upgrade != null) PrepareUpgrade(level, kitchen, machine.Upgrade, machine.Foods, state);
+        if (booster != null && foods.Count == 0) PrepareBooster(level, booster.BoosterType);
+        else if (machine != null) PrepareUpgrade(level, kitchen, machine, foods, state);
+
+        List<string> FoodsOf(UpgradeInfo upgrade) => UnlockedFoods.Find(state.FarmController, next, upgrade);
     }
 
     private void PrepareUpgrade(BaseCurLevelInfoProvider level, Level kitchen, UpgradeInfo upgrade, List<string> foods, GameState state)
