@@ -118,7 +118,12 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.Empty(faults);
         Assert.True(seen > 50, $"{seen} signs");
 
-        static Rect AreaOf(TownSign sign) => sign.Node.Children[0] is var shown ? shown.Rect!.Local.Transform(shown.World) : default;
+        // At rest: some pulse a little.
+        static Rect AreaOf(TownSign sign)
+        {
+            Node shown = sign.Node.Children[0];
+            return shown.Rect!.Local.Transform(Matrix3x2.CreateTranslation(shown.LocalPosition.X, shown.LocalPosition.Y) * sign.Node.World);
+        }
     }
 
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>

@@ -151,11 +151,11 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
 
     private void Start(FigureGraphic figure, LoadingAnimationSetup setup, bool invert)
     {
-        IReadOnlyList<string> names = setup.GetSequence(invert);
+        string[] names = setup.GetSequence(invert);
         figure.Figure = setup.AnimationAsset;
         figure.Player.Skin = setup.Skin;
-        FigureEntry first = figure.Player.Play(names[0]);
-        for (int i = 1; i < names.Count; i++) figure.Player.Queue(names[i], loop: i == names.Count - 1);
+        FigureEntry first = figure.Player.Play(names[0], loop: !invert && names.Length == 1);
+        for (int i = 1; i < names.Length; i++) figure.Player.Queue(names[i], loop: i == names.Length - 1);
         _isAnimationPlaying = true;
         first.Completed += () => _isAnimationPlaying = false;
     }
