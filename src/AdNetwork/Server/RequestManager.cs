@@ -16,7 +16,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     /// <summary>Sorts the answer: an ad, none, or an error.</summary>
     /// <param name="request">What is sent.</param>
     /// <param name="sent">The same for people to read.</param>
-    /// <param name="read">Turns an answer of this address into an ad, unless that is <see cref="Read"/>'s work.</param>
+    /// <param name="read">Turns the answer of an address into an ad. Null for <see cref="Read"/>.</param>
     protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent, Func<string, string, (ResponseStatus, T?)>? read = null)
     {
         FetchAnswer answer = await fetch.Ask(request with { TimeOut = settings.WebRequestTimeOut, Measure = (ad.RequestTimer, RequestTimer.AdRequest) });
@@ -32,7 +32,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     /// <summary>The last word on an answer that could be read.</summary>
     protected virtual bool IsValid(T payload, string url) => true;
 
-    /// <summary>How the log puts what went wrong.</summary>
+    /// <summary>What went wrong, in the words of the log.</summary>
     protected virtual string Describe(string url, string fault, long? status = null) =>
         $"{(status == null ? fault : $"{fault} = {status}")}, url = '{url}'";
 
