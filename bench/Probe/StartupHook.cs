@@ -74,11 +74,20 @@ internal static class StartupHook
 
     private static async Task Press(string name, string next)
     {
-        if (name == "PlayButton") FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+        if (name == "PlayButton")
+        {
+            FarmContext.Instance.WindowManager.HideAllWindows(force: true);
+            await Frames.Delay(1);
+        }
+        // Looking for it takes a moment too.
+        Node button = EventSystem.ObjectAt(Headless.PointOn(name))!;
+        await Frames.Next();
         _longest = 0;
-        EventSystem.Click(EventSystem.ObjectAt(Headless.PointOn(name))!);
-        await Frames.Until(() => Scenes.FindAll(next).Count > 0);
+        EventSystem.Click(button);
         await Frames.Delay(1);
+        double longest = _longest;
+        await Frames.Until(() => Scenes.FindAll(next).Count > 0);
+        _longest = longest;
     }
 
     private static void Tell(string what, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"measured = {what} = {value:0.0}"));

@@ -17,8 +17,8 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
 
     private readonly Texture2D _white = Make(device, new PixelLevels(1, 1, [255, 255, 255, 255]));
 
-    /// <summary>The frame in which a texture was last made.</summary>
-    private int _lastMade;
+    private Scene? _scene;
+    private int _sceneStart;
 
     /// <summary>Counts how often a texture was made or got other pixels.</summary>
     public int Changes { get; private set; }
@@ -26,12 +26,14 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     /// <summary>Lets all textures of the list that are new fetch their pixels side by side, and gives films their next picture.</summary>
     public void Prepare(DrawList list)
     {
+        if (_scene != Scenes.Active) (_scene, _sceneStart) = (Scenes.Active, Time.Frame);
         for (int i = 0; i < list.Batches.Count; i++)
         {
-            if (list.Batches[i].Texture is not { ComesInHalfSize: true } large || IsWhole(large) || !IsBlurred(list, list.Batches[i])) continue;
+            if (list.Batches[i].Texture is not { ComesInHalfSize: true } large || large.LargeFrames.Last == Time.Frame || !IsBlurred(list, list.Batches[i])) continue;
             large.LargeFrames = (large.LargeFrames.Last < Time.Frame - 1 ? Time.Frame : large.LargeFrames.First, Time.Frame);
+            if (IsWhole(large)) continue;
             // At once when a scene opens. Later it may be a window that jumps up, and is that large for a moment only.
-            if (large.Handle == null || Time.Frame - _lastMade < 3 || Time.Frame - large.LargeFrames.First > Jump) large.PrepareAll();
+            if (large.Handle == null || Time.Frame - _sceneStart < 3 || Time.Frame - large.LargeFrames.First > Jump) large.PrepareAll();
         }
         bool isOneSharper = false;
         for (int i = 0; i < list.Batches.Count; i++)
@@ -80,7 +82,6 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
     private Texture2D Keep(Texture texture, Texture2D made)
     {
         texture.Handle = made;
-        _lastMade = Time.Frame;
         Changes++;
         return made;
     }

@@ -26,11 +26,13 @@ public sealed class EventTests : AdNetworkTest
         AnalyticsHandler events = Create("iOS");
         events.SendRegisterDLCEvent("a");
         events.SendRegisterIAPEvent(2.5);
+        events.SendAdFailedEvent(CloseReason.NotAvailable, AdData.ErrorForPlacement("", "") with { Url = "the secret way", Request = "secret" }, new RequestTimer(Common),
+            isInBackground: false, isFromCache: false);
         Step(20);
         Assert.Empty(Bodies);
         _country.CountryCode = "USA";
         Step(20);
-        StepUntil(() => Bodies.Length == 2);
+        StepUntil(() => Bodies.Length == 3);
         JsonNode first = Bodies.Single(static body => (string?)body["events"]![0]!["event_type"] == "RegisteredDLC");
         Assert.Equal("secret", (string?)first["api_key"]);
         JsonNode told = first["events"]![0]!;

@@ -43,6 +43,23 @@ public sealed class ExchangeTests : AdNetworkTest
         Assert.Equal("{}", request["source"]!.ToJsonString());
     }
 
+    [Fact]
+    public void Asked_to_explain_itself_it_gives_no_ads()
+    {
+        Serve("europe/tests", """{"seatbid":[{"bid":[BANNER]}]}""".Replace("BANNER", Bid("banner", 2, "")));
+        _ = Ads;
+        EnterGame();
+        int questions = 0;
+        AdNetworkSettings settings = Settings with { IsPreloadEnabled = false, IsDebugModeCallback = () => questions++ == 0 };
+        IAdNetwork network = AdNetworkFactory.CreateAtExchange(Common, settings, Windows);
+        StepUntil(() => network.IsServiceAvailable(force: false));
+        Assert.Equal([$"{CloseReason.NotAvailable} Interstitial AfterLevel"], Show(network, isRewarded: false));
+        Assert.Equal("TRUE", Server.Answers.Single(static told => told is { Path: "europe/tests", Method: "POST" }).RequestHeaders["KRITTER-DEBUG-SYSTEM"]);
+        Server.Break("europe/tests", new Fault.Status(500));
+        Show(network, isRewarded: false);
+        Assert.Contains(Log.Records, record => $"{record}".Contains($"url = '{Server.Address}/europe/tests', protocol error (500)", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData("", "Europe")]
     [InlineData("DEU", "Europe")]

@@ -129,6 +129,18 @@ public sealed class ShowTests : AdNetworkTest
         Assert.False(Windows.IsShowing);
     }
 
+    /// <summary>The address of a request holds the player's own, and players send their log to others.</summary>
+    [Fact]
+    public void A_fault_is_logged_without_who_asked()
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false });
+        Server.Break("ads-api-native", new Fault.Status(500));
+        Assert.Equal([$"{CloseReason.Error_ErrorResponse} Interstitial AfterLevel"], Show(network, isRewarded: false));
+        string log = string.Join('\n', Log.Records);
+        Assert.Contains($"HandleRequestResult: protocol error = 500, url = '{Server.Address}/ads-api-native'", log, StringComparison.Ordinal);
+        Assert.DoesNotContain("clientIp", log, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_server_learns_for_which_place_and_what_kind_of_machine()
     {

@@ -1,3 +1,5 @@
+using Tillory.Core.Common;
+
 namespace Tillory.Tests;
 
 /// <summary>Buttons of the pages, and what they change. X and Y are cells of the page, which begins beside the names of all pages.</summary>
@@ -47,6 +49,7 @@ public class PageTests
         GameState state = game.State;
         EndlessGameplayController endless = state.EndlessGameplayController;
         Press(game,
+            ("Achievements", 0, 11, 6, () => state.AchievementsController.IsAchievementCompleted(AchievementType.AmericaFinished), true, false),
             ("Gameplay", 3, 1, 3, () => endless.Suns, 0, 0),
             ("Gameplay", 0, 2, 6, () => endless.CurStageIndex, 0, 1),
             ("Gameplay", 0, 6, 6, () => state.LivesController.IsUnlimited, false, true),

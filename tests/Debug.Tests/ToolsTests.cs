@@ -185,11 +185,23 @@ public class ToolsTests
     {
         using MakersGame game = MakersGame.OpenMenu();
         game.LeaveTown();
-        int shown = game.Game.Draw().Batches.Count;
-        DebugGuiController.Instance.DisableTemporarily();
+        DebugGuiController tools = DebugGuiController.Instance;
+        Assert.True(AreToolsSeen());
+        tools.DisableTemporarily();
         game.Wait(29);
-        Assert.True(game.Game.Draw().Batches.Count < shown);
+        Assert.False(AreToolsSeen());
         game.Wait(2);
-        Assert.Equal(shown, game.Game.Draw().Batches.Count);
+        Assert.True(AreToolsSeen());
+
+        // The menu itself is another one in each moment.
+        bool AreToolsSeen()
+        {
+            int all = game.Game.Draw().Batches.Count;
+            bool isActive = tools.IsActive;
+            tools.IsActive = false;
+            int menu = game.Game.Draw().Batches.Count;
+            tools.IsActive = isActive;
+            return all > menu;
+        }
     }
 }

@@ -21,7 +21,7 @@ public sealed class TextFitTests : PlayedGame
         Achievements.*.Desc                          AchievementBanner/Desc
         Achievements.*.Title                         AchievementBanner/Title
         Comics.*                                     Comics/Text
-        Common.BoosterButton.FromLevel               BoosterButton/LockedText
+        Common.BoosterButton.FromLevel               Toggle/LockedText
         Common.Boosters.*.Desc                       BoosterHelpRow/Desc BoosterSuggestionWindow/Desc BuyBoosterWindow/Desc WinWindow/FarmText
         Common.Boosters.*.Title                      BoosterHelpRow/Title BuyBoosterWindow/Title WinWindow/FarmName
         Common.Continue                              ContinueButtonText

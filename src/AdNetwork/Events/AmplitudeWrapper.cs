@@ -36,7 +36,8 @@ internal sealed class AmplitudeWrapper
         if (_filter.CanSendEvent() is not { } isWanted)
         {
             _common.Warning("Quarnel.AmplitudeWrapper.LogEvent: eventName: '{0}', parameters: {1}, country code is not certain for now, "
-                + "so schedule event for later", eventName, NetworkJson.Write(properties));
+                + "so schedule event for later", eventName,
+                NetworkJson.Write(properties.Where(static property => !SaysWhoAsked(property.Key)).ToDictionary()));
             _scheduled.Enqueue(CreateRequest(eventName, properties));
             return true;
         }
@@ -44,6 +45,8 @@ internal sealed class AmplitudeWrapper
         CheckScheduledEvents();
         return await SendEvent(CreateRequest(eventName, properties));
     }
+
+    private static bool SaysWhoAsked(string property) => property == "url" || property.StartsWith("request_", StringComparison.Ordinal);
 
     private void TryCheckScheduledEvents()
     {

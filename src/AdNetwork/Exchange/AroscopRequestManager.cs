@@ -16,14 +16,18 @@ internal sealed class AroscopRequestManager(AdCommonSettings common, AdNetworkSe
         Common.LogWithoutTruncation(TraceType.Log, $"Quarnel.AroscopRequestManager.SendRequest(url = '{url}')",
             NetworkJson.WriteReadable(bid with { device = bid.device with { ip = null, ifa = "" }, user = new User("") }));
         var headers = new Dictionary<string, string>(UserAgentProvider.Headers) { ["Content-Type"] = "application/json" };
-        if (_settings.IsDebugModeCallback()) headers["KRITTER-DEBUG-SYSTEM"] = "TRUE";
-        return await Ask(request, new FetchRequest(url) { Method = HttpMethod.Post, Body = Encoding.UTF8.GetBytes(json), Headers = headers }, json);
+        bool isDebugMode = _settings.IsDebugModeCallback();
+        if (isDebugMode) headers["KRITTER-DEBUG-SYSTEM"] = "TRUE";
+        return await Ask(request, new FetchRequest(url) { Method = HttpMethod.Post, Body = Encoding.UTF8.GetBytes(json), Headers = headers }, json,
+            isDebugMode ? ReadExplanation : null);
     }
 
-    protected override (ResponseStatus, BidResponse?) Read(string url, string text)
+    protected override string Describe(string url, string fault, long? status = null) =>
+        $"url = '{url}', {(status == null ? fault : $"{fault} ({status})")}";
+
+    // In debug mode the exchange explains itself, and has no ads.
+    private (ResponseStatus, BidResponse?) ReadExplanation(string url, string text)
     {
-        if (!_settings.IsDebugModeCallback()) return base.Read(url, text);
-        // In this mode the exchange explains itself, and has no ads.
         Common.LogWithoutTruncation(TraceType.Warning, $"Quarnel.AroscopRequestManager.HandleRequestResult(url = '{url}')", text);
         return (ResponseStatus.Empty, null);
     }

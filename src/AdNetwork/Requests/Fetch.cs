@@ -11,6 +11,9 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
     /// </summary>
     public bool MayAsk(string url) => WebAddress.IsPrivate(url) && new Uri(url) is var address && (!WebAddress.IsNear(address) || servers.AreOn(address.Host));
 
+    /// <summary>An address as the log may have it. What stands behind the question mark says who asks.</summary>
+    public static string Shorten(string url) => url.Split('?')[0];
+
     public async Task<FetchAnswer> Ask(FetchRequest request)
     {
         if (!MayAsk(request.Url)) return Refuse(request.Url);
@@ -38,16 +41,16 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
 
     private FetchAnswer Refuse(string url)
     {
-        common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and those near the player only where the settings name a server", url);
+        common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and those near the player only where the settings name a server",
+            Shorten(url));
         return new FetchAnswer(HttpOutcome.DataError, 0, "Refused address", []);
     }
 
     private FetchAnswer Finish(FetchRequest request, Stopwatch watch, FetchAnswer answer)
     {
         request.Measure?.Timer.Record(request.Measure.Value.Name, watch);
-        // What stands behind the address says who asks.
         common.Info("Quarnel.Fetch.Ask: {0} {1}: {2} {3} after {4:F2} s {5}",
-            request.Method, request.Url.Split('?')[0], answer.Outcome, answer.StatusCode, watch.Elapsed.TotalSeconds, answer.Error);
+            request.Method, Shorten(request.Url), answer.Outcome, answer.StatusCode, watch.Elapsed.TotalSeconds, answer.Error);
         return answer;
     }
 }

@@ -16,10 +16,13 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     /// <summary>Sorts the answer: an ad, none, or an error.</summary>
     /// <param name="request">What is sent.</param>
     /// <param name="sent">The same for people to read.</param>
-    protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent)
+    /// <param name="read">Turns the answer of an address into an ad. Null for <see cref="Read"/>.</param>
+    protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent, Func<string, string, (ResponseStatus, T?)>? read = null)
     {
         FetchAnswer answer = await fetch.Ask(request with { TimeOut = settings.WebRequestTimeOut, Measure = (ad.RequestTimer, RequestTimer.AdRequest) });
-        (ResponseStatus status, T? payload) = Classify(request.Url, answer);
+        string address = Fetch.Shorten(request.Url);
+        NoteFailure("HandleRequestResult", address, answer);
+        (ResponseStatus status, T? payload) = answer.IsSuccess ? (read ?? Read)(address, answer.Text) : (ResponseStatus.Error, null);
         return status == ResponseStatus.Success
             ? new AdResponse<T>(ad, status, payload, request.Url, "", "", ErrorDto.None)
             : new AdResponse<T>(ad, status, payload, request.Url, sent, answer.Text,
@@ -29,31 +32,27 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     /// <summary>The last word on an answer that could be read.</summary>
     protected virtual bool IsValid(T payload, string url) => true;
 
-    protected virtual (ResponseStatus, T?) Read(string url, string text)
+    /// <summary>What went wrong, in the words of the log.</summary>
+    protected virtual string Describe(string url, string fault, long? status = null) =>
+        $"{(status == null ? fault : $"{fault} = {status}")}, url = '{url}'";
+
+    private (ResponseStatus, T?) Read(string url, string text)
     {
         if (text.Length == 0)
         {
-            common.Warning("Quarnel.{0}RequestManager.HandleRequestResult: response is empty, url = '{1}'", server, url);
+            common.Warning("Quarnel.{0}RequestManager.HandleRequestResult: {1}", server, Describe(url, "response is empty"));
             return (ResponseStatus.Empty, null);
         }
         if (TryDeserialize(text) is { } payload) return (IsValid(payload, url) ? ResponseStatus.Success : ResponseStatus.Error, payload);
-        common.Error("Quarnel.{0}RequestManager.HandleRequestResult: response is invalid, url = '{1}'", server, url);
+        common.Error("Quarnel.{0}RequestManager.HandleRequestResult: {1}", server, Describe(url, "response is invalid"));
         return (ResponseStatus.Error, null);
     }
 
-    private (ResponseStatus, T?) Classify(string url, FetchAnswer answer)
+    private void NoteFailure(string operation, string url, FetchAnswer answer)
     {
-        if (answer.IsConnectionError)
-        {
-            common.Warning("Quarnel.{0}RequestManager.HandleRequestResult: connection error, url = '{1}'", server, url);
-            return (ResponseStatus.Error, null);
-        }
-        if (answer.IsProtocolError)
-        {
-            common.Error("Quarnel.{0}RequestManager.HandleRequestResult: protocol error = {1}, url = '{2}'", server, answer.StatusCode, url);
-            return (ResponseStatus.Error, null);
-        }
-        return Read(url, answer.Text);
+        if (answer.IsConnectionError) common.Warning("Quarnel.{0}RequestManager.{1}: {2}", server, operation, Describe(url, "connection error"));
+        else if (answer.IsProtocolError)
+            common.Error("Quarnel.{0}RequestManager.{1}: {2}", server, operation, Describe(url, "protocol error", answer.StatusCode));
     }
 
     private T? TryDeserialize(string json)
@@ -73,9 +72,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     private async Task<bool> Tell(string url, string operation)
     {
         FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut) { Headers = UserAgentProvider.Headers });
-        if (answer.IsConnectionError) common.Warning("Quarnel.{0}RequestManager.{1}: connection error, url = '{2}'", server, operation, url);
-        else if (answer.IsProtocolError)
-            common.Error("Quarnel.{0}RequestManager.{1}: protocol error = {2}, url = '{3}'", server, operation, answer.StatusCode, url);
+        NoteFailure(operation, Fetch.Shorten(url), answer);
         return answer.IsSuccess;
     }
 }

@@ -13,8 +13,8 @@ public static class ManuallyStartedTutorialNames
     public const string MetaCompleteProgressReward = "MetaCompleteProgressReward";
     public const string FarmUpgradesShop = "Common_FarmUpgradesShop";
 
-    public static IReadOnlyDictionary<BoosterType, string> PreLevelBoosterTutorialNames { get; } =
-        BoosterTypes.PreGame.ToDictionary(static type => type, static type => $"Manual_Booster_{type}");
+    public static IReadOnlyList<(BoosterType Type, string Name)> PreLevelBoosterTutorialNames { get; } =
+        [.. BoosterTypes.PreGame.Select(static type => (type, $"Manual_Booster_{type}"))];
 
     public static IReadOnlyList<string> PanicButtonTutorialNames { get; } = ["Booster_PanicButton_New", "Booster_PanicButton_Old"];
 

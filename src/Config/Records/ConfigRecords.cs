@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QN.Core.Utils;
 
 namespace Tillory.Context;
@@ -13,10 +14,16 @@ public static class ConfigRecords
 
     public static CustomXmlSerializer Serializer { get; } = new(Cache, Logger);
 
-    /// <summary>Looks at the form of all records, so that the first config need not: meant for another thread while the window opens.</summary>
+    /// <summary>
+    /// Learns the form of all records and enumerations ahead of time, on another thread while the window opens. So nobody has to wait for that later.
+    /// </summary>
     public static void Prepare()
     {
         foreach (Type type in typeof(ConfigRecords).Assembly.GetTypes())
-            if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
+        {
+            if (type.ContainsGenericParameters) continue;
+            if (type.IsEnum) RuntimeHelpers.RunClassConstructor(typeof(BaseEnumFactory<>).MakeGenericType(type).TypeHandle);
+            else if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract) Cache.GetImplementationInfo(type);
+        }
     }
 }

@@ -8,25 +8,9 @@ namespace QN.Utils;
 /// </summary>
 public abstract class BaseEnumFactory<TEnum> where TEnum : struct, Enum
 {
-    // Enum.GetValues would sort them by number.
-    private static readonly TEnum[] Values =
-    [
-        .. typeof(TEnum).GetFields(BindingFlags.Public | BindingFlags.Static).OrderBy(static member => member.MetadataToken)
-            .Select(static member => (TEnum)member.GetValue(null)!),
-    ];
-
+    // Arrays, not tables: a table of its own for each enumeration takes longer to make than it ever saves.
+    private static readonly TEnum[] Values = FindValues();
     private static readonly string[] Names = EnumStringValuesFactory<TEnum>.CreateNames(Values);
-    private static readonly Dictionary<string, TEnum> ValueByName = [];
-    private static readonly Dictionary<TEnum, string> NameByValue = [];
-
-    static BaseEnumFactory()
-    {
-        for (int i = 0; i < Values.Length; i++)
-        {
-            ValueByName[Names[i]] = Values[i];
-            NameByValue[Values[i]] = Names[i];
-        }
-    }
 
     /// <summary>In the order in which they are declared.</summary>
     public static IReadOnlyList<TEnum> GetValues() => Values;
@@ -44,7 +28,12 @@ public abstract class BaseEnumFactory<TEnum> where TEnum : struct, Enum
     /// <param name="silent">Do not log a text that names no member.</param>
     public static bool TryParse(string? text, out TEnum value, TEnum defaultValue = default, bool silent = false)
     {
-        if (text != null && ValueByName.TryGetValue(text, out value)) return true;
+        int index = Array.LastIndexOf(Names, text);
+        if (index >= 0)
+        {
+            value = Values[index];
+            return true;
+        }
         try
         {
             value = Enum.Parse<TEnum>(text!, ignoreCase: true);
@@ -59,5 +48,15 @@ public abstract class BaseEnumFactory<TEnum> where TEnum : struct, Enum
     }
 
     /// <summary>The text of a member; any other value gives its number.</summary>
-    public static string ConvertToString(TEnum value) => NameByValue.TryGetValue(value, out string? name) ? name : value.ToString();
+    public static string ConvertToString(TEnum value) => Array.LastIndexOf(Values, value) is >= 0 and var index ? Names[index] : value.ToString();
+
+    private static TEnum[] FindValues()
+    {
+        FieldInfo[] members = typeof(TEnum).GetFields(BindingFlags.Public | BindingFlags.Static);
+        // Enum.GetValues would sort them by number.
+        Array.Sort(members, static (one, other) => one.MetadataToken.CompareTo(other.MetadataToken));
+        var values = new TEnum[members.Length];
+        for (int i = 0; i < members.Length; i++) values[i] = (TEnum)members[i].GetValue(null)!;
+        return values;
+    }
 }

@@ -8,7 +8,12 @@ public static class EnumStringValuesFactory<TEnum> where TEnum : struct, Enum
     public static string[] CreateNames(IReadOnlyList<TEnum> values) =>
         TryCreateLegacyNames(values, out string[]? names) ? names : CreateDefaultNames(values);
 
-    public static string[] CreateDefaultNames(IReadOnlyList<TEnum> values) => [.. values.Select(value => value.ToString())];
+    public static string[] CreateDefaultNames(IReadOnlyList<TEnum> values)
+    {
+        string[] names = new string[values.Count];
+        for (int i = 0; i < names.Length; i++) names[i] = values[i].ToString();
+        return names;
+    }
 
     public static bool TryCreateLegacyNames(IReadOnlyList<TEnum> values, [NotNullWhen(true)] out string[]? names)
     {

@@ -1,22 +1,23 @@
 namespace Tillory.Starter.DebugDrawables.Menus;
 
-/// <summary>What the player has achieved.</summary>
+/// <summary>What the player has achieved: by the saved game, and by the store.</summary>
 public sealed class AchievementsDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
 {
-    private static readonly AchievementType[] Types = [.. BaseEnumFactory<AchievementType>.GetValues().Where(static type => type != AchievementType.None)];
+    private readonly GuiScroll _scrollPos = new();
 
     public override string Name => "Achievements";
 
     public override void Draw()
     {
         AchievementsController achievements = GameState.AchievementsController;
-        int half = (Types.Length + 1) / 2;
-        ScopedLabel(Describe(Types[..half]), 0, 0, (6, 11));
-        ScopedLabel(Describe(Types[half..]), 6, 0, (6, 11));
+        using (Gui.BeginScroll(GetGridControlRect((0, 0), (12, 11), scoped: true), _scrollPos))
+            foreach ((int i, AchievementType type) in BaseEnumFactory<AchievementType>.GetValues().Where(static type => type != AchievementType.None).Index())
+                ScopedLabel($"""
+                    ====================================
+                    Type: '{type.ConvertToString()}'
+                    status (save): '{achievements.IsAchievementCompleted(type)}'
+                    status (steam): '{achievements.CheatIsAchievementCompletedInSteam(type)}'
+                    """, i % 2 * 6, i / 2 * 2, (6, 2));
         if (ScopedWideButton("Reset achievements", 0, 11)) achievements.CheatResetAchievements();
-
-        string Describe(AchievementType[] types) =>
-            string.Join('\n', types.Select(type => $"{type.ConvertToString()}: '{achievements.IsAchievementCompleted(type)}'"
-                + (achievements.IsFeatureActive ? $", steam: '{achievements.CheatIsAchievementCompletedInSteam(type)}'" : "")));
     }
 }

@@ -11,6 +11,9 @@ internal sealed class PixelFetch(Func<PixelLevels> read)
 
     public bool IsReady => _running is { IsCompleted: true };
 
+    /// <summary>There is nothing to wait for: they are ready, or will never be.</summary>
+    public bool IsOver => IsReady || _isBroken;
+
     public void Begin()
     {
         if (!_isBroken) _running ??= Background.Run(read);

@@ -8,6 +8,9 @@ namespace Tillory.Engine;
 /// <param name="halfSize">Reads the same without the largest, which takes a quarter of the time.</param>
 public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = null, Func<PixelLevels>? halfSize = null) : Asset
 {
+    /// <summary>What was drawn within so many frames is still needed.</summary>
+    private const int Recent = 5;
+
     private PixelFetch? _pixels = pixels == null ? null : new PixelFetch(pixels);
     private PixelFetch? _halfSize = halfSize == null ? null : new PixelFetch(halfSize);
     private byte[]? _next;
@@ -32,8 +35,8 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
 
     private PixelFetch? First => ComesInHalfSize ? _halfSize : _pixels;
 
-    /// <summary>What will be drawn first has been fetched, or is already drawn.</summary>
-    public bool IsPrepared => Handle != null || First is not { IsReady: false };
+    /// <summary>What will be drawn first has been fetched, is already drawn, or cannot be read.</summary>
+    public bool IsPrepared => Handle != null || First is not { IsOver: false };
 
     /// <summary>Starts to fetch what will be drawn first in the background. Call it for all textures that will be needed, before reading the first.</summary>
     public void Prepare()
@@ -64,6 +67,14 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
     {
         Handle?.Dispose();
         Handle = null;
+    }
+
+    /// <summary>Puts it away if it lies there in its full size and that is no longer needed. When it is drawn again, half its size will do.</summary>
+    public void PutAwayFullSize()
+    {
+        if (LargeFrames.Last == 0 || Time.Frame - LargeFrames.Last < Recent) return;
+        PutAway();
+        LargeFrames = default;
     }
 
     protected internal override void Release()

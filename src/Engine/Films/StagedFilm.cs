@@ -28,9 +28,7 @@ internal sealed class StagedFilm : IFootage
         Bundle? plays = await Assets.LoadBundleAsync(Film.Bundle);
         if (plays?.Load<Template>(clip.Play) is not { } play || plays.Load<Film>(clip.Play) == null)
             throw new InvalidDataException($"There is no play \"{Film.Bundle}/{clip.Play}\".");
-        List<Texture> textures = TexturesOf(play.Model);
-        foreach (Texture texture in textures) texture.Prepare();
-        await Frames.Until(() => textures.TrueForAll(static texture => texture.IsPrepared));
+        await new PictureSet(play.Model).Prepare();
         return new StagedFilm(play, player);
     }
 
@@ -47,11 +45,4 @@ internal sealed class StagedFilm : IFootage
     }
 
     public void Dispose() => _stage.Destroy();
-
-    private static List<Texture> TexturesOf(Node play)
-    {
-        IEnumerable<Sprite?> pictures = play.GetAllBelow<Image>(inactiveToo: true).Select(static image => image.Sprite);
-        IEnumerable<Sprite> parts = play.GetAllBelow<IFigure>(inactiveToo: true).SelectMany(static figure => figure.Player.Data?.Pictures ?? []);
-        return [.. pictures.OfType<Sprite>().Concat(parts).Select(static sprite => sprite.Texture).Distinct()];
-    }
 }

@@ -21,7 +21,7 @@ internal sealed class AuthoredType
         var levels = new Stack<Type>();
         for (Type? level = type; level != null && level != typeof(EngineObject) && level != typeof(object); level = level.BaseType) levels.Push(level);
         int order = 0;
-        foreach (MemberInfo member in levels.SelectMany(level => level.GetMembers(Own)))
+        foreach (MemberInfo member in levels.SelectMany(static level => (MemberInfo[])[.. level.GetProperties(Own), .. level.GetFields(Own)]))
             if (AuthoredField.Of(member, order++) is { } field) _fields[field.Name] = field;
 
         if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null) return;

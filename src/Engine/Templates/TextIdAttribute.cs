@@ -9,7 +9,10 @@ public sealed class TextIdAttribute(string template = "{0}") : KnownNameAttribut
 
     public override IEnumerable<string>? NamesFor(object owner)
     {
-        if (template.Split("{0}") is not [{ } begin, { } end]) throw new InvalidOperationException($"The template \"{template}\" needs one {{0}}.");
-        return All?.Where(id => id.Length > begin.Length + end.Length && id.StartsWith(begin) && id.EndsWith(end)).Select(id => id[begin.Length..^end.Length]);
+        if (template == "{0}") return All;
+        if (template.Split("{0}") is not [var begin, var end]) throw new InvalidOperationException($"The template \"{template}\" needs one {{0}}.");
+        return All?.Where(id => id.Length > begin.Length + end.Length
+                && id.StartsWith(begin, StringComparison.Ordinal) && id.EndsWith(end, StringComparison.Ordinal))
+            .Select(id => id[begin.Length..^end.Length]);
     }
 }

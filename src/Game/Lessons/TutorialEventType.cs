@@ -72,9 +72,8 @@ public enum TutorialEventType
     /// <summary>The upgrade.</summary>
     UpgradeDeliverySoftSkipped = 4110,
 
-    /// <summary>Its window is about to close.</summary>
+    /// <summary>The player has signed for what was delivered.</summary>
     UpgradeDeliverySigned = 4120,
-
 
     WindowBoosterButtonClicked = 4200,
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.MainMenu;
 
 /// <summary>For players from the time of two currencies: what they had turns into coins before their eyes.</summary>
@@ -82,7 +84,7 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     private void PlayLight()
     {
         TitleBackCanvasGroup.Alpha = 1;
-        TitleBackCanvasGroup.Node.LocalScale = System.Numerics.Vector2.One;
+        TitleBackCanvasGroup.Node.LocalScale = Vector2.One;
         _lightSize = Motion.Sequence(this)
             .Then(TitleBackCanvasGroup.Node.ScaleTo(SmallLight, LightShrinkTime).Eased(Ease.InOutSine))
             .Then(TitleBackCanvasGroup.Node.ScaleTo(1, LightShrinkTime).Eased(Ease.InOutSine)).Looped();

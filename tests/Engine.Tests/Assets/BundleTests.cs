@@ -73,6 +73,17 @@ public sealed class BundleTests : WorldTest
         Assert.Same(kept, Assets.LoadFile(a)!.Load<Texture>("kept"));
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_picture_that_cannot_be_read()
+    {
+        var broken = new Texture(1, 1, static () => throw new IOException("The disk is gone."));
+        var screen = new Node("Screen");
+        screen.Add(new Image { Sprite = new Sprite(broken, new Rect(0, 0, 1, 1)) { Size = Vector2.One, Area = new Rect(0, 0, 1, 1), Pivot = Vector2.Zero } });
+        Assert.Null(broken.ReadPixels());
+        Assert.Single(TakeErrors());
+        Assert.True(new PictureSet(screen).Prepare().IsCompletedSuccessfully);
+    }
+
     /// <summary>A film needs foods, which the kitchen has loaded and lets go of when its level ends.</summary>
     [Theory]
     [InlineData(false)]

@@ -184,7 +184,7 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         return ProvideFood(alias.BaseFood);
     }
 
-    /// <summary>A machine puts the last thing onto such a dish just now.</summary>
+    /// <summary>A machine is putting the last thing onto such a dish.</summary>
     private static bool IsAlmost(AdditiveCookingPlace place, AliasInfo alias) =>
         place is { FoodCooking.IsWorking: true, BaseDish: { } dish } && dish.BaseFoodName == alias.BaseFood
         && alias.Additives.SequenceEqual([.. dish.Additives, place.AdditiveFoodName]);

@@ -20,6 +20,7 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     private Motion? _anim, _progressAnim;
     private LoadingAnimationSetup? _previousAnimation;
     private CancellationTokenSource? _entrySounds;
+    private PictureSet? _putAway;
     private SoundSource _ambience = null!;
     private string _lastHintSkin = "";
     private bool _isAnimationPlaying, _isAnimationsDownloadInProgress;
@@ -27,6 +28,9 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     public EventBus OnLoadingAnimationStarted { get; } = new();
 
     public required Node Root { get; init; }
+
+    /// <summary>All that is painted for this screen alone. Its pictures lie in memory only while it is up.</summary>
+    public required Node AnimationsRoot { get; init; }
 
     /// <summary>Swallows taps while the screen is up.</summary>
     public required Node TapBlockRoot { get; init; }
@@ -73,7 +77,9 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
     public async Task PlayShowAnim(bool isEntry)
     {
         if (_isAnimationPlaying) throw new InvalidOperationException("Can't play show anim – another anim is already playing");
-        Root.Active = TapBlockRoot.Active = true;
+        TapBlockRoot.Active = true;
+        if (_putAway != null) await _putAway.Prepare();
+        Root.Active = true;
         PrepareMainAnims(invert: false, isEntry);
         HintAnimation.Node.Active = !isEntry;
         if (!isEntry) ShowHint();
@@ -97,6 +103,8 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
         _ambience.Stop(AmbienceFade);
         EndMoves();
         Root.Active = TapBlockRoot.Active = false;
+        _putAway = new PictureSet(AnimationsRoot);
+        _putAway.PutAway();
     }
 
     public async Task WaitAnimationEnd() => await Frames.Until(() => !_isAnimationPlaying);
@@ -143,11 +151,11 @@ public sealed class LoadingAnimationController : ImmortalSingleton<LoadingAnimat
 
     private void Start(FigureGraphic figure, LoadingAnimationSetup setup, bool invert)
     {
-        IReadOnlyList<string> names = setup.GetSequence(invert);
+        string[] names = setup.GetSequence(invert);
         figure.Figure = setup.AnimationAsset;
         figure.Player.Skin = setup.Skin;
-        FigureEntry first = figure.Player.Play(names[0]);
-        for (int i = 1; i < names.Count; i++) figure.Player.Queue(names[i], loop: i == names.Count - 1);
+        FigureEntry first = figure.Player.Play(names[0], loop: !invert && names.Length == 1);
+        for (int i = 1; i < names.Length; i++) figure.Player.Queue(names[i], loop: i == names.Length - 1);
         _isAnimationPlaying = true;
         first.Completed += () => _isAnimationPlaying = false;
     }

@@ -8,7 +8,7 @@ public sealed class LoadingAnimationSetup : Record
     [SkinName(nameof(AnimationAsset))]
     public string Skin { get; init; } = "";
 
-    /// <summary>How it comes. Then it may turn to how it stays.</summary>
+    /// <summary>How it comes in. <see cref="InToIdleTransitionAnimationName"/> may follow.</summary>
     [AnimationName(nameof(AnimationAsset))]
     public string InAnimationName { get; init; } = "";
 

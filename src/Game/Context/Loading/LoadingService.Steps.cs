@@ -55,8 +55,15 @@ public sealed partial class LoadingService
     {
         var needed = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         foreach (string name in neededBundles) Add(name);
-        foreach (Texture picture in Assets.LoadedBundles.Where(bundle => !needed.Contains(bundle.Name)).SelectMany(static bundle => bundle.LoadedAssets).OfType<Texture>())
-            picture.PutAway();
+        foreach (Bundle bundle in Assets.LoadedBundles)
+        {
+            bool isNeeded = needed.Contains(bundle.Name);
+            foreach (Texture picture in bundle.LoadedAssets.OfType<Texture>())
+            {
+                if (isNeeded) picture.PutAwayFullSize();
+                else picture.PutAway();
+            }
+        }
 
         void Add(string name)
         {

@@ -6,7 +6,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class VisitorAnimation : GameComponent
 {
-    /// <summary>So many seconds a customer takes from one feeling to the next.</summary>
+    /// <summary>Seconds from one feeling to the next.</summary>
     private const float MixDuration = .2f;
 
     private Anim? _curAnim;

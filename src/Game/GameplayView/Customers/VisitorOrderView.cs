@@ -87,8 +87,14 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
     /// <summary>A dish was served, where dishes are counted. Tells whose place it had.</summary>
     public EventBus<VisitorOrderSlotView> OnDishGained { get; } = new();
 
+    /// <summary>How the bubble looks in this level.</summary>
+    public BubbleSetup CurBubbleSetup => IsCalm ? ZenBubbleSetup : NormalBubbleSetup;
+
+    /// <summary>The customer is not like all others, and it shows.</summary>
+    public bool IsSpecial => !IsCalm && _visitor is { IsNormal: false };
+
     /// <summary>How many dishes the bubble shows.</summary>
-    public int ActiveSlotViewsNum
+    private int ActiveSlotViewsNum
     {
         get
         {
@@ -98,12 +104,6 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
             return count;
         }
     }
-
-    /// <summary>How the bubble looks in this level.</summary>
-    public BubbleSetup CurBubbleSetup => IsCalm ? ZenBubbleSetup : NormalBubbleSetup;
-
-    /// <summary>The customer is not like all others, and it shows.</summary>
-    public bool IsSpecial => !IsCalm && _visitor is { IsNormal: false };
 
     private bool IsCalm => _level.CurLevelInfoProvider.AreVisitorsCalm;
     private bool IsLikesLevel => _level.CurLevelInfoProvider.LevelTargetType == LevelTarget.Likes;

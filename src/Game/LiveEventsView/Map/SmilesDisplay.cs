@@ -21,7 +21,7 @@ public sealed class SmilesDisplay : GameComponent, IUpdate
         _timer = Chance.Looks.Between(MinDelay, MaxDelay);
     }
 
-    /// <summary>They let it out, once.</summary>
+    /// <summary>They show it clearly, once.</summary>
     public void ShowIntensive(BubbleType type)
     {
         if (type == BubbleType.Happy) Happy.Play();

@@ -17,7 +17,7 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     /// <summary>One for each level.</summary>
     public required List<StrikeEventDistrictView> DistrictViews { get; init; }
 
-    /// <summary>The last of them.</summary>
+    /// <summary>The last of them, where the gift waits.</summary>
     public required StrikeEventGiftView GiftView { get; init; }
 
     /// <summary>Lessons can point to where the road broke.</summary>

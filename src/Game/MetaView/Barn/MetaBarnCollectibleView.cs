@@ -6,11 +6,8 @@ public sealed class MetaBarnCollectibleView : GameComponent
     public required Image CollectibleIcon { get; init; }
     public required Label AmountText { get; init; }
 
-    public CollectibleType CollectibleType { get; private set; }
-
     public void Init(CollectibleType type, int amount, SpriteSetupController sprites)
     {
-        CollectibleType = type;
         CollectibleIcon.Sprite = sprites.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(type);
         AmountText.Text = $"{amount}";
     }

@@ -6,7 +6,7 @@ public sealed class MetaHelperTilemapManager : BaseTownComponent
     private readonly HashSet<GridCoords> _free = [];
     private MetaCommonComponents? _town;
 
-    /// <summary>For what, and how it was turned, the free land is marked.</summary>
+    /// <summary>The thing for which free land is marked, and whether it was turned.</summary>
     private (BaseRuntimeMetaPlacedObjectState? Thing, bool IsFlipped) _marked;
 
     /// <summary>Marks all that no road joins to the main road, while nothing is being built.</summary>

@@ -35,7 +35,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     /// <summary>Whoever learns to build puts the first market where the lesson says: beside the road. Elsewhere nobody could come to it.</summary>
     public override bool CanFinishPlacing =>
-        IsActive && !SelectedOverlap && (IsBesideRoad || !RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding));
+        IsActive && !SelectedOverlap && (!RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding) || IsBesideRoad);
 
     public PlaceableMetaObject? SelectedObject => SelectedState is { } state ? buildManager.IdToPlacedObject.GetValueOrDefault(state.Id) : null;
     public Vector2 SelectedWorldPos => SelectedObject is { } view ? new Vector2(view.Node.Position.X, view.Node.Position.Y) : Vector2.Zero;

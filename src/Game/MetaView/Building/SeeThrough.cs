@@ -23,13 +23,7 @@ public sealed class SeeThrough : BaseTownComponent, ILateUpdate
         Restore();
         PlaceableMetaObject? held = _town!.BuildManager is { CanFlip: true } building ? building.MetaObjectPlacer.SelectedObject : null;
         if (_town.Frame is { } frame) frame.HeldArea = held == null ? null : AreaOf(held);
-        if (held == null) return;
-        Vector2[] places = [.. held.Node.GetAllBelow<SpriteView>().SelectMany(PlacesOf)];
-        foreach (Component thing in IsoObjectsContainer.IsoObjects.Where(static item => item is PlaceableMetaObject or WildPlant).Cast<Component>())
-        {
-            if (thing.Node.Position.Z < held.Node.Position.Z && thing.Node.GetAllBelow<SpriteView>().Exists(view => Array.Exists(places, view.Covers)))
-                Fade(thing.Node);
-        }
+        if (held != null) FadeWhatCovers(held);
     }
 
     protected override void InitInternal(MetaCommonComponents town)
@@ -62,6 +56,16 @@ public sealed class SeeThrough : BaseTownComponent, ILateUpdate
                let place = new Vector2(area.X + (x + .5f) / Looks * area.Width, area.Y + (y + .5f) / Looks * area.Height)
                where view.Covers(place)
                select place;
+    }
+
+    private void FadeWhatCovers(PlaceableMetaObject held)
+    {
+        Vector2[] places = [.. held.Node.GetAllBelow<SpriteView>().SelectMany(PlacesOf)];
+        foreach (Component thing in IsoObjectsContainer.IsoObjects.Where(static item => item is PlaceableMetaObject or WildPlant).Cast<Component>())
+        {
+            if (thing.Node.Position.Z < held.Node.Position.Z && thing.Node.GetAllBelow<SpriteView>().Exists(view => Array.Exists(places, view.Covers)))
+                Fade(thing.Node);
+        }
     }
 
     private void Fade(Node thing)

@@ -29,9 +29,9 @@ public sealed partial class TownFrame : ILateUpdate
             if (!area.Overlaps(view)) continue;
             // Land is large: its sign can stand where all of it is seen.
             Vector2 inside = sign.Matters == TownSign.Importance.Land ? WayInto(view, area) : Vector2.Zero;
-            Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, -inside));
-            if (!sign.Stays) sign.GiveWay(way, IsBehindMenu(Moved(area, -sign.Way)));
-            if (way is { } found) _taken.Add((Moved(area, -found), sign));
+            Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, inside));
+            if (!sign.Stays) sign.GiveWay(way, IsBehindMenu(Moved(area, sign.Way)));
+            if (way is { } found) _taken.Add((Moved(area, found), sign));
         }
     }
 
@@ -48,6 +48,7 @@ public sealed partial class TownFrame : ILateUpdate
 
     private bool IsBehindMenu(Rect area)
     {
+        // What belongs to the menu was taken first.
         for (int i = 0; i < Parts.Count; i++)
             if (_taken[i].Area.Overlaps(area)) return true;
         return false;
@@ -61,7 +62,7 @@ public sealed partial class TownFrame : ILateUpdate
         foreach (Vector2 direction in Ways)
         {
             float farthest = FarthestWay * Math.Abs(Vector2.Dot(direction, area.Size)), way = 0;
-            while (way <= farthest && FindTaken(Moved(area, -direction * way)) is { } taken) way = WayPast(taken, area, direction);
+            while (way <= farthest && FindTaken(Moved(area, direction * way)) is { } taken) way = WayPast(taken, area, direction);
             if (way <= farthest && !(best?.Length() <= way)) best = direction * way;
         }
         return best;

@@ -80,7 +80,7 @@ public sealed partial class TownFrame : GameComponent
 
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
-    private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X - way.X, Y = area.Y - way.Y };
+    private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X + way.X, Y = area.Y + way.Y };
 
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
     private Vector2 FindWay(Rect? wanted)
@@ -105,13 +105,13 @@ public sealed partial class TownFrame : GameComponent
         return best;
     }
 
-    private float CostOf(Rect area, Vector2 way) => Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, way)) ? HalfSeen : Unseen;
+    private float CostOf(Rect area, Vector2 way) => Shows(area, way) ? 0 : Camera.View.Overlaps(Moved(area, -way)) ? HalfSeen : Unseen;
 
     /// <param name="area">In the world.</param>
     /// <param name="way">How far the camera would have moved.</param>
     private bool Shows(Rect area, Vector2 way)
     {
-        Rect seen = Moved(area, way), view = Camera.View;
+        Rect seen = Moved(area, -way), view = Camera.View;
         if (seen.X < view.X || seen.Y < view.Y || seen.Right > view.Right || seen.Top > view.Top) return false;
         foreach (Node part in Parts)
             if (AreaOf(part.Rect!).Overlaps(seen)) return false;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tillory.Common.Meta;
 
 /// <summary>
-/// Where one sees somebody on the roads: a little beside the middle, so that those who meet are two, not one; and while they wait, on a place of their own.
-/// From there they catch up with where they should be by now, along the same roads.
+/// Where somebody is seen on the roads. People walk a little beside the middle, so that two who meet do not cover each other, and they wait on places of
+/// their own. From there they follow their character along the same roads until they have caught up.
 /// </summary>
 public sealed class RoadWalk
 {
-    /// <summary>So much faster than others goes who has to catch up.</summary>
+    /// <summary>Whoever has to catch up walks so much faster than others.</summary>
     private const float Hurry = 1.4f;
 
     /// <summary>In a cell.</summary>
@@ -30,7 +30,7 @@ public sealed class RoadWalk
 
     public bool IsWalking { get; private set; }
 
-    /// <summary>Where they look, in cells. Zero for who goes on looking where they did.</summary>
+    /// <summary>Where they look, in cells. Zero when they go on looking where they did.</summary>
     public Vector2 Look { get; private set; }
 
     /// <summary>They are seen here at once.</summary>

@@ -5,13 +5,13 @@ namespace Tillory.Common.Meta;
 /// <summary>Whoever waits beside a road has a place there to themselves: all are seen, whichever building they wait for.</summary>
 public sealed class WaitingPlaces(RuntimeMetaGridState grid)
 {
-    /// <summary>A line of people grows no longer than so many cells each way.</summary>
+    /// <summary>The longest line of people, in cells each way.</summary>
     private const int LongestLine = 6;
 
-    /// <summary>What one of them hides, on the screen: their own width, and all but the head of who stands behind. In a crowd half of each must do.</summary>
+    /// <summary>The room that each of them has on the screen, so that one sees at least the head of whoever stands behind. In a crowd they stand closer.</summary>
     private const float Width = 80, WidthInCrowd = 45, Height = 90;
 
-    /// <summary>On the right and on the left of a cell, so that the middle of the road is free for who walks. Only a crowd stands there too.</summary>
+    /// <summary>At both edges of a cell. The middle of the road is free for those who walk, and only a crowd stands there too.</summary>
     private static readonly Vector2[] PlacesInCell = [new(.76f, .24f), new(.24f, .76f), new(.5f, .5f)];
 
     private readonly Dictionary<RuntimeMetaActiveCharacterState, (GridCoords Cell, Vector2 Place)> _taken = [];

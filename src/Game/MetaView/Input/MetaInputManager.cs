@@ -32,8 +32,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     private State _state;
     private Motion? _reach;
 
-    /// <summary>Where the camera is at its end.</summary>
-    private Vector2 _reachEnd;
+    /// <summary>Where that takes the camera, unless the town ends before. Null for a press that took nothing into the hand.</summary>
+    private Vector2? _reachEnd;
 
     /// <summary>From the pointer to what it drags.</summary>
     private Vector2 _dragOffset;
@@ -91,6 +91,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         if (!_isInteractive || IsLongClickInProgress) return;
         LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
+        _reachEnd = null;
         if (FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
     }
 
@@ -115,6 +116,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         if (_town == null) return;
         ResetClick();
         _reach?.Kill();
+        _reachEnd = null;
         Vector2 place = ToWorld(touch.DragStart);
         GridCoords cell = IsoGrid.CartToGrid(place);
         _state = _state switch
@@ -218,15 +220,16 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         Vector2 pointer = ToWorld(screen), ground = IsoGrid.GridToCart(thing.GridCoords) + IsoGrid.CartTopVertexOffset / 2;
         if (IsoGrid.CartToGrid(pointer) == thing.GridCoords) return;
         Node camera = _town!.Camera.Node;
-        _reachEnd = new Vector2(camera.Position.X, camera.Position.Y) + ground - pointer;
-        _reach = camera.MoveTo(_reachEnd, ReachDuration).Eased(Ease.OutQuad);
+        Vector2 end = new Vector2(camera.Position.X, camera.Position.Y) + ground - pointer;
+        _reachEnd = end;
+        _reach = camera.MoveTo(end, ReachDuration).Eased(Ease.OutQuad);
     }
 
     private void TryPlaceSelected(Vector2 screen)
     {
         if (_state is not (State.SelectedObject or State.SelectedBuildingRoad or State.SelectedRemovingRoad)) return;
         Vector3 camera = _town!.Camera.Node.Position;
-        Vector2 wayLeft = _reach is { IsActive: true } ? _reachEnd - new Vector2(camera.X, camera.Y) : Vector2.Zero;
+        Vector2 wayLeft = _reachEnd is { } end ? end - new Vector2(camera.X, camera.Y) : Vector2.Zero;
         Building.TryPlaceSelectedObject(ToWorld(screen) + wayLeft);
     }
 

@@ -111,7 +111,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
         }
     }
 
-    /// <summary>How many of the buildings that it takes there are.</summary>
+    /// <summary>How many buildings there are, and how many it takes.</summary>
     private void ShowProgress(MetaRegionInfo region) => LockText.Text = $"{_town.MetaController.ProgressBuildingsCount}/{region.UnlockBuildings}";
 
     private Vector2 ToLocal(GridCoords cell) => IsoGrid.GridToCart(cell) - new Vector2(Node.Position.X, Node.Position.Y);

@@ -20,7 +20,7 @@ public sealed class MetaRegionViewsController : BaseTownComponent
 
     public required Sprite MetaLockedRegionTile { get; init; }
 
-    /// <summary>Clusters of trees. Each place gets any of them.</summary>
+    /// <summary>Clusters of trees. Chance picks one for each place.</summary>
     [NotNullOrEmptyCollection] public required List<Template> TreesTemplates { get; init; }
 
     public float CameraCenterAnimationDuration { get; init; } = .5f;

@@ -40,7 +40,7 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
         ShowSteps();
     }
 
-    /// <summary>What the hammer points at that offers a step.</summary>
+    /// <summary>While a step is offered, the hammer points there.</summary>
     public abstract Node? GetRepairIconPosition(string step);
 
     /// <summary>Done when the step can be seen, or when the building is gone.</summary>

@@ -5,9 +5,12 @@ namespace Tillory.Common.Meta;
 /// <summary>Lets the player see how something in the town is repaired. Until it is whole, they can tap nothing.</summary>
 public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
 {
-    private const float FlightDuration = 1;
+    private const float FlightDuration = 1, ReturnDuration = .6f;
 
     private MetaCommonComponents _town = null!;
+    private Vector2? _cameFrom;
+
+    private MetaCameraAnimationController Flights => _town.MetaCameraAnimationController;
 
     public EventBus<MetaRestorationStep> OnRestorationUnlockAnimationStarted { get; } = new();
     public EventBus<MetaRestorationStep> OnRestorationUnlockAnimationFinished { get; } = new();
@@ -16,8 +19,17 @@ public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
     public void CenterCamera(MetaRestorationStep step)
     {
         if (BaseMetaRestorationAnimationController.Find(step.ObjectName, _town) is not { } view) return;
-        Vector3 place = view.UnlockAnimationCameraFocusPosition.Position;
-        _town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
+        Vector3 from = Flights.Camera.Node.Position, place = view.UnlockAnimationCameraFocusPosition.Position;
+        _cameFrom = new Vector2(from.X, from.Y);
+        Flights.CenterCameraAsync(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
+    }
+
+    /// <summary>The building stood beside its window. Without the window the player sees again what they saw before, unless there is something else to see.</summary>
+    public void ReturnCamera()
+    {
+        if (_cameFrom is not { } place || Flights.IsActive || !EventSystem.Enabled) return;
+        _cameFrom = null;
+        Flights.CenterCameraAsync(place, ReturnDuration).Forget(this);
     }
 
     public void PlayRestorationUnlockAnimation(MetaRestorationStep step)
@@ -50,5 +62,6 @@ public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
         EventManager.Fire(new MetaRestorationUnlockAnimationFinished(step.ObjectName, step.StepName));
         if (!this.IsAlive()) return;
         foreach (string lesson in ManuallyStartedTutorialNames.AfterRepairTutorialNames) EventManager.Fire(new TutorialWanted(lesson));
+        ReturnCamera();
     }
 }

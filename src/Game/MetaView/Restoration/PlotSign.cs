@@ -8,7 +8,7 @@ public sealed class PlotSign : MetaObjectPart<BaseRuntimeMetaPlacedObjectState>
     /// <summary>Its object is the middle of the sign.</summary>
     public required SpriteView Picture { get; init; }
 
-    /// <summary>As much room as the sign has.</summary>
+    /// <summary>The largest that the picture may be.</summary>
     public Vector2 Room { get; init; }
 
     protected override void Begin()

@@ -33,7 +33,7 @@ public sealed class MetaFactoryProductionLineView : GameComponent, IUpdate
     /// <summary>Whoever is out while there is work. Null where nobody lives.</summary>
     public Node? BaseWorkingView { get; init; }
 
-    /// <summary>What is there in their place while there is none.</summary>
+    /// <summary>Seen in their place while there is no work.</summary>
     public Node? BaseIdleView { get; init; }
 
     /// <summary>The animal. It eats by the clock of its work, so that everybody sees the same.</summary>

@@ -1,6 +1,6 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>A workshop in which one sees nobody work: each of its lines shows how far it is, and heaps grow with its stores.</summary>
+/// <summary>Shows what goes on in a workshop whose workers nobody sees: how far each of its lines is, and heaps that grow with its stores.</summary>
 public sealed class MetaFactoryView : MetaObjectPart<RuntimeMetaPlacedFactoryState>
 {
     /// <summary>One for each line. Nothing is seen of those that are too many.</summary>

@@ -40,15 +40,16 @@ public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaP
     {
         MetaController meta = Town.MetaController;
         MetaBuildManager building = Town.BuildManager;
-        if (meta.GetAllObjectInfos().FirstOrDefault(info => meta.IsObjectRoad(info.Type) && meta.IsObjectUnlocked(info)) is not { } kind
-            || !building.StartPlacingRoad(kind.Type))
-        {
-            return;
-        }
-        GridCoords[] roads = [.. Town.Grid.PlacedStates.Values.Where(static state => state is { IsRoad: true, IsConnectedToMainRoad: true }).Select(static state => state.Coords)];
+        PurchasableMetaObjectInfo? kind = meta.GetAllObjectInfos().FirstOrDefault(info => meta.IsObjectRoad(info.Type) && meta.IsObjectUnlocked(info));
+        if (kind == null || !building.StartPlacingRoad(kind.Type)) return;
         GridCoords[] doors = [.. State.Entrances.Select(entrance => State.Coords + entrance).Where(building.MetaRoadPlacer.CanBuildRoadAt)];
-        if (doors.Length > 0) building.TryPlaceSelectedObject(doors.MinBy(door => roads.Min(road => Math.Abs(road.X - door.X) + Math.Abs(road.Y - door.Y))));
+        if (doors.Length > 0) building.TryPlaceSelectedObject(doors.MinBy(GetDistanceToRoads));
     }
+
+    /// <summary>In cells, to the nearest one that is joined to the main road.</summary>
+    private int GetDistanceToRoads(GridCoords cell) => Town.Grid.PlacedStates.Values
+        .Where(static state => state is { IsRoad: true, IsConnectedToMainRoad: true })
+        .Min(road => Math.Abs(road.Coords.X - cell.X) + Math.Abs(road.Coords.Y - cell.Y));
 
     private void Show() => Root.Node.Active = State is { IsConnectedToMainRoad: false, IsRestorationComplete: true };
 }

@@ -57,7 +57,7 @@ public sealed class MetaProductionUi : MetaObjectPart<BaseRuntimeMetaPlacedObjec
         if (State is RuntimeMetaPlacedFactoryState factory) OutputStorageSetups[0].Amount = factory.TotalRealOutputResourceAmount;
     }
 
-    /// <summary>Places that nothing is left for hide.</summary>
+    /// <summary>Places that are left over are hidden.</summary>
     private void Fill(List<ResourceSetup> places, List<string> resources)
     {
         if (resources.Count > places.Count)

@@ -59,7 +59,7 @@ public abstract class BaseMetaDialogView : GameComponent, IUpdate
         Root.Active = false;
     }
 
-    /// <summary>All that is seen, from a hidden bubble to a hidden bubble.</summary>
+    /// <summary>From the moment in which the bubble appears until it is hidden again.</summary>
     /// <param name="seconds">How long the bubble itself takes.</param>
     protected virtual Motion CreateShowAnimation(float seconds) => Motion.Sequence(this)
         .Then(Root.ScaleTo(1, AppearAnimationDuration).Eased(Ease.OutBack))

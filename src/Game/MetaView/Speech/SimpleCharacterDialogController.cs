@@ -6,7 +6,7 @@ public class SimpleCharacterDialogController : BaseMetaDialogController, IMetaOb
     private const string RandomDialogTextIdPrefixTemplate = "Meta.Dialogs.Random.{0}.Message_";
 
     /// <summary>Whose lines they are.</summary>
-    [TextId("Meta.Dialogs.Random.{0}.Message_0")] public required string DialogCharacterType { get; init; }
+    [TextId(RandomDialogTextIdPrefixTemplate + "0")] public required string DialogCharacterType { get; init; }
 
     protected sealed override string RandomDialogTextIdPrefix => string.Format(null, RandomDialogTextIdPrefixTemplate, DialogCharacterType);
 

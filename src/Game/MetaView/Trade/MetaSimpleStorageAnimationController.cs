@@ -78,8 +78,12 @@ public sealed class MetaSimpleStorageAnimationController : GameComponent, IMetaO
     private void Show(int place, string change, string loop)
     {
         FigurePlayer player = _animations[place].Player;
-        if (change.Length > 0) player.Play(change);
-        if (change.Length > 0) player.Queue(loop, loop: true);
-        else player.Play(loop, loop: true);
+        if (change.Length == 0)
+        {
+            player.Play(loop, loop: true);
+            return;
+        }
+        player.Play(change);
+        player.Queue(loop, loop: true);
     }
 }

@@ -70,6 +70,12 @@ public sealed class MetaRestorationWindow : BaseWindow
         Controller.Show();
     }
 
+    public override void OnHide()
+    {
+        base.OnHide();
+        _town.MetaRestorationUnlockAnimation.ReturnCamera();
+    }
+
     /// <summary>The one that comes up first, in whatever order they are written.</summary>
     private MetaRestorationObjectStepInfo? FindNextStep(string objectName) => _town.MetaController.GetRestorationObjectInfo(objectName)?.StepInfos
         .OrderBy(static step => step.UnlockLevelId?.GlobalIndex ?? 0)
@@ -119,7 +125,7 @@ public sealed class MetaRestorationWindow : BaseWindow
 
     private void OnNoRestoreClick()
     {
-        OnHide();
+        Controller.Hide();
         _windows.TryShowPlayWindow(State.ProgressController.LevelToPlay);
     }
 }

@@ -113,8 +113,8 @@ public sealed class MetaFieldLineAnimationController : GameComponent, IUpdate
         if (_line!.IsProducing) return;
         if (Math.Abs(amount.Now - amount.Before) != 1)
         {
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this,
-                "Unexpected scenario: {0} production line resource amount change more that by 1", _field!.Type.Replace("Field", " field").ToLowerInvariant());
+            string field = _field!.Type.Replace("Field", " field").ToLowerInvariant();
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Unexpected scenario: {0} production line resource amount change more that by 1", field);
         }
         else if (amount.Now > amount.Before)
         {

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tillory.Ui;
 
 /// <summary>Looks equally large however much of the world the camera shows.</summary>
-public class CameraDependentScaler : GameComponent
+public abstract class CameraDependentScaler : GameComponent
 {
     private Vector2 _originalScale;
 
     /// <summary>The camera's size at which the object is as large as it was made.</summary>
-    public float ReferenceSize { get; init; } = 768;
+    protected abstract float ReferenceSize { get; }
 
     protected override void OnCreated() => _originalScale = Node.LocalScale;
 

@@ -56,10 +56,10 @@ public sealed class WindowManager
     {
         if (Asked != null) TellAsked(init);
         await LetGo<T>();
-        if (Scenes.Find<T>() == null)
+        if (Find<T>() == null)
         {
             bool isReady = _cache.Contains(typeof(T)) || await TryLoad(typeof(T));
-            if (isReady && _cache.Load(typeof(T)) is { } item && Scenes.Find<T>() == null) Open(item, init);
+            if (isReady && _cache.Load(typeof(T)) is { } item && Find<T>() == null) Open(item, init);
         }
         if (_windows.FindLast(static window => window.Window is T)?.Window is T found) return found;
         Log.TraceErrorFormat(FarmLogTag.Window, "Can't find active window of type '{0}'", typeof(T).Name);
@@ -209,9 +209,12 @@ public sealed class WindowManager
     private void TellAsked<T>(Action<T>? init) where T : BaseWindow => Asked!(typeof(T), async () => await ShowWindow(init));
 
     /// <summary>A window that is just leaving goes at once, for somebody wants it back.</summary>
-    private static async Task LetGo<T>() where T : BaseWindow
+    /// <summary>The one that is awake: all of them stand side by side.</summary>
+    private T? Find<T>() where T : BaseWindow => _canvas.Node.Children.Select(static window => window.Active ? window.Get<T>() : null).FirstOrDefault(static found => found != null);
+
+    private async Task LetGo<T>() where T : BaseWindow
     {
-        if (Scenes.Find<T>() is not { Controller.State: WindowState.Disappear } leaving) return;
+        if (Find<T>() is not { Controller.State: WindowState.Disappear } leaving) return;
         // It may still be telling everybody that it leaves.
         await Frames.Next();
         if (leaving.Controller.State == WindowState.Disappear) leaving.Controller.Kill();

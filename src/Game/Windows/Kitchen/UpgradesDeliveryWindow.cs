@@ -13,7 +13,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     private const float BounceStrength = .1f, BounceTime = .7f, BounceElasticity = 5;
     private const int BounceVibrato = 8;
 
-    private Motion? _bounce;
+    private Motion? _flights, _bounce;
     private BaseWindowsHelper? _windows;
 
     /// <summary>Nothing covers the button to which the machines fly.</summary>
@@ -69,6 +69,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     public override void Deinit()
     {
         _windows = null;
+        _flights?.Kill();
         foreach (UpgradesDeliveryFlyAnim anim in FlyAnims) anim.Deinit();
         FlyRoot.Active = false;
         PenAnimation.Player.Clear();
@@ -127,16 +128,16 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
             return;
         }
         FlyRoot.Active = true;
-        Motion flights = Motion.Sequence(Node);
+        _flights = Motion.Sequence(Node);
         Vector3 gather = Layouts.Find(static layout => layout.Active)!.Children[0].Get<UpgradesDeliveryWindowItem>()!.UpgradeIcon.Node.Position;
         FlyAnimPath.CurvePoints[^1].Node.Position = target.Position;
         foreach ((int index, UpgradesDeliveryFlyAnim anim) in FlyAnims.Where(static anim => anim.IsInit).Index())
         {
             // They gather in a column, and fly off one close behind the other.
             FlyAnimPath.CurvePoints[0].Node.Position = gather + new Vector3(0, index * GatherStep * Node.WorldScale.Y, 0);
-            flights.At(0, anim.PlayFlyAnim(index, FlyAnimPath, GatherTime, TakeOff).Then(() => Bounce(target)));
+            _flights.At(0, anim.PlayFlyAnim(index, FlyAnimPath, GatherTime, TakeOff).Then(() => Bounce(target)));
         }
-        flights.At(GatherTime, _windows!.LiftBackground)
+        _flights.At(GatherTime, _windows!.LiftBackground)
             .At(ContentHideDelay, ContentRoot.ScaleTo(0, ContentHideTime))
             .OnDone(OnHide);
     }

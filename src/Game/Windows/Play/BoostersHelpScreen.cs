@@ -16,15 +16,13 @@ public sealed class BoostersHelpScreen : GameComponent
 
     public bool IsShown => Node.Active;
 
-    public void Init(BoostersController boosters, SpriteSetupController sprites)
+    public void Show(BoostersController boosters, SpriteSetupController sprites)
     {
-        if (Rows.Children.Count > 0) return;
-        foreach (BoosterInfo booster in boosters.GetBoosterInfos())
-            Row.Create<BoosterHelpRow>(Rows)!.Init(booster.BoosterType, sprites.SharedSpriteSetup!);
-    }
-
-    public void Show()
-    {
+        if (Rows.Children.Count == 0)
+        {
+            foreach (BoosterInfo booster in boosters.GetBoosterInfos())
+                Row.Create<BoosterHelpRow>(Rows)!.Init(booster.BoosterType, sprites.SharedSpriteSetup!);
+        }
         Node.Active = true;
         Covered.Alpha = 0;
         EventManager.Fire(new BoostersHelpScreenShown());

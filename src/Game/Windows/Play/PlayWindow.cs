@@ -166,8 +166,7 @@ public sealed partial class PlayWindow : BaseWindow
         bool hasAdBooster = level is { HasAdBooster: true } && !NextLevelId.IsStrikeEvent;
         BoosterButtonsContainer.InitPlay(NextLevelId, hasAdBooster, _recommendedBooster, _windows, _state);
         UpgradesStoreButton.Init(NextLevelId, _windows, _state.UpgradesController, _state.UpgradesDeliveryController, _state.DefsController);
-        BoostersHelpScreen.Init(_state.BoostersController, _state.SpriteSetupController);
-        Listen(ShowBoostersHelpScreenButton, BoostersHelpScreen.Show);
+        Listen(ShowBoostersHelpScreenButton, () => BoostersHelpScreen.Show(_state.BoostersController, _state.SpriteSetupController));
     }
 
     /// <summary>How far the player has come in the level that is offered again.</summary>

@@ -25,10 +25,10 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
     /// <summary>Takes the place of <see cref="BoosterIconIdleAnimName"/> where the booster would help most.</summary>
     [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconWorkRecommendedAnimName { get; init; }
 
-    /// <summary>It was chosen.</summary>
+    /// <summary>Plays when the player chooses it.</summary>
     [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconWorkAnimName { get; init; }
 
-    /// <summary>Follows that.</summary>
+    /// <summary>Plays after <see cref="BoosterIconWorkAnimName"/>.</summary>
     [AnimationName(nameof(BoosterIconAnim))] public required string BoosterIconHighlightedAnimName { get; init; }
 
     /// <summary>Says from which level on the booster comes.</summary>

@@ -21,7 +21,7 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
     {
         _windows = windows;
         _ads = state.AdvertisementController;
-        if (WindowBoosterButtons.Count == 0) WindowBoosterButtons.AddRange(state.BoostersController.GetPreGameBoosters().Select(CreateButton));
+        CreateButtons(state);
         foreach (WindowBoosterButton button in WindowBoosterButtons) button.Init(levelId, button.BoosterType == recommended, windows, state);
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
@@ -36,6 +36,18 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
     }
 
     public void Deinit() => WindowBoosterButtons.ForEach(static button => button.Deinit());
+
+    /// <summary>Already while the window still sleeps, so that it opens at once.</summary>
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (GameState.SafeInstance is { } state) CreateButtons(state);
+    }
+
+    private void CreateButtons(GameState state)
+    {
+        if (WindowBoosterButtons.Count == 0) WindowBoosterButtons.AddRange(state.BoostersController.GetPreGameBoosters().Select(CreateButton));
+    }
 
     private WindowBoosterButton CreateButton(BoosterType type)
     {

@@ -83,6 +83,9 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
 
     protected override void OnCreated() => _iconPlace = new Vector2(ItemIconRoot.LocalPosition.X, ItemIconRoot.LocalPosition.Y);
 
+    private static Sprite? FindIcon(UpgradeInfo upgrade, string farmName, GameState state) =>
+        state.SpriteSetupController.GetFarmSpriteSetup(farmName)?.GetUpgradeIcon(upgrade.Name, 0, state.UpgradesController);
+
     private void PrepareFarm(BaseCurLevelInfoProvider level, GameState state)
     {
         CurUnlockType = UnlockType.Farm;
@@ -98,26 +101,32 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         GiftAnimation.PrepareShowAnim(reward, state.SpriteSetupController, state.LocaleController);
     }
 
-    /// <summary>A machine that brings something to serve comes before a booster.</summary>
+    /// <summary>A machine that brings something to serve comes before a booster, any other one after it. Without a picture in the shop it is not shown.</summary>
     private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
         GiftAnimation.PrepareShowAnim(new RewardInfo(), state.SpriteSetupController, state.LocaleController);
-        foreach (UpgradeInfo upgrade in level.GetUpgradeInfos().Where(upgrade => upgrade.UnlockLevel == next.LevelIndex))
-        {
-            if (UnlockedFoods.Find(state.FarmController, next, upgrade) is not { Count: > 0 } foods) continue;
-            PrepareUpgrade(level, kitchen, upgrade, foods, state);
-            return;
-        }
-        if (state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next) is { } booster) PrepareBooster(level, booster.BoosterType);
+        UpgradeInfo? machine = level.GetUpgradeInfos()
+            .Where(upgrade => upgrade.UnlockLevel == next.LevelIndex && FindIcon(upgrade, level.FarmName, state) != null)
+            .MaxBy(upgrade => FoodsOf(upgrade).Count > 0);
+        List<string> foods = machine == null ? [] : FoodsOf(machine);
+        BoosterInfo? booster = state.BoostersController.GetBoosterInfos().FirstOrDefault(booster => booster.UnlockLevel == next);
+        if (booster != null && foods.Count == 0) PrepareBooster(level, booster.BoosterType);
+        else if (machine != null) PrepareUpgrade(level, kitchen, machine, foods, state);
+
+        List<string> FoodsOf(UpgradeInfo upgrade) => UnlockedFoods.Find(state.FarmController, next, upgrade);
     }
 
     private void PrepareUpgrade(BaseCurLevelInfoProvider level, Level kitchen, UpgradeInfo upgrade, List<string> foods, GameState state)
     {
+        string texts = $"{Texts}Upgrades.{level.FarmName}.{upgrade.Name}_0.";
         CurUnlockType = UnlockType.Upgrade;
-        ItemIconImage.Sprite = state.SpriteSetupController.GetFarmSpriteSetup(level.FarmName)?.GetUpgradeIcon(upgrade.Name, 0, state.UpgradesController);
+        ItemIconImage.Sprite = FindIcon(upgrade, level.FarmName, state);
         TitleText.SetText(Texts + "UpgradeUnlockedTitle");
-        ItemNameText.SetText($"Common.FarmMachineNames.{level.FarmName}.{upgrade.Name}");
-        ItemDescriptionText.SetText(Texts + "UpgradeUnlockedFoods");
+        ItemNameText.SetText(texts + "Name");
+        ItemDescriptionText.SetText(foods.Count > 0 ? Texts + "UpgradeUnlockedFoods" : texts + "Desc");
+        if (foods.Count > FoodItems.Count)
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Not enough FoodItems for upgrade '{0}'. Need: '{1}', have '{2}'",
+                upgrade.Name, foods.Count, FoodItems.Count);
         for (int i = 0; i < Math.Min(foods.Count, FoodItems.Count); i++)
             FoodItems[i].Init(kitchen.CurFarmSpriteSetup.GetFoodUnlockSprites(foods[i], level, kitchen.DishHelper));
     }

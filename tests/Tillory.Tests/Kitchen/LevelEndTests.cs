@@ -70,11 +70,12 @@ public sealed class LevelEndTests
 
     /// <summary>Where the game wants it, the player sees what is new in the next level.</summary>
     [Theory]
-    [InlineData(true, "Fried Eggs", "fried_egg")]
-    [InlineData(false, "", "")]
-    public void New_foods_are_shown_before_the_next_level(bool isWanted, string name, string food)
+    [InlineData(true, "eggs", "Fried Eggs", "Now you can serve", "fried_egg")]
+    [InlineData(true, "Cow", "Daisy the Cow", "Millet in, milk out. She makes it look easy.")]
+    [InlineData(false, "eggs", "", "")]
+    public void What_is_new_in_the_kitchen_is_shown_before_the_next_level(bool isWanted, string machine, string name, string text, params string[] foods)
     {
-        using var game = new LevelGame(Level, farm: LevelGame.Farm.Replace("<upgrade name='eggs'>", "<upgrade name='eggs' unlock_level='1'>"));
+        using var game = new LevelGame(Level, farm: LevelGame.Farm.Replace($"<upgrade name='{machine}'", $"<upgrade name='{machine}' unlock_level='1'"));
         State.DefsController.SetFeatureOverride(FeatureNames.WinWindowUnlocks, isWanted);
         game.Level.FarmManager.CheatWinLevel();
         game.Until(game.IsShown<WinWindow>);
@@ -83,9 +84,9 @@ public sealed class LevelEndTests
         Assert.Equal((isWanted, isWanted ? UnlockType.Upgrade : UnlockType.Unknown), (news.Root.Active, news.CurUnlockType));
         if (isWanted)
         {
-            Assert.Equal(name, news.ItemNameText.Get<Label>()!.Text);
-            Assert.Equal([food], UnlockedFoods.Find(State.FarmController, new LevelId("America", 1), State.UpgradesController.GetUpgradeInfo("America", "eggs")!));
-            Assert.Single(news.FoodItems, static item => item.Node.Active);
+            Assert.Equal((name, text), (news.ItemNameText.Get<Label>()!.Text, news.ItemDescriptionText.Get<Label>()!.Text));
+            Assert.Equal(foods, UnlockedFoods.Find(State.FarmController, new LevelId("America", 1), State.UpgradesController.GetUpgradeInfo("America", machine)!));
+            Assert.Equal(foods.Length, news.FoodItems.Count(static item => item.Node.Active));
             game.Tap("UnlockButton");
             game.Wait(2);
         }

@@ -73,6 +73,39 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Equal(new GridCoords(2, -2), IsoGrid.CartToGrid(new Vector2(pointer.X, pointer.Y)));
     }
 
+    /// <summary>There the town cannot glide.</summary>
+    [Fact]
+    public void A_house_that_is_held_by_the_roof_stays_where_it_was_at_the_edge_of_the_town_too()
+    {
+        PlaceableMetaObject house = _game.Find("Butchery");
+        GridCoords before = house.GridCoords;
+        _game.Town.Camera.Node.Position = house.Node.Position with { Y = -10000, Z = _game.Town.Camera.Node.Position.Z };
+        _game.Wait(.1f);
+        Vector2 roof = Camera.Main!.ToScreen(house.Node.Position + new Vector3(0, 220, 0));
+        _game.Hold(roof, 1);
+        Assert.Equal(house, _game.Building.MetaObjectPlacer.SelectedObject);
+        _game.Release(roof);
+        Assert.Equal(before, house.GridCoords);
+    }
+
+    /// <summary>Only whoever looks for a way through the town needs memory for it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Most_frames_of_a_town_at_work_allocate_nothing(bool isBuilding)
+    {
+        if (isBuilding) Assert.True(_game.Building.StartModifyingBuilding(_game.Find("House_0_1").ObjectState!));
+        _game.Wait(10);
+        int allocating = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            _game.Game.Step();
+            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+        }
+        Assert.InRange(allocating, 0, 300);
+    }
+
     [Fact]
     public void While_a_house_is_in_the_hand_one_sees_where_it_could_stand()
     {

@@ -42,6 +42,7 @@ public sealed class TownFirstViewTests : IDisposable
     [Fact]
     public void A_repair_is_put_off_by_a_tap_beside_its_paper_and_not_on_it()
     {
+        Vector3 home = Town.Camera.Node.Position;
         Town.Windows.TryShowMetaRestorationWindow(MetaController.MainHouse);
         _game.Wait(1.5f);
         Node paper = Scenes.Find<MetaRestorationWindow>()!.Node.Find("Panel")!;
@@ -49,9 +50,11 @@ public sealed class TownFirstViewTests : IDisposable
         _game.Game.Tap(Town.Camera.ToScreen(new Vector3(area.X + 60, area.Center.Y, 0)));
         _game.Wait(1);
         Assert.NotNull(Scenes.Find<MetaRestorationWindow>());
+        Assert.NotEqual(home, Town.Camera.Node.Position);
         _game.Game.Tap(Town.Camera.ToScreen(new Vector3(area.X - 60, area.Center.Y, 0)));
         _game.Wait(1);
         Assert.Null(Scenes.Find<MetaRestorationWindow>());
+        Assert.Equal(home, Town.Camera.Node.Position);
     }
 
     [Fact]
@@ -118,7 +121,12 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.Empty(faults);
         Assert.True(seen > 50, $"{seen} signs");
 
-        static Rect AreaOf(TownSign sign) => sign.Node.Children[0] is var shown ? shown.Rect!.Local.Transform(shown.World) : default;
+        // At rest: some pulse a little.
+        static Rect AreaOf(TownSign sign)
+        {
+            Node shown = sign.Node.Children[0];
+            return shown.Rect!.Local.Transform(Matrix3x2.CreateTranslation(shown.LocalPosition.X, shown.LocalPosition.Y) * sign.Node.World);
+        }
     }
 
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>

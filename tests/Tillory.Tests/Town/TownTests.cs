@@ -48,7 +48,7 @@ public sealed class TownTests : IDisposable
 
     private static bool IsRuin(string id) => Town.IsMetaRestorationObjectName(id) && !Town.IsAllRestorationObjectStepUnlocksShown(id);
 
-    private static string SavesFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "Game.Tests", "State");
+    private static string SavesFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "Game.Tests", "State");
 
     private void OpenLevel(string save)
     {
