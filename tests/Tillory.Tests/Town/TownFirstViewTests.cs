@@ -129,6 +129,37 @@ public sealed class TownFirstViewTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1680, 720)]
+    public void A_sign_of_closed_land_is_never_cut_by_the_edge_of_the_window(int width, int height)
+    {
+        Screen.SetSize(width, height);
+        _game.Game.Step();
+        TownSign[] signs = [.. TownSign.All.Where(static sign => sign is { IsShown: true, Matters: TownSign.Importance.Land })];
+        var cut = new List<string>();
+        int seen = 0;
+        for (int x = 0; x <= 3000; x += 300)
+        {
+            for (int y = -100; y <= 1100; y += 300)
+            {
+                Town.MetaCameraAnimationController.CenterCameraImmediately(new Vector2(x, y));
+                _game.Wait(.7f);
+                Rect view = Town.Camera.View;
+                foreach (TownSign sign in signs.Where(static sign => sign.Node.LocalScale.X > .5f))
+                {
+                    Node shown = sign.Node.Children[0];
+                    Rect area = shown.Rect!.Local.Transform(shown.World);
+                    if (!area.Overlaps(view)) continue;
+                    seen++;
+                    if (area.X < view.X - 2 || area.Right > view.Right + 2 || area.Y < view.Y - 2 || area.Top > view.Top + 2) cut.Add($"{view.Center}: {area}");
+                }
+            }
+        }
+        Assert.Empty(cut);
+        Assert.True(seen > 20, $"{seen} signs");
+    }
+
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>
     [Fact]
     public void The_sign_of_closed_land_tells_what_opens_it()

@@ -26,7 +26,12 @@ public sealed partial class TownFrame : ILateUpdate
             TownSign sign = TownSign.All[i];
             if (!sign.IsShown) continue;
             Rect area = sign.Area;
-            if (!area.Overlaps(view)) continue;
+            if (!area.Overlaps(view))
+            {
+                // It had stepped into view, and would be cut by the edge now.
+                if (!sign.Stays) sign.GiveWay(Vector2.Zero, mustHurry: false);
+                continue;
+            }
             // Land is large: its sign can stand where all of it is seen.
             Vector2 inside = sign.Matters == TownSign.Importance.Land ? WayInto(view, area) : Vector2.Zero;
             Vector2? way = sign.Stays ? Vector2.Zero : inside + FindRoom(Moved(area, inside));

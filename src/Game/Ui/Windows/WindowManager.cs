@@ -208,10 +208,11 @@ public sealed class WindowManager
 
     private void TellAsked<T>(Action<T>? init) where T : BaseWindow => Asked!(typeof(T), async () => await ShowWindow(init));
 
-    /// <summary>A window that is just leaving goes at once, for somebody wants it back.</summary>
-    /// <summary>The one that is awake: all of them stand side by side.</summary>
-    private T? Find<T>() where T : BaseWindow => _canvas.Node.Children.Select(static window => window.Active ? window.Get<T>() : null).FirstOrDefault(static found => found != null);
+    /// <summary>The one that is awake. All windows stand side by side, so the rest of the scene need not be searched.</summary>
+    private T? Find<T>() where T : BaseWindow =>
+        _canvas.Node.Children.Where(static window => window.Active).Select(static window => window.Get<T>()).FirstOrDefault(static found => found != null);
 
+    /// <summary>A window that is just leaving goes at once, for somebody wants it back.</summary>
     private async Task LetGo<T>() where T : BaseWindow
     {
         if (Find<T>() is not { Controller.State: WindowState.Disappear } leaving) return;
