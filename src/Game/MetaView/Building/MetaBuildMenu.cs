@@ -25,6 +25,10 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     public required Node ObjectIconRoot { get; init; }
 
     public required Image ObjectIconImage { get; init; }
+
+    /// <summary>Tells which roads can be cleared.</summary>
+    public required Node ClearingHint { get; init; }
+
     public required Button CancelButton { get; init; }
     public required Button StoreButton { get; init; }
 
@@ -99,6 +103,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
         FlipButtonRoot.Active = Building.CanFlip;
         StoreButtonRoot.Active = Building.IsModifyingBuilding && Building.MetaObjectPlacer.SelectedState!.IsBuildingComplete;
         ObjectIconRoot.Active = Building.IsPlacingRoad;
+        ClearingHint.Active = Building.IsRemovingRoad;
         if (Building.IsPlacingRoad) ObjectIconImage.Sprite = _town!.Templates.GetMetaShopIcon(Building.CurPlacingObjectType);
         ShowWhetherItFits();
     }
