@@ -165,6 +165,26 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
+    public void Buttons_are_away_while_a_repair_takes_their_taps_and_work_while_the_camera_still_returns()
+    {
+        Open(level: 14, """<balance soft="5000"/>""" + Materials(99));
+        Node play = Scenes.Find<MainMenuPlayButton>()!.Button.Node;
+        Town.Windows.TryShowMetaRestorationWindow("MainHouse");
+        _game.Wait(2);
+        _game.Press("Restore");
+        _game.Wait(.5f);
+        Assert.Equal((false, false), (EventSystem.Enabled, IsInView()));
+        _game.Until(static () => EventSystem.Enabled);
+        _game.Wait(.4f);
+        Assert.Equal((true, true), (Town.MetaCameraAnimationController.IsActive, IsInView()));
+        TapOn(play);
+        Assert.True(_game.Windows.HasActiveWindow<PlayWindow>());
+        Assert.Empty(_game.Errors);
+
+        bool IsInView() => Camera.Main!.Pixels.Contains(Camera.Main.ToScreen(play.Position));
+    }
+
+    [Fact]
     public void Who_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_market_when_it_stands()
     {
         Open(level: 22, """<balance soft="2000"/>""" + Materials(0), farm: "Sunny");
