@@ -81,6 +81,12 @@ public sealed class TownHomeTests : IDisposable
         ComeBack();
         Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.CurTutorialName);
         if (hasMarket) return;
+        // Whoever closes the game in the middle of the lesson finds it again.
+        Pupil.Tap(_game.Game);
+        _game.Wait(2);
+        Assert.Equal(1, RunningLesson.CurTutorialStepIndex);
+        Reopen();
+        Assert.Equal("MetaMarketBuilding", RunningLesson.CurTutorialName);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
         {
             if (!Town.BuildManager.IsPlacingBuilding)
@@ -277,6 +283,11 @@ public sealed class TownHomeTests : IDisposable
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"), $"""
             <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/><balance soft="0"/>{MenuGame.Stories}{more}</root>
             """);
+        Reopen();
+    }
+
+    private void Reopen()
+    {
         _game.Start();
         Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         _game.Until("PlayButton");
