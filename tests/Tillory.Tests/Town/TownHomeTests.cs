@@ -171,6 +171,7 @@ public sealed class TownHomeTests : IDisposable
         Node play = Scenes.Find<MainMenuPlayButton>()!.Button.Node;
         Town.Windows.TryShowMetaRestorationWindow("MainHouse");
         _game.Wait(2);
+        Assert.False(IsInView());
         _game.Press("Restore");
         _game.Wait(.5f);
         Assert.Equal((false, false), (EventSystem.Enabled, IsInView()));

@@ -1,16 +1,14 @@
 namespace Tillory.MainMenu;
 
 /// <summary>
-/// All buttons of the menu. Like the bar above them they make room while the player rebuilds the town, and they are away while a repair lets nobody tap them.
+/// All buttons of the menu. Like the bar above them they make room while the player rebuilds the town. They are away, too, while nobody could tap them:
+/// the window of repairs darkens nothing, but takes all taps, and so does the repair itself.
 /// </summary>
 public sealed class MainMenuButtons : BaseGameComponent<MainMenuStarter>
 {
     private bool _isBuilding, _isRepairing, _isChoosingRepair;
 
     public required List<BaseUiComponent> Panels { get; init; }
-
-    /// <summary>Stands where the window of repairs comes, which darkens nothing.</summary>
-    public required BaseUiComponent PanelUnderRepairs { get; init; }
 
     protected override void InitInternal(MainMenuStarter starter)
     {
@@ -39,7 +37,7 @@ public sealed class MainMenuButtons : BaseGameComponent<MainMenuStarter>
         reason = holds;
         foreach (BaseUiComponent panel in Panels)
         {
-            if (_isBuilding || _isRepairing || (_isChoosingRepair && panel == PanelUnderRepairs)) panel.Hide();
+            if (_isBuilding || _isRepairing || _isChoosingRepair) panel.Hide();
             else panel.Show();
         }
     }
