@@ -1,8 +1,12 @@
 namespace Tillory.MainMenu;
 
-/// <summary>All buttons of the menu. Like the bar above them they make room while the player rebuilds the town.</summary>
+/// <summary>
+/// All buttons of the menu. Like the bar above them they make room while the player rebuilds the town, and they are away while a repair lets nobody tap them.
+/// </summary>
 public sealed class MainMenuButtons : BaseGameComponent<MainMenuStarter>
 {
+    private bool _isBuilding, _isRepairing, _isChoosingRepair;
+
     public required List<BaseUiComponent> Panels { get; init; }
 
     /// <summary>Stands where the window of repairs comes, which darkens nothing.</summary>
@@ -11,27 +15,32 @@ public sealed class MainMenuButtons : BaseGameComponent<MainMenuStarter>
     protected override void InitInternal(MainMenuStarter starter)
     {
         Listen<WindowStateChanged>(OnWindowStateChanged);
+        Listen<MetaRestorationUnlockAnimationStarted>(_ => MakeRoom(ref _isRepairing, true));
+        Listen<MetaRestorationUnlockAnimationFinished>(_ => MakeRoom(ref _isRepairing, false));
         if (starter.Town is { } town) Listen(town.BuildManager.OnCurModeChanged, mode => OnBuildModeChanged(mode, starter.WindowsHelper.CommonUi));
     }
 
     private void OnWindowStateChanged(WindowStateChanged change)
     {
         if (change.Window.Window is not MetaRestorationWindow) return;
-        if (change.State == WindowState.Appear) PanelUnderRepairs.Hide();
-        else if (change.State == WindowState.Hidden) PanelUnderRepairs.Show();
+        if (change.State == WindowState.Appear) MakeRoom(ref _isChoosingRepair, true);
+        else if (change.State == WindowState.Hidden) MakeRoom(ref _isChoosingRepair, false);
     }
 
     private void OnBuildModeChanged(MetaBuildManager.Mode mode, CommonUi? bar)
     {
-        if (mode == MetaBuildManager.Mode.Idle)
+        MakeRoom(ref _isBuilding, mode != MetaBuildManager.Mode.Idle);
+        if (_isBuilding) bar?.Hide();
+        else bar?.Show();
+    }
+
+    private void MakeRoom(ref bool reason, bool holds)
+    {
+        reason = holds;
+        foreach (BaseUiComponent panel in Panels)
         {
-            foreach (BaseUiComponent panel in Panels) panel.Show();
-            bar?.Show();
-        }
-        else
-        {
-            foreach (BaseUiComponent panel in Panels) panel.Hide();
-            bar?.Hide();
+            if (_isBuilding || _isRepairing || (_isChoosingRepair && panel == PanelUnderRepairs)) panel.Hide();
+            else panel.Show();
         }
     }
 }
