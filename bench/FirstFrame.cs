@@ -30,10 +30,12 @@ internal static class FirstFrame
 
     private static double Time(string program, params string[] arguments)
     {
-        long start = Stopwatch.GetTimestamp();
-        using Process process = Process.Start(program, arguments);
+        // The empty window has no sound either, and closing a sound device takes longer than a frame.
+        var start = new ProcessStartInfo(program, arguments) { Environment = { ["SDL_AUDIODRIVER"] = "none" }, RedirectStandardError = true };
+        long begin = Stopwatch.GetTimestamp();
+        using Process process = Process.Start(start)!;
         process.WaitForExit();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
     }
 
     private sealed class EmptyWindow : Game

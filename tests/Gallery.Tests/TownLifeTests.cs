@@ -68,6 +68,29 @@ public sealed class TownLifeTests : GalleryTest
         Assert.Equal(town.NpcParent, guest.Node.Parent);
     }
 
+    /// <summary>There are four couriers and eight neighbours.</summary>
+    [Fact]
+    public void Nobody_sets_out_behind_their_own_copy()
+    {
+        GalleryPage.Open("Town");
+        Game.Step(2);
+        MetaCommonComponents town = Scenes.FindAll<MetaCommonComponents>()[0];
+        MetaController.MetaGameplaySpeed = 10;
+        int[] together = new int[2];
+        List<string> copies = [];
+        town.MetaCharacterPool.OnMetaActiveCharacterViewCreated.Subscribe(this, newcomer =>
+        {
+            RuntimeMetaActiveCharacterState state = newcomer.CharacterState!;
+            MetaActiveCharacterView[] others = [.. Scenes.FindAll<MetaActiveCharacterView>().Where(other => other != newcomer
+                && other.CharacterState is { } at && at.IsDelivering == state.IsDelivering && at.DestinationId == state.DestinationId)];
+            if (others.Length == 0 || others.Length >= (state.IsDelivering ? 4 : 8)) return;
+            together[state.IsDelivering ? 0 : 1]++;
+            if (others.Any(other => other.Node.Name == newcomer.Node.Name)) copies.Add(newcomer.Node.Name);
+        });
+        Until(() => together.Min() > 20);
+        Assert.Empty(copies);
+    }
+
     /// <summary>Nobody has to wait for a burger.</summary>
     private static RuntimeMetaPlacedFactoryState Feed(RuntimeMetaPlacedFactoryState cafe)
     {

@@ -19,11 +19,10 @@ public static class ConfigRecords
     /// </summary>
     public static void Prepare()
     {
-        foreach (Type type in typeof(ConfigRecords).Assembly.GetTypes())
-        {
-            if (type.ContainsGenericParameters) continue;
+        Type[] types = typeof(ConfigRecords).Assembly.GetTypes();
+        foreach (Type type in types)
+            if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract && !type.ContainsGenericParameters) Cache.GetImplementationInfo(type);
+        foreach (Type type in types)
             if (type.IsEnum) RuntimeHelpers.RunClassConstructor(typeof(BaseEnumFactory<>).MakeGenericType(type).TypeHandle);
-            else if (type.IsAssignableTo(typeof(IParseableConfig)) && !type.IsAbstract) Cache.GetImplementationInfo(type);
-        }
     }
 }

@@ -17,14 +17,18 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
     /// <summary>Something that was learned is to be learned again.</summary>
     public EventBus OnTutorialReset { get; } = new();
 
-    /// <summary>Lessons that are given only once and were begun. They count as learned from the next start of the game on.</summary>
+    /// <summary>Lessons that are given only once and were begun. All but the town's count as learned from the next start of the game on.</summary>
     public IReadOnlyList<string> UnfinishedTutorials => Saved.UnfinishedTutorials;
 
     public override void PostLoad()
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         foreach (string name in Saved.UnfinishedTutorials.ToArray())
-            if (!IsTutorialFinished(name)) FinishTutorial(name);
+        {
+            // The town waits for what its lessons build. They look themselves whether it is there.
+            if (ManuallyStartedTutorialNames.TownTutorialNames.Contains(name)) RemoveUnfinishedTutorial(name);
+            else if (!IsTutorialFinished(name)) FinishTutorial(name);
+        }
     }
 
     public bool IsTutorialFinished(string name) => Saved.IsTutorialFinished(name);

@@ -18,7 +18,7 @@ public sealed class TutorialDesc : Record
     /// <summary>Who skips it has learned it, too.</summary>
     public bool FinishOnSkip { get; init; }
 
-    /// <summary>It never begins a second time, even if the player leaves the game in the middle.</summary>
+    /// <summary>It never begins a second time, even if the player leaves the game in the middle. Only lessons of the town then come again.</summary>
     public bool SingleStartTutorial { get; init; }
 
     public TutorialTrigger Trigger { get; init; } = new();

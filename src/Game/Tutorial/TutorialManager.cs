@@ -57,8 +57,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         if (RunningLesson.CurTutorialDesc is not { } finished) return;
         if (!finished.HaveExitTrigger && (!forceSkip || finished.FinishOnSkip)) Controller.FinishTutorial(finished.TutorialName);
-        End(forceSkip);
-        if (finished.FollowUpTutorialName.Length > 0) TryStartTutorial(finished.FollowUpTutorialName);
+        EndAndGoOn(finished, forceSkip);
     }
 
     /// <summary>For the back key. Answers whether there was a lesson to skip.</summary>
@@ -93,8 +92,13 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     /// <summary>A stray tap on the first step does not cost a lesson that comes only once: nothing has been learned yet.</summary>
     private void SkipByTap()
     {
-        if (RunningLesson.CurTutorialStepIndex == 0) Controller.RemoveUnfinishedTutorial(RunningLesson.CurTutorialName);
-        FinishTutorial(forceSkip: true);
+        if (RunningLesson.CurTutorialStepIndex > 0 || RunningLesson.CurTutorialDesc is not { SingleStartTutorial: true } lesson)
+        {
+            FinishTutorial(forceSkip: true);
+            return;
+        }
+        Controller.RemoveUnfinishedTutorial(lesson.TutorialName);
+        EndAndGoOn(lesson, forceSkip: true);
     }
 
     /// <summary>Who has found it out alone is not taught it later.</summary>
@@ -124,6 +128,12 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         }
         End(forceSkip: true);
         OnCutOff.Fire(lesson);
+    }
+
+    private void EndAndGoOn(TutorialDesc lesson, bool forceSkip)
+    {
+        End(forceSkip);
+        if (lesson.FollowUpTutorialName.Length > 0) TryStartTutorial(lesson.FollowUpTutorialName);
     }
 
     private void End(bool forceSkip)

@@ -36,18 +36,20 @@ public sealed class TownEditTests : TownTest
     }
 
     [Theory]
-    [InlineData(true, "Bench (5,5) flipped, Cobbles (3,0), Cobbles (3,1)")]
-    [InlineData(false, "Tree (1,1), Bench (2,2)")]
+    [InlineData(true, "Bench (5,5) flipped, Cobbles (3,1)")]
+    [InlineData(false, "Tree (1,1), Bench (2,2), DirtRoad (3,1)")]
     public void Until_an_edit_is_over_the_town_is_saved_as_it_was_before(bool isOver, string saved)
     {
         OpenTown();
         Build("Tree", 1, 1);
         BaseRuntimeMetaPlacedObjectState bench = Build("Bench", 2, 2);
+        BuildRoad((3, 1));
         Grid.StartStateModifying(this);
         Grid.OnPlacedObjectSelected(bench);
         (bench.Coords, bench.IsFlipped) = (new GridCoords(5, 5), true);
         Grid.OnPlacedObjectPlaced(bench);
         Grid.RemovePlaced(Find<RuntimeMetaPlacedDecorState>("Tree"));
+        // The first cell is of the main road, which stays as it is.
         Grid.CreateOrUpdatePlacedRoadStates("Cobbles", [new GridCoords(3, 0), new GridCoords(3, 1)]);
         if (isOver) Grid.FinishStateModifying();
         else GameState.Instance.Save();

@@ -13,7 +13,7 @@ public sealed class TownLoadingTests : TownTest
 
     [Theory]
     [InlineData("", "")]
-    [InlineData("<placed_roads><road id='a' type='Cobbles' x='3' y='0'/></placed_roads>", "Cobbles (3,0)")]
+    [InlineData("<placed_roads><road id='a' type='Cobbles' x='3' y='0'/></placed_roads>", "")] // the main road is paved
     [InlineData("<placed_roads><road id='a' type='Cobbles' x='3' y='1'/><road id='b' type='DirtRoad' x='3' y='1'/></placed_roads>", "Cobbles (3,1)",
         "RuntimeMetaGridState.TryFixDuplicateRoads: duplicate roads detected at '(3,1)'")]
     [InlineData("<placed_decors><decor id='a' type='Tree' x='3' y='1'/><decor id='a' type='Bench' x='5' y='1'/></placed_decors>", "Tree (3,1)",

@@ -93,23 +93,33 @@ public sealed class LessonTests : EconomyTest
     [Fact]
     public void Who_leaves_the_game_in_the_middle_is_not_taught_again_if_the_lesson_says_so()
     {
-        Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Tap}</steps>"), ("Again", $">{Manual}<steps>{Tap}</steps>"));
-        foreach (string name in (string[])["Once", "Again"])
+        const string Town = "MetaMarketBuilding";
+        Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Tap}</steps>"), ("Again", $">{Manual}<steps>{Tap}</steps>"),
+            (Town, $"singleStartTutorial='true' finishOnSkip='true'>{Manual}<steps>{Tap}</steps>"));
+        foreach (string name in (string[])["Once", "Again", Town])
         {
             Assert.True(_manager.TryStartTutorial(name));
             Reopen();
         }
-        Assert.Equal((false, true), (_manager.TryStartTutorial("Once"), _manager.TryStartTutorial("Again")));
         Assert.Equal((true, 0), (Controller.IsTutorialFinished("Once"), Controller.UnfinishedTutorials.Count));
+        Assert.Equal([false, true, true], ((string[])["Once", "Again", Town]).Select(name =>
+        {
+            bool isTaught = _manager.TryStartTutorial(name);
+            _manager.FinishTutorial(forceSkip: true);
+            return isTaught;
+        }));
+        Reopen();
+        Assert.False(_manager.TryStartTutorial(Town));
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, false)]
-    public void A_stray_tap_on_the_first_step_does_not_cost_a_lesson_that_comes_once(int step, bool comesAgain)
+    [InlineData(0, "", true)]
+    [InlineData(1, "", false)]
+    [InlineData(0, "finishOnSkip='true'", true)]
+    public void A_stray_tap_on_the_first_step_does_not_cost_a_lesson_that_comes_once(int step, string how, bool comesAgain)
     {
         const string Wait = "<TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/>";
-        Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Wait}{Wait}</steps>"));
+        Teach(("Once", $"singleStartTutorial='true' {how}>{Manual}<steps>{Wait}{Wait}</steps>"));
         _manager.TryStartTutorial("Once");
         if (step == 1) EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
         Step(.1f, 51);

@@ -81,6 +81,12 @@ public sealed class TownHomeTests : IDisposable
         ComeBack();
         Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.CurTutorialName);
         if (hasMarket) return;
+        // Whoever closes the game in the middle of the lesson finds it again.
+        Pupil.Tap(_game.Game);
+        _game.Wait(2);
+        Assert.Equal(1, RunningLesson.CurTutorialStepIndex);
+        Reopen();
+        Assert.Equal("MetaMarketBuilding", RunningLesson.CurTutorialName);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
         {
             if (!Town.BuildManager.IsPlacingBuilding)
@@ -156,6 +162,27 @@ public sealed class TownHomeTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<MetaRegionView>(), static land => land.RegionId == "Zone2");
         Assert.Equal(closed.Count(static land => land.RegionId != "Zone2"), Scenes.FindAll<MetaRegionView>().Count);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Buttons_are_away_while_a_repair_takes_their_taps_and_work_while_the_camera_still_returns()
+    {
+        Open(level: 14, """<balance soft="5000"/>""" + Materials(99));
+        Node play = Scenes.Find<MainMenuPlayButton>()!.Button.Node;
+        Town.Windows.TryShowMetaRestorationWindow("MainHouse");
+        _game.Wait(2);
+        Assert.False(IsInView());
+        _game.Press("Restore");
+        _game.Wait(.5f);
+        Assert.Equal((false, false), (EventSystem.Enabled, IsInView()));
+        _game.Until(static () => EventSystem.Enabled);
+        _game.Wait(.4f);
+        Assert.Equal((true, true), (Town.MetaCameraAnimationController.IsActive, IsInView()));
+        TapOn(play);
+        Assert.True(_game.Windows.HasActiveWindow<PlayWindow>());
+        Assert.Empty(_game.Errors);
+
+        bool IsInView() => Camera.Main!.Pixels.Contains(Camera.Main.ToScreen(play.Position));
     }
 
     [Fact]
@@ -277,6 +304,11 @@ public sealed class TownHomeTests : IDisposable
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"), $"""
             <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/><balance soft="0"/>{MenuGame.Stories}{more}</root>
             """);
+        Reopen();
+    }
+
+    private void Reopen()
+    {
         _game.Start();
         Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         _game.Until("PlayButton");

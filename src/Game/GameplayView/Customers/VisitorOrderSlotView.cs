@@ -140,8 +140,9 @@ public sealed class VisitorOrderSlotView : GameComponent
         _served = Motion.Sequence(this).On(MotionClock.Manual)
             .Then(flying.MoveInBowTo(Vector2.Lerp(start, end, .5f) + new Vector2(0, FlightHeight), end, ApplyAnimDuration).Eased(Ease.InSine))
             .At(FadeStart, Motion.To(this, static () => 1, ApplyAnimDishView.SetAlpha, 0, FadeTime))
-            .At(ApplyAnimDuration, () => flying.Active = false)
+            .At(ApplyAnimDuration, () => flying.Active = AnyFoodView.Active = false)
             .Wait(DishAnimation.Player.SecondsOf(animation) - ApplyAnimDuration)
+            .At(ApplyAnimDuration, Motion.To(this, static () => ServedAlpha, DishView.SetAlpha, 0, FadeTime))
             .OnDone(then);
     }
 

@@ -1,37 +1,44 @@
 namespace Tillory.MainMenu;
 
-/// <summary>All buttons of the menu. Like the bar above them they make room while the player rebuilds the town.</summary>
+/// <summary>
+/// All buttons of the menu. Like the bar above them they make room while the player rebuilds the town. They are away, too, while nobody could tap them:
+/// the window of repairs darkens nothing, but takes all taps, and so does the repair itself.
+/// </summary>
 public sealed class MainMenuButtons : BaseGameComponent<MainMenuStarter>
 {
-    public required List<BaseUiComponent> Panels { get; init; }
+    private bool _isBuilding, _isRepairing, _isChoosingRepair;
 
-    /// <summary>Stands where the window of repairs comes, which darkens nothing.</summary>
-    public required BaseUiComponent PanelUnderRepairs { get; init; }
+    public required List<BaseUiComponent> Panels { get; init; }
 
     protected override void InitInternal(MainMenuStarter starter)
     {
         Listen<WindowStateChanged>(OnWindowStateChanged);
+        Listen<MetaRestorationUnlockAnimationStarted>(_ => MakeRoom(ref _isRepairing, true));
+        Listen<MetaRestorationUnlockAnimationFinished>(_ => MakeRoom(ref _isRepairing, false));
         if (starter.Town is { } town) Listen(town.BuildManager.OnCurModeChanged, mode => OnBuildModeChanged(mode, starter.WindowsHelper.CommonUi));
     }
 
     private void OnWindowStateChanged(WindowStateChanged change)
     {
         if (change.Window.Window is not MetaRestorationWindow) return;
-        if (change.State == WindowState.Appear) PanelUnderRepairs.Hide();
-        else if (change.State == WindowState.Hidden) PanelUnderRepairs.Show();
+        if (change.State == WindowState.Appear) MakeRoom(ref _isChoosingRepair, true);
+        else if (change.State == WindowState.Hidden) MakeRoom(ref _isChoosingRepair, false);
     }
 
     private void OnBuildModeChanged(MetaBuildManager.Mode mode, CommonUi? bar)
     {
-        if (mode == MetaBuildManager.Mode.Idle)
+        MakeRoom(ref _isBuilding, mode != MetaBuildManager.Mode.Idle);
+        if (_isBuilding) bar?.Hide();
+        else bar?.Show();
+    }
+
+    private void MakeRoom(ref bool reason, bool holds)
+    {
+        reason = holds;
+        foreach (BaseUiComponent panel in Panels)
         {
-            foreach (BaseUiComponent panel in Panels) panel.Show();
-            bar?.Show();
-        }
-        else
-        {
-            foreach (BaseUiComponent panel in Panels) panel.Hide();
-            bar?.Hide();
+            if (_isBuilding || _isRepairing || _isChoosingRepair) panel.Hide();
+            else panel.Show();
         }
     }
 }

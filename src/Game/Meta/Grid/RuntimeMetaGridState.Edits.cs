@@ -56,13 +56,13 @@ public sealed partial class RuntimeMetaGridState
         UpdateConnection(state);
     }
 
-    /// <summary>A road over these cells. Other roads there become of this type.</summary>
+    /// <summary>A road over these cells. Other roads there become of this type; only the main road keeps its paving.</summary>
     public void CreateOrUpdatePlacedRoadStates(string type, IReadOnlyList<GridCoords> cells)
     {
         foreach (GridCoords cell in cells)
         {
-            if (_roads.TryGetValue(cell, out RuntimeMetaPlacedRoadState? road)) road.Type = type;
-            else AddNewRoad(type, cell);
+            if (!_roads.TryGetValue(cell, out RuntimeMetaPlacedRoadState? road)) AddNewRoad(type, cell);
+            else if (!road.IsMainRoad) road.Type = type;
         }
         UpdateConnections();
     }
@@ -112,7 +112,9 @@ public sealed partial class RuntimeMetaGridState
 
     private void AddRoad(MetaPlacedRoadState saved)
     {
-        var road = new RuntimeMetaPlacedRoadState(saved.Id, saved.Type, saved.Coords, _town.IsMainRoad(saved.Coords));
+        // Older towns have dirt where a road was once drawn over the paving.
+        bool isMainRoad = _town.IsMainRoad(saved.Coords);
+        var road = new RuntimeMetaPlacedRoadState(saved.Id, isMainRoad ? _town.MainRoadInfo.Type : saved.Type, saved.Coords, isMainRoad);
         PlacedStates.Add(road.Id, road);
         _roads.Add(road.Coords, road);
     }

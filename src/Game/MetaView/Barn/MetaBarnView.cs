@@ -27,7 +27,7 @@ public sealed class MetaBarnView : MetaObjectPart<RuntimeMetaPlacedRestorationOb
         ShowMaterials();
         Root.Active = true;
         Vector3 focus = CameraFocusPositionTransform.Position;
-        Town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), CameraFocusDuration).Forget(this);
+        Town.MetaCameraAnimationController.GlideTo(new Vector2(focus.X, focus.Y), CameraFocusDuration).Forget(this);
         EventManager.Fire(new MetaBarnCollectiblesShown());
     }
 

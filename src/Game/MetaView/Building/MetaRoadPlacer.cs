@@ -1,6 +1,6 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Draws a road, cell by cell from its end. It may run over other roads, which become of its kind.</summary>
+/// <summary>Draws a road, cell by cell from its end. It may run over other roads, which become of its kind, but for the paved main road.</summary>
 public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
 {
     private readonly List<GridCoords> _buildingRoad = [];
@@ -121,7 +121,7 @@ public sealed class MetaRoadPlacer(MetaCommonComponents town) : BaseMetaPlacer
     private void Add(GridCoords cell)
     {
         _buildingRoad.Add(cell);
-        town.Roads.SetJoined(cell.X, cell.Y, _buildingRoadTile);
+        if (!town.MetaController.IsMainRoad(cell)) town.Roads.SetJoined(cell.X, cell.Y, _buildingRoadTile);
         OnBuildingRoadChanged.Fire();
     }
 

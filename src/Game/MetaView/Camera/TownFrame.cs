@@ -75,7 +75,7 @@ public sealed partial class TownFrame : GameComponent
         if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
         _waiting.Clear();
         Vector3 place = Camera.Node.Position;
-        Flights.CenterCameraAsync(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
+        Flights.GlideTo(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
     }
 
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);

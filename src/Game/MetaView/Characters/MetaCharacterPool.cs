@@ -1,8 +1,8 @@
 namespace Tillory.Common.Meta;
 
 /// <summary>
-/// Gives everybody who sets out a figure, and has it back when they have left. The looks take turns, so that nobody stands behind their own copy; of
-/// those who look the same, whoever has rested longest goes next.
+/// Gives everybody who sets out a figure, and has it back when they have left. The looks take turns, and those that fewest have who go to the same place
+/// come first, so that nobody stands behind their own copy. Of those who look the same, whoever has rested longest goes next.
 /// </summary>
 public sealed class MetaCharacterPool : BaseTownComponent
 {
@@ -20,7 +20,7 @@ public sealed class MetaCharacterPool : BaseTownComponent
 
     public MetaActiveCharacterView Take(RuntimeMetaActiveCharacterState character, MetaCommonComponents town)
     {
-        Look look = TakeTurn(character.IsDelivering, town);
+        Look look = TakeTurn(character.IsDelivering, town, character.DestinationId);
         if (!look.Resting.TryDequeue(out MetaActiveCharacterView? view)) view = Create(look, town);
         view.Node.Active = true;
         view.Init(character, town);
@@ -42,15 +42,18 @@ public sealed class MetaCharacterPool : BaseTownComponent
         for (int i = 0; i < InitialCustomerPoolSize; i++) Rest(Create(TakeTurn(isCourier: false, town), town));
     }
 
-    private Look TakeTurn(bool isCourier, MetaCommonComponents town)
+    private Look TakeTurn(bool isCourier, MetaCommonComponents town, string destination = "")
     {
         ref List<Look> looks = ref isCourier ? ref _couriers : ref _customers;
         if (looks.Count == 0) looks = [.. (isCourier ? town.Templates.MetaCourierTemplates : town.Templates.MetaCustomerTemplates).Select(static look => new Look(look))];
-        Look next = looks[0];
-        looks.RemoveAt(0);
+        Look next = looks.MinBy(look => CountOnTheWay(look, destination))!;
+        looks.Remove(next);
         looks.Add(next);
         return next;
     }
+
+    private int CountOnTheWay(Look look, string destination) =>
+        _looks.Count(other => other.Value == look && other.Key.CharacterState?.DestinationId == destination);
 
     private void Rest(MetaActiveCharacterView view)
     {

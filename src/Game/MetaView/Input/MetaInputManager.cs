@@ -88,6 +88,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public void OnPressed(Touch touch)
     {
+        _town?.MetaCameraAnimationController.Stop();
         if (!_isInteractive || IsLongClickInProgress) return;
         LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;

@@ -72,7 +72,7 @@ public sealed class MetaRegionViewsController : BaseTownComponent
     private async Task Show(MetaRegionView[] views)
     {
         Vector3 place = views[0].Node.Position;
-        await _town.MetaCameraAnimationController.CenterCameraAsync(new Vector2(place.X, place.Y), CameraCenterAnimationDuration).WaitAsync(_life.Token);
+        await _town.MetaCameraAnimationController.GlideTo(new Vector2(place.X, place.Y), CameraCenterAnimationDuration).WaitAsync(_life.Token);
         await Task.WhenAll(views.Select(static view => view.PlayUnlockAnimationAndDestroy())).WaitAsync(_life.Token);
     }
 }

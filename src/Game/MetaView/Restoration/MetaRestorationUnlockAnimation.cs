@@ -21,15 +21,15 @@ public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
         if (BaseMetaRestorationAnimationController.Find(step.ObjectName, _town) is not { } view) return;
         Vector3 from = Flights.Camera.Node.Position, place = view.UnlockAnimationCameraFocusPosition.Position;
         _cameFrom = new Vector2(from.X, from.Y);
-        Flights.CenterCameraAsync(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
+        Flights.GlideTo(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
     }
 
     /// <summary>The building stood beside its window. Without the window the player sees again what they saw before, unless there is something else to see.</summary>
     public void ReturnCamera()
     {
-        if (_cameFrom is not { } place || Flights.IsActive || !EventSystem.Enabled) return;
+        if (_cameFrom is not { } place || !EventSystem.Enabled) return;
         _cameFrom = null;
-        Flights.CenterCameraAsync(place, ReturnDuration).Forget(this);
+        Flights.GlideTo(place, ReturnDuration).Forget(this);
     }
 
     public void PlayRestorationUnlockAnimation(MetaRestorationStep step)
