@@ -19,6 +19,13 @@ internal sealed class PixelFetch(Func<PixelLevels> read)
         if (!_isBroken) _running ??= Background.Run(read);
     }
 
+    /// <summary>Nobody will take what has been fetched.</summary>
+    public void Drop()
+    {
+        _running?.ContinueWith(static fetched => fetched.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        _running = null;
+    }
+
     /// <summary>Waits for the levels, which the caller disposes. None, after a report, when they cannot be read.</summary>
     public PixelLevels? Take(Texture texture)
     {

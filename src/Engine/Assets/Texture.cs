@@ -44,8 +44,12 @@ public sealed class Texture(int width, int height, Func<PixelLevels>? pixels = n
         if (Handle == null) First?.Begin();
     }
 
-    /// <summary>Starts to fetch all its pixels in the background.</summary>
-    public void PrepareAll() => _pixels?.Begin();
+    /// <summary>Starts to fetch all its pixels in the background. Half its size is wanted no more.</summary>
+    public void PrepareAll()
+    {
+        _pixels?.Begin();
+        _halfSize?.Drop();
+    }
 
     public PixelLevels? ReadPixels() => _pixels?.Take(this);
 

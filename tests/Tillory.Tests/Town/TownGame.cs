@@ -61,6 +61,20 @@ internal sealed class TownGame : PlayedGame
         Wait(1);
     }
 
+    /// <summary>Puts a new thing on the first free land along the main road.</summary>
+    public static void PlaceBesideMainRoad(BaseRuntimeMetaPlacedObjectState thing)
+    {
+        MetaController town = GameState.Instance.MetaController;
+        RuntimeMetaGridState grid = town.RuntimeMetaGridState!;
+        thing.Coords = town.MainRoadInfo.Coords.Select(static road => road.Value + new GridCoords(0, 1)).First(cell =>
+        {
+            thing.Coords = cell;
+            return !grid.CheckObjectOverlap(thing);
+        });
+        grid.OnPlacedObjectPlaced(thing);
+        grid.FinishStateModifying();
+    }
+
     /// <summary>Where the middle of a cell is in the window.</summary>
     public static Vector2 PointOf(int x, int y) =>
         Camera.Main!.ToScreen(new Vector3(IsoGrid.GridToCart(new GridCoords(x, y)) + IsoGrid.CartTopVertexOffset / 2, 0));

@@ -274,15 +274,8 @@ public sealed class TownHomeTests : IDisposable
 
     private static BaseRuntimeMetaPlacedObjectState BeginToBuild(string type)
     {
-        RuntimeMetaGridState grid = Meta.RuntimeMetaGridState!;
-        BaseRuntimeMetaPlacedObjectState site = grid.CreateNewPlacedObjectState(type, GridCoords.Empty)!;
-        site.Coords = Meta.MainRoadInfo.Coords.Select(static road => road.Value + new GridCoords(0, 1)).First(cell =>
-        {
-            site.Coords = cell;
-            return !grid.CheckObjectOverlap(site);
-        });
-        grid.OnPlacedObjectPlaced(site);
-        grid.FinishStateModifying();
+        BaseRuntimeMetaPlacedObjectState site = Meta.RuntimeMetaGridState!.CreateNewPlacedObjectState(type, GridCoords.Empty)!;
+        TownGame.PlaceBesideMainRoad(site);
         return site;
     }
 

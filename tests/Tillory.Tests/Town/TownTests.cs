@@ -86,13 +86,7 @@ public sealed class TownTests : IDisposable
     {
         var market = (RuntimeMetaPlacedMarketState)Grid.CreateNewPlacedObjectState("AlphaMarket", GridCoords.Empty)!;
         market.TryFinishBuilding();
-        market.Coords = Town.MainRoadInfo.Coords.Select(static road => road.Value + new GridCoords(0, 1)).First(cell =>
-        {
-            market.Coords = cell;
-            return !Grid.CheckObjectOverlap(market);
-        });
-        Grid.OnPlacedObjectPlaced(market);
-        Grid.FinishStateModifying();
+        TownGame.PlaceBesideMainRoad(market);
         return market;
     }
 }
