@@ -48,6 +48,7 @@ public sealed class TextFitTests : PlayedGame
         Film.CallToAction                            Call
         Gameplay.FarmRibbonWindow.TargetDesc.*       GoalText
         Gameplay.LimitLoss.*                         LimitLoss/Text
+        Gameplay.(PauseWindow.LoseLife|StrikeEventWarningWindow.Message)  PauseWindow/Cost
         Gameplay.WinWindow.Progress.*                RewardTitle
         Gameplay.WinWindow.Title*                    WinWindow/TitleText
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText

@@ -118,7 +118,7 @@ public sealed class ShopTests : EconomyTest
         IProductInfo basket = shop.GetProductInfo("basket")!;
         Assert.Equal(("Free", "$0.50"), (shop.GetPriceText(basket), shop.GetPriceText(shop.GetProductInfo("coins")!)));
         foreach (string id in new[] { "coins", "basket", "basket" }) shop.Buy(shop.GetProductInfo(id)!);
-        Assert.Equal((800, "$4.50", false), (state.BalanceController.Soft, shop.GetPriceText(basket), shop.IsPayer));
+        Assert.Equal((800, "12h", false), (state.BalanceController.Soft, shop.GetPriceText(basket), shop.IsPayer));
         Assert.Equal((TimeDelta.FromHours(12), null), (shop.GetWaitForGift(basket), shop.GetWaitForGift(shop.GetProductInfo("coins")!)));
         Pass(TimeSpan.FromHours(12));
         Assert.True(shop.IsGift(basket) && shop.GetWaitForGift(basket) == null);
