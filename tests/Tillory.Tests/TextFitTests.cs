@@ -46,6 +46,7 @@ public sealed class TextFitTests : PlayedGame
         Film.(Loading|Thanks)                        AdWindow/Words
         Film.(TakeGift|Continue)                     LeaveText
         Film.CallToAction                            Call
+        Gameplay.Cat.*                               Cat/Text
         Gameplay.FarmRibbonWindow.TargetDesc.*       GoalText
         Gameplay.LimitLoss.*                         LimitLoss/Text
         Gameplay.(PauseWindow.LoseLife|StrikeEventWarningWindow.Message)  PauseWindow/Cost

@@ -20,7 +20,7 @@ public sealed class ShopTests : EconomyTest
               <additional><product product_id='gift' soft='7'/></additional>
             </root>
             """),
-        ("Configs/Locales/LocaleConfig_English", "<root><text name='Common.Price' text='${0}.{1:00}'/><text name='Common.Free' text='Free'/></root>"),
+        ("Configs/Locales/LocaleConfig_English", "<root><text name='Common.Price' text='${0}.{1:00}'/><text name='Common.Free' text='Free'/><text name='Common.TimeDelta.PrettyShortHours' text='{0}h'/></root>"),
         ("Configs/Main/SalesConfig",
             $"<root><sales><sale name='Fair' product_id='fair' price='1.99' soft='30'>{Contents}<meta_objects><meta_object type='Well' amount='1'/></meta_objects></sale></sales></root>"),
         ("Configs/Main/StarterPackConfig",
