@@ -79,6 +79,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
             .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+            line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
             line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?",
                 line),
@@ -86,7 +87,6 @@ public sealed class ConfigStepTests : IDisposable
                 Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
-            line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line));
     }
 
