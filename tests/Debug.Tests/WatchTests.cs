@@ -53,12 +53,9 @@ public sealed class WatchTests : IDisposable
         AboutWindow old = Scenes.Find<AboutWindow>()!;
 
         MainThread.Post(static () => throw new InvalidOperationException("Something is wrong with the change"));
-        game.Wait(1);
-        Assert.Contains("Something is wrong", workshop.Faults);
+        game.Until(() => workshop.Faults.Contains("Something is wrong"), "the error");
         Workshop.UpdateApplication(null);
-        game.Wait(2);
-        Assert.Equal("", workshop.Faults);
-        Assert.False(old.IsAlive());
+        game.Until(() => workshop.Faults.Length == 0 && !old.IsAlive(), "the new window");
         Assert.True(Scenes.Find<AboutWindow>().IsAlive());
         Assert.Same(menu, Scenes.Find<MainMenuStarter>());
     }
