@@ -141,7 +141,7 @@ public sealed class TownHomeTests : IDisposable
     [Fact]
     public void The_barn_is_not_empty_when_it_opens()
     {
-        ComeHome(level: 0, "");
+        ComeHome(level: 1, "");
         CollectiblesController materials = _game.State.CollectiblesController;
         for (int level = 0; level < 5; level++)
             foreach (RewardCollectibleInfo part in _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.LevelRewardInfo.Collectibles)

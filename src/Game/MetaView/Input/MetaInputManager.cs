@@ -26,7 +26,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>Seconds until what was taken into the hand stands under it.</summary>
     private const float ReachDuration = .2f;
 
-    /// <summary>The cell that the flag at the end of a road hides.</summary>
+    /// <summary>From the end of a road to the cell that its flag hides: the one above it.</summary>
     private static readonly GridCoords FlagTop = new(1, 1);
 
     private readonly List<Collider> _touched = [];
@@ -133,7 +133,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         _dragOffset = _state switch
         {
             State.DraggingObject => Building.MetaObjectPlacer.SelectedWorldPos - place,
-            State.DraggingBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos + FlagTop => -IsoGrid.GridToCart(FlagTop),
+            State.DraggingBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos + FlagTop => -IsoGrid.CartTopVertexOffset,
             _ => Vector2.Zero,
         };
     }

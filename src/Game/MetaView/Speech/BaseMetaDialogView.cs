@@ -9,7 +9,7 @@ public abstract class BaseMetaDialogView : GameComponent, IUpdate
     private const float Margin = 120;
 
     /// <summary>The largest bubble, around the tip of its tail. A longer text takes two lines.</summary>
-    private static readonly Rect Largest = new(-34, -6, 700, 221);
+    private static readonly Rect Largest = new(-34, -6, 720, 221);
 
     private Motion? _anim;
 
