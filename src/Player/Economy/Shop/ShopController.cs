@@ -3,14 +3,13 @@ namespace Tillory.Core.Controller;
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 /// <param name="registerPayment">Tells whoever shows ads how many dollars were paid.</param>
 public sealed class ShopController(
-    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives,
-    BoostersController boosters, Action<double> registerPayment)
+    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, IRewardProcessor rewards, Action<double> registerPayment)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
 
     private readonly Dictionary<string, IProductInfo> _idToProduct = [];
-    private readonly InternalPurchaseProcessor _purchaseProcessor = new(balance, lives, boosters);
+    private readonly InternalPurchaseProcessor _purchaseProcessor = new(rewards);
     private ShopConfig _config = new();
     private bool _isBuying;
 
