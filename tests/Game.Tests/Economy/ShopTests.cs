@@ -43,7 +43,7 @@ public sealed class ShopTests : EconomyTest
         Assert.Null(ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("welcome")!));
         // What a player gets is changed later, doubled for example. The catalogue must not be.
         fair.Boosters[0].Amount = 99;
-        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).Boosters[0].Amount);
+        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).RewardInfo.Boosters[0].Amount);
     }
 
     [Theory]

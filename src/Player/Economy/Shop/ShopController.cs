@@ -39,9 +39,7 @@ public sealed class ShopController(
     public static RewardInfo? ConvertProductInfoToRewardInfo(IProductInfo product) => product switch
     {
         ShopSoftPackInfo pack => new RewardInfo { Soft = pack.Soft },
-        SaleInfo sale => GetContents(sale, sale.MetaObjects),
-        ShopAdditionalProductInfo additional => GetContents(additional, additional.MetaObjects),
-        BaseBundleInfo bundle => GetContents(bundle, []),
+        BaseBundleInfo bundle => bundle.RewardInfo.Clone(),
         _ => null,
     };
 
@@ -128,15 +126,6 @@ public sealed class ShopController(
         OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
         return failReason;
     }
-
-    private static RewardInfo GetContents(BaseBundleInfo bundle, List<RewardMetaObjectInfo> metaObjects) => new RewardInfo
-    {
-        Soft = bundle.Soft,
-        UnlimitedLives = bundle.UnlimitedLives,
-        Boosters = bundle.Boosters,
-        UnlimitedBoosters = bundle.UnlimitedBoosters,
-        MetaObjects = metaObjects,
-    }.Clone();
 
     private bool IsGivenAway(IProductInfo product) => !Store.HasCashDesk && product == Bundles.FirstOrDefault();
 
