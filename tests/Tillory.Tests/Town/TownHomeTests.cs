@@ -94,6 +94,7 @@ public sealed class TownHomeTests : IDisposable
                 Pupil.Tap(_game.Game);
                 continue;
             }
+            TryToBuildAwayFromRoads(Town.BuildManager);
             // A good place has been found already.
             _game.Wait(.5f);
             _game.Press("Done/Button");
@@ -118,6 +119,22 @@ public sealed class TownHomeTests : IDisposable
         _game.Wait(4);
         Assert.Equal((true, "MetaMarketBuilding"), (IsRepaired("House_0_0", "Repair"), RunningLesson.CurTutorialName));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Nobody could come to a market there. The button for it is hidden, but that is not what prevents it.</summary>
+    private static void TryToBuildAwayFromRoads(MetaBuildManager building)
+    {
+        MetaObjectPlacer hand = building.MetaObjectPlacer;
+        GridCoords good = hand.SelectedCoords;
+        foreach (GridCoords far in from x in Enumerable.Range(-15, 31) from y in Enumerable.Range(-15, 31) select new GridCoords(x, y))
+        {
+            building.TryPlaceSelectedObject(good + far);
+            if (!hand.SelectedOverlap && !building.CanFinishPlacing) break;
+        }
+        Assert.Equal((false, false), (hand.SelectedOverlap, building.CanFinishPlacing));
+        building.TryFinishPlacingFromMenu(saveChanges: true);
+        Assert.True(building.IsPlacingBuilding);
+        building.TryPlaceSelectedObject(good);
     }
 
     [Fact]
