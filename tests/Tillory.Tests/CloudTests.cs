@@ -58,8 +58,12 @@ public sealed class CloudTests : PlayedGame
         Until("FarmChoiceWindow");
         Assert.Equal(("Level 5", "Level 4"), (Read("Here/Level"), Read("Other/Level")));
         Wait(1);
+        var opened = new List<string>();
+        Windows.Asked += (window, _) => opened.Add(window.Name);
         Press("Other/Keep");
-        Wait(1);
+        Until(() => FarmContext.Instance.LoadingService.IsActive);
+        Until(() => Scenes.Active.Name != "MainMenu");
+        Assert.Empty(opened);   // The old menu has nothing more to say.
         Until("SettingsButton");
         Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
         Rest(this);
@@ -95,6 +99,56 @@ public sealed class CloudTests : PlayedGame
     }
 
     [Fact]
+    public void A_key_whose_first_start_found_no_server_still_brings_the_farm()
+    {
+        Begin(this, level: 21, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        _server.Break("dispatcherv2", new Fault.Status(503));
+        _other.Start();
+        _other.Until("Skip");
+        _server.Mend("dispatcherv2");
+        _other.Start();
+        _other.Until("SettingsButton", "Skip");
+        Assert.Equal((21, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+    }
+
+    [Fact]
+    public void The_story_waits_until_the_player_has_chosen_a_farm()
+    {
+        Begin(this, level: 8, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        WriteFarm(_other, level: 6, day: 2, stories: "");
+        _other.Start();
+        _other.Until("FarmChoiceWindow");
+        _other.Wait(2);
+        Assert.False(RunningStory.IsActive);
+        _other.Press("Here/Keep");
+        _other.Until(() => RunningStory.IsActive);
+    }
+
+    /// <summary>The real farm lives on by itself, and that is nothing that the player has to be asked about.</summary>
+    [Fact]
+    public void Who_plays_in_turns_on_two_machines_is_asked_nothing()
+    {
+        Begin(this, level: 8, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        int asked = 0, soft = State.BalanceController.Soft;
+        for (int evening = 1; evening < 6; evening++)
+        {
+            PlayedGame game = evening % 2 == 0 ? this : _other;
+            World.Quit();
+            game.Start();
+            GoTo(new DateTimeOffset(2026, 5, 4 + evening, 12, 0, 0, TimeSpan.Zero));
+            game.Until("SettingsButton");
+            State.StateController.OnFarmsMet.Subscribe(this, _ => asked++);
+            game.Wait(10);
+            Assert.Equal((evening, soft, 0), (evening, State.BalanceController.Soft, asked));
+            State.BalanceController.AddSoft(evening == 3 ? -20 : 1000, "test");
+            soft = State.BalanceController.Soft;
+        }
+    }
+
+    [Fact]
     public void A_damaged_key_is_told_with_the_name_of_its_player()
     {
         Begin(this, level: 8, day: 1);
@@ -125,14 +179,17 @@ public sealed class CloudTests : PlayedGame
     /// <param name="day">When that farm began.</param>
     private static void Begin(PlayedGame game, int level, int day)
     {
-        File.WriteAllText(Path.Combine(game.Data, "save.xml"), $"""
-            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}
-              <advertisement first_launch_time="{day * 100_000}"/></root>
-            """);
+        WriteFarm(game, level, day, MenuGame.Stories);
         game.Start();
         game.Until("SettingsButton");
         Rest(game);
     }
+
+    private static void WriteFarm(PlayedGame game, int level, int day, string stories) =>
+        File.WriteAllText(Path.Combine(game.Data, "save.xml"), $"""
+            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{stories}
+              <advertisement first_launch_time="{day * 100_000}"/></root>
+            """);
 
     private void Win(int levels)
     {

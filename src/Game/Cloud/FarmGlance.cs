@@ -12,7 +12,7 @@ public sealed class FarmGlance
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
-    private readonly HashSet<string> _payments;
+    private readonly List<PaymentInfo> _payments;
 
     private FarmGlance(XmlNode root)
     {
@@ -21,7 +21,7 @@ public sealed class FarmGlance
         Level = next.IsValid ? next.GlobalIndex + 1 : 1;
         Soft = Select("balance | reward/pending_reward").Sum(static purse => purse.GetAttrValue("soft", 0));
         _born = root.SelectFirstNode("advertisement")?.GetAttrValue("first_launch_time", DateTime.MinValue) ?? DateTime.MinValue;
-        _payments = [.. Select("shop/payments/payment").Select(static payment => payment.OuterXml)];
+        _payments = root.SelectFirstNode("shop")?.LoadNodeList("payments", "payment", static _ => new PaymentInfo()) ?? [];
     }
 
     /// <summary>The next one, as the player counts them.</summary>
@@ -29,6 +29,9 @@ public sealed class FarmGlance
 
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
+
+    /// <summary>Somebody has mended it for the player, outside the game.</summary>
+    public bool IsChangedExternally => _root.GetAttrValue("changed_externally", false);
 
     /// <summary>A level was won there, or something paid for or given.</summary>
     public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
@@ -45,8 +48,13 @@ public sealed class FarmGlance
     /// <summary>The player is as far and owns the same.</summary>
     public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
 
-    /// <summary>The player has paid for something there that is not here.</summary>
-    public bool Lacks(FarmGlance other) => !other._payments.IsSubsetOf(_payments);
+    /// <summary>What the player has paid for there, and does not have here.</summary>
+    public IReadOnlyList<PaymentInfo> FindLacking(FarmGlance other)
+    {
+        // Each payment stands for one: the same may be bought twice in a second.
+        var known = _payments.ConvertAll(static payment => payment.Key);
+        return other._payments.FindAll(payment => !known.Remove(payment.Key));
+    }
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 

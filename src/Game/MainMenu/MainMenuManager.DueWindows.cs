@@ -21,7 +21,7 @@ public sealed partial class MainMenuManager
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
+            TryShowPurchasesFromOtherFarm, TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
             TryShowEndlessEventFinishedWindow, TryShowEndlessEventStartedWindow,
             TryShowStrikeEventFinalRewardWindow, TryShowStrikeEventFinishedWindow, TryShowStrikeEventStartedWindow,
             TryShowStarterPackWindow, TryShowSaleWindow, TryShowEndlessEventInProgressWindow, TryShowNoAdsOfferWindow, TryShowRateWindow, TryShowInterviewWindow,
@@ -58,6 +58,19 @@ public sealed partial class MainMenuManager
             PlayerKey.LostPlayer = null;
         }
         if (state.StateController.FindReplacedFarm() is { } farms) await Closed(windows.TryShowReplacedFarmWindow(farms));
+        // Nothing else is said while the player is asked which farm to play, nor when another one is about to open.
+        await Frames.Until(() => !windows.HasWindows && !state.StateController.HasQuestion, _leaving.Token);
+        return !Loading.IsActive;
+    }
+
+    private bool HasPurchasesFromOtherFarm => state.RewardController.PendingRewardIds.Any(IsFromOtherFarm);
+
+    private static bool IsFromOtherFarm(string rewardId) => rewardId.StartsWith(PlayerStateController.PurchasesId, StringComparison.Ordinal);
+
+    private async Task<bool> TryShowPurchasesFromOtherFarm()
+    {
+        if (state.RewardController.PendingRewardIds.FirstOrDefault(IsFromOtherFarm) is not { } id) return false;
+        await Closed(windows.TryShowRewardWindowAsync(state.RewardController.GetPendingRewardInfo(id)!, "ShopPurchase", "shop", id));
         return true;
     }
 
