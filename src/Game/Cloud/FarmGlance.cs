@@ -7,8 +7,9 @@ namespace Tillory.Core.Controller;
 /// <summary>What a player knows a farm by.</summary>
 public sealed class FarmGlance
 {
-    private static readonly string[] Owned = ["balance", "reward", "boosters", "collectibles", "upgrades", "shop"];
-    private static readonly string[] Done = [.. Owned, "progress", "delivery", "meta", "endless", "strike_event", "achievements"];
+    // Only what needs the player's hand. The town lives on by itself, and events come and go.
+    private const string Owned = "boosters//@amount | collectibles//@amount | upgrades//@level | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
+    private const string Done = Owned + " | progress//@* | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
@@ -58,5 +59,5 @@ public sealed class FarmGlance
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
-    private string Write(string[] names) => string.Concat(names.Select(name => _root.SelectFirstNode(name)?.OuterXml));
+    private string Write(string attributes) => string.Join(' ', Select(attributes).Select(static attribute => attribute.Value).Prepend($"{Soft}"));
 }
