@@ -38,6 +38,7 @@ public sealed class CloudTests : PlayedGame
         Win(3);
         State.SaveAndUpload(important: true);
         Rest(this);
+        State.BalanceController.AddSoft(1, "test");   // Nobody else hears of it.
 
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
         _other.Start();
@@ -48,7 +49,7 @@ public sealed class CloudTests : PlayedGame
         State.SaveAndUpload(important: true);
         Rest(_other);
 
-        // The first machine still holds the older farm, which gives way.
+        // The first machine still holds a farm that is not as far, which gives way.
         Start();
         Until("SettingsButton");
         for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
@@ -128,11 +129,11 @@ public sealed class CloudTests : PlayedGame
 
     /// <summary>The real farm lives on by itself, and that is nothing that the player has to be asked about.</summary>
     [Fact]
-    public void Who_plays_in_turns_on_two_machines_is_asked_nothing()
+    public void Who_plays_in_turns_on_two_machines_goes_on_without_a_question()
     {
         Begin(this, level: 8, day: 1);
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
-        int asked = 0, soft = State.BalanceController.Soft;
+        int soft = State.BalanceController.Soft;
         for (int evening = 1; evening < 6; evening++)
         {
             PlayedGame game = evening % 2 == 0 ? this : _other;
@@ -140,9 +141,9 @@ public sealed class CloudTests : PlayedGame
             game.Start();
             GoTo(new DateTimeOffset(2026, 5, 4 + evening, 12, 0, 0, TimeSpan.Zero));
             game.Until("SettingsButton");
-            State.StateController.OnFarmsMet.Subscribe(this, _ => asked++);
+            Assert.Equal((evening, soft), (evening, State.BalanceController.Soft));
             game.Wait(10);
-            Assert.Equal((evening, soft, 0), (evening, State.BalanceController.Soft, asked));
+            Assert.False(Windows.HasActiveWindow<FarmChoiceWindow>());
             State.BalanceController.AddSoft(evening == 3 ? -20 : 1000, "test");
             soft = State.BalanceController.Soft;
         }

@@ -46,6 +46,10 @@ public sealed class FarmGlance
     /// <summary>One has grown out of the other, or both out of a third: a farm carries along when it was first played. Very old ones do not know.</summary>
     public bool IsSameFarm(FarmGlance other) => _born == other._born || _born == DateTime.MinValue || other._born == DateTime.MinValue;
 
+    /// <summary>The other one is this one as it was at an earlier exchange: the player has only gone on.</summary>
+    public bool HasGrownFrom(FarmGlance other) =>
+        _root.SelectFirstNode("player_state")?.GetAttrValue("exchanged", "").Split(' ').Contains(other.Mark) == true;
+
     /// <summary>The player is as far and owns the same.</summary>
     public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
 

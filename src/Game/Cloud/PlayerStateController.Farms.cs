@@ -75,8 +75,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         if (here.IsWorthKeeping && there.IsWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
-        if (here.Mark == Saved.Exchanged || there.IsChangedExternally) return Verdict.GiveWay;
-        if (there.Mark == Saved.Exchanged) return Verdict.Stay;
+        if (Saved.IsLastExchange(here.Mark) || there.IsChangedExternally) return Verdict.GiveWay;
+        if (Saved.IsLastExchange(there.Mark)) return Verdict.Stay;
         if (here.Level == there.Level && IsPoorer(remote, isThereBetter)) return Verdict.Ask;
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
     }
@@ -98,7 +98,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
             case Verdict.GiveWay:
                 FarmGlance? here = FarmGlance.Read(Owner.Describe());
                 if (!TryReplace(Parse(result.RemoteState!), result.NewVersion)) return;
-                IsReplaced = here is { IsWorthKeeping: true } && FarmGlance.Read(Parse(result.RemoteState!)) is { } there && !there.HasSame(here);
+                IsReplaced = here is { IsWorthKeeping: true } && FarmGlance.Read(Parse(result.RemoteState!)) is { } there
+                    && !there.HasSame(here) && !there.HasGrownFrom(here);
                 OnSaveReplaced.Fire();
                 break;
             default:
@@ -153,7 +154,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
         if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(text) : text)) return false;
-        Saved.Exchanged = FarmGlance.Read(Owner.Describe())!.Mark;
+        Saved.AddExchange(FarmGlance.Read(farm)!.Mark);
+        Saved.AddExchange(FarmGlance.Read(Owner.Describe())!.Mark);
         SetLastUpdatedVersion(version, shouldReplace: true);
         return true;
     }

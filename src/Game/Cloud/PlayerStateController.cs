@@ -132,7 +132,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
-                    Saved.Exchanged = FarmGlance.Read(document)!.Mark;
+                    Saved.AddExchange(FarmGlance.Read(document)!.Mark);
                     SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
@@ -258,7 +258,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     {
         // What this farm has exchanged, and where it was preferred, was in another player's cloud.
         Saved.ChosenAt = -1;
-        Saved.Exchanged = "";
+        Saved.ForgetExchanges();
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
         SetLastUpdatedVersion(-1, shouldReplace);
