@@ -1,5 +1,6 @@
 using Tillory.Server;
 using Tillory.Server.Players;
+using Tillory.Shop;
 
 namespace Tillory.Tests;
 
@@ -35,7 +36,7 @@ public sealed class CloudTests : PlayedGame
         Until("Skip");
         Press("Skip");
         Until("HideButton");
-        Win(3);
+        Win(9);
         State.SaveAndUpload(important: true);
         Rest(this);
         State.BalanceController.AddSoft(1, "test");   // Nobody else hears of it.
@@ -43,7 +44,7 @@ public sealed class CloudTests : PlayedGame
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
         _other.Start();
         _other.Until("SettingsButton", "Skip");
-        Assert.Equal((3, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+        Assert.Equal((9, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
         Assert.Empty(_other.Errors);
         Win(1);
         State.SaveAndUpload(important: true);
@@ -52,13 +53,14 @@ public sealed class CloudTests : PlayedGame
         // The first machine still holds a farm that is not as far, which gives way.
         Start();
         Until("SettingsButton");
-        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
-        Assert.Equal(4, State.ProgressController.NextLevelId!.LevelIndex);
+        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 10;) Wait(0.1f);
+        Assert.Equal(10, State.ProgressController.NextLevelId!.LevelIndex);
 
         // It was only set aside, and when the player wants it back, the other machine follows.
         Until("FarmChoiceWindow");
-        Assert.Equal(("Level 5", "Level 4"), (Read("Here/Level"), Read("Other/Level")));
+        Assert.Equal(("Level 11", "Level 10"), (Read("Here/Level"), Read("Other/Level")));
         Wait(1);
+        State.ShopController.Store = new FreeStore();   // Makers are offered a pack at that level.
         var opened = new List<string>();
         Windows.Asked += (window, _) => opened.Add(window.Name);
         Press("Other/Keep");
@@ -66,11 +68,11 @@ public sealed class CloudTests : PlayedGame
         Until(() => Scenes.Active.Name != "MainMenu");
         Assert.Empty(opened);   // The old menu has nothing more to say.
         Until("SettingsButton");
-        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(9, State.ProgressController.NextLevelId!.LevelIndex);
         Rest(this);
         _other.Start();
         _other.Until("FarmChoiceWindow");
-        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(9, State.ProgressController.NextLevelId!.LevelIndex);
         Assert.Empty(Errors.Concat(_other.Errors));
     }
 

@@ -56,7 +56,7 @@ public sealed class FarmGlance
     /// <summary>What the player has paid for there, and does not have here.</summary>
     public IReadOnlyList<PaymentInfo> FindLacking(FarmGlance other)
     {
-        // Each payment stands for one: the same may be bought twice in a second.
+        // Older payments may have the same key. Each stands for one.
         var known = _payments.ConvertAll(static payment => payment.Key);
         return other._payments.FindAll(payment => !known.Remove(payment.Key));
     }

@@ -17,6 +17,7 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
         Price = price;
         Timestamp = timestamp;
         Contents = contents?.Clone();
+        Id = $"{Guid.NewGuid():N}";
     }
 
     [Saved("product_id")] public string ProductId { get; private set; } = "";
@@ -27,8 +28,10 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
     /// <summary>What the player got for it: the shop may not sell it any more, or sell more or less. Null in older saves.</summary>
     [Saved("contents")] public RewardInfo? Contents { get; private set; }
 
-    /// <summary>Tells the payment from all others, on whichever machine it is known.</summary>
-    public (string, DateTime) Key => (ProductId, Timestamp);
+    /// <summary>Tells the payment from all others, on whichever machine it is known. Older ones are known by their product and time.</summary>
+    public string Key => Id.Length > 0 ? Id : $"{ProductId} {Timestamp:s}";
+
+    [Saved("id", SkipDefault = true)] private string Id { get; set; } = "";
 
     public void OnLoading(XmlNode node) =>
         node.TryChangeAttr("type", static type => type == OldSoftPack ? ProductType.SoftPack.ConvertToString() : type);
