@@ -4,9 +4,9 @@ using QN.Utils.Encoding;
 namespace Tillory.Core.Controller;
 
 /// <content>
-/// Which farm stays when another machine has written to the cloud. Where nothing has happened since the last exchange, the other one does. Otherwise
-/// they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have won
-/// a level since. Of two different farms the player chooses one, and also when the better one is no further and has fewer coins.
+/// Which farm stays when another machine has written to the cloud. Where nothing has happened to one of them since the last exchange, the other one does.
+/// Otherwise they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have
+/// won a level since. Of two different farms the player chooses one, and also when the better one is no further and has fewer coins.
 /// Whichever stays gets what was paid for on the other one alone.
 /// </content>
 public sealed partial class PlayerStateController : IStateComparator<XmlDocument>
@@ -74,10 +74,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
-        if (here.IsWorthKeeping && there.IsWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
+        bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
+        if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
         if (Saved.IsLastExchange(here.Mark) || there.IsChangedExternally) return Verdict.GiveWay;
         if (Saved.IsLastExchange(there.Mark)) return Verdict.Stay;
-        if (here.Level == there.Level && IsPoorer(remote, isThereBetter)) return Verdict.Ask;
+        if (isBothWorthKeeping && here.Level == there.Level && IsPoorer(remote, isThereBetter)) return Verdict.Ask;
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
     }
 

@@ -8,6 +8,9 @@ public sealed partial class MainMenuManager
     /// <summary>The player has seen an ad after the level that led here.</summary>
     private bool _hasSeenAd;
 
+    /// <summary>They came with a payment that only another farm of the player had.</summary>
+    private bool HasPurchasesFromOtherFarm => state.RewardController.PendingRewardIds.Any(IsFromOtherFarm);
+
     private async Task ProcessStartWindows()
     {
         if (Attendance.IsUnattended || !await TellOfClientAndSave()) return;
@@ -62,8 +65,6 @@ public sealed partial class MainMenuManager
         await Frames.Until(() => !windows.HasWindows && !state.StateController.HasQuestion, _leaving.Token);
         return !Loading.IsActive;
     }
-
-    private bool HasPurchasesFromOtherFarm => state.RewardController.PendingRewardIds.Any(IsFromOtherFarm);
 
     private static bool IsFromOtherFarm(string rewardId) => rewardId.StartsWith(PlayerStateController.PurchasesId, StringComparison.Ordinal);
 

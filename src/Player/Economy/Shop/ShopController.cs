@@ -131,7 +131,7 @@ public sealed class ShopController(
         return failReason;
     }
 
-    /// <summary>The player has paid for these on another machine. Hands nothing over.</summary>
+    /// <summary>The player has paid, here or on another machine. Hands nothing over.</summary>
     public void Note(IReadOnlyList<PaymentInfo> payments)
     {
         bool wasPayer = IsPayer;
