@@ -46,8 +46,10 @@ public sealed class TextFitTests : PlayedGame
         Film.(Loading|Thanks)                        AdWindow/Words
         Film.(TakeGift|Continue)                     LeaveText
         Film.CallToAction                            Call
+        Gameplay.Cat.*                               Cat/Text
         Gameplay.FarmRibbonWindow.TargetDesc.*       GoalText
         Gameplay.LimitLoss.*                         LimitLoss/Text
+        Gameplay.(PauseWindow.LoseLife|StrikeEventWarningWindow.Message)  PauseWindow/Cost
         Gameplay.WinWindow.Progress.*                RewardTitle
         Gameplay.WinWindow.Title*                    WinWindow/TitleText
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText

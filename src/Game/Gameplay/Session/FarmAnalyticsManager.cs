@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tillory.Analytics.Amplitude.Events;
 
 namespace Tillory.Manager;
 
@@ -38,7 +37,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         _endlessPlace = new EndlessPlace(
             progress.EndlessLevelBlockIndex, progress.EndlessTotalFarmIndex, progress.EndlessLevelIndex, progress.EndlessTotalLevelIndex);
         _attempt = Level.IsStrikeEvent ? state.StrikeEventController.GetActiveEventLevelTries(Level.LevelIndex) + 1 : progress.GetLevelTries(Level);
-        _subscriptions.Add<Tillory.Events.LevelStarted>(_ => OnLevelStarted());
+        _subscriptions.Add<LevelStarted>(_ => OnLevelStarted());
         _subscriptions.Add<LevelFinished>(OnLevelFinished);
         _subscriptions.Add<PaidLoseBoosterUsed>(used => _softOnBoostersSpent += used.SoftSpent);
         _subscriptions.Add(farm.OnBoosterUsed, used => CountBooster(used.Type, used.Context));
@@ -112,7 +111,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         if (Level.IsRegular)
         {
             (int efficiency, int money) = UpgradeShares.GetRecommendedUpgradesAnalytics(Level, _level.GetCurUpgradeLevel, _state.UpgradesController);
-            Tell(new Analytics.Amplitude.Events.LevelStarted(
+            Tell(new RegularLevelStarted(
                 FarmIndex, Level, _level.DifficultyGrade, _attempt, _adBoosterUsed, isRecommended, boosters, efficiency, money, Balance));
         }
         else if (Level.IsEndless)

@@ -53,7 +53,7 @@ public sealed class DialogManager : GameComponent
         DialogRoot.Active = true;
         Show();
         EventManager.Fire(new DialogStarted(id));
-        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new Analytics.Amplitude.Events.DialogStarted(id));
+        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new FirstSessionDialogStarted(id));
         return _finished.Task;
     }
 
@@ -98,7 +98,7 @@ public sealed class DialogManager : GameComponent
         _dialog = null;
         _anim?.Complete();
         State.DialogController.SetDialogFinished(dialog.Id);
-        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new Analytics.Amplitude.Events.DialogFinished(dialog.Id, _step, skipped));
+        if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new FirstSessionDialogFinished(dialog.Id, _step, skipped));
         _finished!.SetResult();
     }
 

@@ -28,6 +28,9 @@ public sealed class ShopController(
     public IReadOnlyList<ShopBundleInfo> Bundles => _config.Bundles;
     public IReadOnlyList<ShopSoftPackInfo> SoftPacks => _config.SoftPacks;
 
+    /// <summary>The smallest basket, which is on the house once a day where nobody can pay. Null where they can.</summary>
+    public ShopBundleInfo? GiftBundle => Store.HasCashDesk ? null : Bundles.FirstOrDefault();
+
     /// <summary>Null when there is no such offer.</summary>
     public ShopNoAdsOfferInfo? NoAdsOfferInfo => _config.NoAdsOfferInfo;
 
@@ -63,21 +66,22 @@ public sealed class ShopController(
     /// <summary>Null for an unknown id.</summary>
     public IProductInfo? GetProductInfo(string productId) => _idToProduct.GetOrDefault(productId);
 
-    /// <summary>What the product costs, to be read by the player.</summary>
+    /// <summary>What the product costs, to be read by the player. For a gift that is to come again, how long that takes.</summary>
     public string GetPriceText(IProductInfo product)
     {
         if (IsGift(product)) return locale.Trans("Common.Free");
+        if (GetWaitForGift(product) is { } wait) return wait.GetUnformattedPrettyTimeText(locale);
         if (Store.GetPriceText(product) is { Length: > 0 } text) return text;
         int cents = (int)MathF.Round(product.Price * 100);
         return locale.TransFormat("Common.Price", cents / 100, cents % 100);
     }
 
-    /// <summary>Where nobody can pay, the smallest basket is on the house once a day.</summary>
-    public bool IsGift(IProductInfo product) => IsGivenAway(product) && Saved.LastGift.Date != time.InterpolatedTime.Date;
+    /// <summary>The player gets it now, and pays nothing.</summary>
+    public bool IsGift(IProductInfo product) => product == GiftBundle && Saved.LastGift.Date != time.InterpolatedTime.Date;
 
     /// <summary>How long it takes until the product is a gift again. Null for one that is a gift now, and for those that never are.</summary>
     public TimeDelta? GetWaitForGift(IProductInfo product) =>
-        IsGivenAway(product) && !IsGift(product) ? TimeDelta.FromSpan(time.InterpolatedTime.Date.AddDays(1) - time.InterpolatedTime) : null;
+        product == GiftBundle && !IsGift(product) ? TimeDelta.FromSpan(time.InterpolatedTime.Date.AddDays(1) - time.InterpolatedTime) : null;
 
     /// <summary>The sale may show itself: it costs coins, or there is somebody who takes the money.</summary>
     public bool CanOffer(SaleInfo sale) => sale.PriceSoft > 0 || Store.HasCashDesk;
@@ -167,8 +171,6 @@ public sealed class ShopController(
         UnlimitedBoosters = bundle.UnlimitedBoosters,
         MetaObjects = metaObjects,
     }.Clone();
-
-    private bool IsGivenAway(IProductInfo product) => !Store.HasCashDesk && product == Bundles.FirstOrDefault();
 
     private void AddProducts(IEnumerable<IProductInfo> products)
     {
