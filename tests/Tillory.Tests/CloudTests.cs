@@ -1,6 +1,5 @@
 using Tillory.Server;
 using Tillory.Server.Players;
-using Tillory.Shop;
 
 namespace Tillory.Tests;
 
