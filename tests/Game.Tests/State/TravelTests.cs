@@ -176,8 +176,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Directory.CreateDirectory(second);
         File.Copy(PathOf("resources.bundle"), Path.Combine(second, "resources.bundle"));
         File.WriteAllText(Path.Combine(second, "player.key"), key);
-        AppPaths.Data = second;
-        state = Open();
+        state = OpenOn(second);
         Settle(state, isHandled: false);
         Assert.True(state.StateController.HasResult);
         for (int level = 0; level < 3; level++) Play(state);
@@ -238,6 +237,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private GameState OpenOn(string machine)
     {
+        GameState.SafeInstance?.FinishSaving();
         AppPaths.Data = machine;
         return Open();
     }
@@ -326,6 +326,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static XmlDocument Read(string file)
     {
+        GameState.Instance.FinishSaving();
         var document = new XmlDocument();
         document.Load(file);
         return document;
@@ -363,6 +364,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static int ReadLevel(string machine)
     {
+        GameState.Instance.FinishSaving();
         string file = Path.Combine(machine, "save.xml");
         return !File.Exists(file) ? 0 : int.Parse(Read(file).SelectSingleNode("root/progress/@level")!.Value!, CultureInfo.InvariantCulture);
     }

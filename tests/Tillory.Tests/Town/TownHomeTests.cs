@@ -94,6 +94,7 @@ public sealed class TownHomeTests : IDisposable
                 Pupil.Tap(_game.Game);
                 continue;
             }
+            TryToBuildAwayFromRoads(Town.BuildManager);
             // A good place has been found already.
             _game.Wait(.5f);
             _game.Press("Done/Button");
@@ -104,6 +105,22 @@ public sealed class TownHomeTests : IDisposable
         Assert.True(Meta.RuntimeMetaGridState.PlacedStates["AlphaMarket"].IsConnectedToMainRoad);
         Assert.Equal(300 - Meta.GetObjectPriceInfo("AlphaMarket")!.Soft, _game.State.BalanceController.Soft);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Nobody could come to a market there. The button for it is hidden, but that is not what prevents it.</summary>
+    private static void TryToBuildAwayFromRoads(MetaBuildManager building)
+    {
+        MetaObjectPlacer hand = building.MetaObjectPlacer;
+        GridCoords good = hand.SelectedCoords;
+        foreach (GridCoords far in from x in Enumerable.Range(-15, 31) from y in Enumerable.Range(-15, 31) select new GridCoords(x, y))
+        {
+            building.TryPlaceSelectedObject(good + far);
+            if (!hand.SelectedOverlap && !building.CanFinishPlacing) break;
+        }
+        Assert.Equal((false, false), (hand.SelectedOverlap, building.CanFinishPlacing));
+        building.TryFinishPlacingFromMenu(saveChanges: true);
+        Assert.True(building.IsPlacingBuilding);
+        building.TryPlaceSelectedObject(good);
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     public override bool TryFinishPlacing(bool saveChanges)
     {
-        if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state) || saveChanges && SelectedOverlap) return false;
+        if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state) || saveChanges && !CanFinishPlacing) return false;
         if (saveChanges) LogPlaced(state.Type);
         else if (IsPlacingSelected) (state.Coords, state.IsFlipped) = (_oldCoords, _oldFlip);
         else Remove(state);
