@@ -326,7 +326,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static XmlDocument Read(string file)
     {
-        GameState.Instance.FinishSaving();
+        GameState.SafeInstance?.FinishSaving();
         var document = new XmlDocument();
         document.Load(file);
         return document;
@@ -364,7 +364,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static int ReadLevel(string machine)
     {
-        GameState.Instance.FinishSaving();
+        GameState.SafeInstance?.FinishSaving();
         string file = Path.Combine(machine, "save.xml");
         return !File.Exists(file) ? 0 : int.Parse(Read(file).SelectSingleNode("root/progress/@level")!.Value!, CultureInfo.InvariantCulture);
     }
