@@ -18,6 +18,7 @@ public static class SpriteShape
     public static void AddSprite(this DrawList list, Sprite sprite, in Matrix3x2 place, in Rect rect,
         uint color, ImageFill fill = ImageFill.Whole, float amount = 1)
     {
+        list.IsSqueezed = sprite.Border != default && (rect.Width < sprite.Size.X || rect.Height < sprite.Size.Y);
         if (fill != ImageFill.Whole && amount < 1)
         {
             if (amount > 0) AddCut(list, sprite, place, rect, color, fill, amount);
@@ -33,6 +34,7 @@ public static class SpriteShape
         {
             AddStretched(list, sprite, place, rect, color);
         }
+        list.IsSqueezed = false;
     }
 
     /// <summary>Adds the light of a shine to a sprite that was drawn the same way.</summary>
