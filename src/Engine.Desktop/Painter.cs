@@ -20,12 +20,6 @@ internal sealed class Painter : IDisposable
         Filter = TextureFilter.LinearMipPoint, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp,
     };
 
-    // From the copy that is right for the narrower direction, the borders of a picture would be blurred wherever the part between them is squeezed.
-    private readonly SamplerState _squeezed = new()
-    {
-        Filter = TextureFilter.Anisotropic, MaxAnisotropy = 16, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp,
-    };
-
     private readonly SpriteEffect _effect;
     private readonly TextureStore _textures;
     private readonly GroundPicture _ground;
@@ -75,7 +69,6 @@ internal sealed class Painter : IDisposable
         _effect.Dispose();
         _clipped.Dispose();
         _smooth.Dispose();
-        _squeezed.Dispose();
         _textures.Dispose();
         _ground.Dispose();
     }
@@ -99,6 +92,7 @@ internal sealed class Painter : IDisposable
     {
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
+        _device.SamplerStates[0] = _smooth;
     }
 
     private void Fill(DrawList list)
@@ -149,7 +143,6 @@ internal sealed class Painter : IDisposable
         {
             _device.RasterizerState = RasterizerState.CullNone;
         }
-        _device.SamplerStates[0] = batch.IsSqueezed ? _squeezed : _smooth;
         _effect.CurrentTechnique.Passes[0].Apply();
         _device.Textures[0] = texture;
         _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);

@@ -15,7 +15,6 @@ public sealed class DrawList(int room = 4096)
     private int[] _indices = new int[room * 3 / 2];
     private Texture? _texture;
     private Rect? _clip;
-    private bool _isSqueezed;
     private int _batchStart;
     private int _groundBatches;
 
@@ -47,18 +46,6 @@ public sealed class DrawList(int room = 4096)
             if (_clip == value) return;
             CloseBatch();
             _clip = value;
-        }
-    }
-
-    /// <summary>What follows is shown smaller in one direction than in the other, and stays sharp in the other.</summary>
-    public bool IsSqueezed
-    {
-        get => _isSqueezed;
-        set
-        {
-            if (_isSqueezed == value) return;
-            CloseBatch();
-            _isSqueezed = value;
         }
     }
 
@@ -159,14 +146,12 @@ public sealed class DrawList(int room = 4096)
         foreach (DrawBatch batch in other._batches)
         {
             Clip = batch.Clip;
-            IsSqueezed = batch.IsSqueezed;
             Reserve(batch.Texture, 0, batch.IndexCount);
             Span<int> indices = _indices.AsSpan(IndexCount - batch.IndexCount, batch.IndexCount);
             other.Indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(indices);
             foreach (ref int index in indices) index += shift;
         }
         Clip = null;
-        IsSqueezed = false;
     }
 
     /// <summary>Ends the frame: after this the batches are complete.</summary>
@@ -196,7 +181,7 @@ public sealed class DrawList(int room = 4096)
 
     private void CloseBatch()
     {
-        if (IndexCount > _batchStart) _batches.Add(new DrawBatch(_texture, _batchStart, IndexCount - _batchStart, _passes.Count - 1, _clip, _isSqueezed));
+        if (IndexCount > _batchStart) _batches.Add(new DrawBatch(_texture, _batchStart, IndexCount - _batchStart, _passes.Count - 1, _clip));
         _batchStart = IndexCount;
     }
 }

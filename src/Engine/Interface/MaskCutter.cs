@@ -33,7 +33,6 @@ internal static class MaskCutter
         foreach (DrawBatch batch in from.Batches)
         {
             to.Clip = clip is { } all && batch.Clip is { } own ? all.Intersect(own) : batch.Clip ?? clip;
-            to.IsSqueezed = batch.IsSqueezed;
             ReadOnlySpan<int> indices = from.Indices.Slice(batch.FirstIndex, batch.IndexCount);
             for (; indices.Length >= 3; indices = indices[3..])
             {
@@ -42,7 +41,6 @@ internal static class MaskCutter
             }
         }
         to.Clip = clip;
-        to.IsSqueezed = false;
     }
 
     /// <summary>Corners in the order in which they go around, counter-clockwise.</summary>
