@@ -141,6 +141,17 @@ public sealed class ShowTests : AdNetworkTest
         Assert.DoesNotContain("clientIp", log, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("<html>10.0.0.7 is not welcome")]
+    [InlineData("""{"type":"native","images":[],"icons":[{"url":"SERVER/gone.png?ip=10.0.0.7"}],"beacons":[{"type":"impression","url":"x"}]}""")]
+    [InlineData("""{"type":"native","images":[{"url":"SERVER/gone.png?ip=10.0.0.7"}],"icons":[{"url":"SERVER/ads/files/a/icon.png"}],"beacons":[{"type":"impression","url":"x"}]}""")]
+    public void What_a_server_says_of_who_asked_is_not_logged_either(string answer)
+    {
+        Ads.AnswerFor = _ => answer.Replace("SERVER", Server.Address, StringComparison.Ordinal);
+        Show(Open(Settings with { IsPreloadEnabled = false }), isRewarded: false);
+        Assert.DoesNotContain("10.0.0.7", string.Join('\n', Log.Records), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_server_learns_for_which_place_and_what_kind_of_machine()
     {

@@ -82,6 +82,9 @@ public sealed class EventClientTests : ServerTest, IAsyncLifetime
         client.SetUserProperty("language", "German");
         Tell(client, "level_won", ("level_number", 4), ("closeness", 0.5f), ("hard", true), ("nothing", null));
         string file = Assert.Single(Directory.GetFiles(Path.Combine(_device.Path, "Analytics", "Cache")));
+        // It tells the player's address.
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(_device["Analytics"]));
         using JsonDocument document = JsonDocument.Parse(File.ReadAllText(file));
         JsonElement told = document.RootElement;
         Assert.Equal("Id EventName SessionId UserId EventTime UserProperties EventProperties RetryCount LastRequestTime IsLastConnectionError",

@@ -36,6 +36,21 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Contains("two", Call(first, "BrainCloudCustomEntity", "ReadSingleton", new { entityType = "State" }), StringComparison.Ordinal);
     }
 
+    /// <summary>After a power cut the newest file may be empty.</summary>
+    [Fact]
+    public void A_save_that_the_server_has_lost_costs_no_more_than_itself()
+    {
+        BrainCloudWrapper client = Open(_first);
+        LogIn(client);
+        for (int version = 0; version < 2; version++) Save(client, version, $"{version}");
+        foreach (string file in Directory.GetFiles(_data.Path, "*2.json", SearchOption.AllDirectories)) File.WriteAllText(file, "");
+        File.WriteAllText(Assert.Single(Directory.GetFiles(_data.Path, "profile.json", SearchOption.AllDirectories)), "");
+        LogIn(client);
+        string save = Call(client, "BrainCloudCustomEntity", "ReadSingleton", new { entityType = "State" });
+        Assert.Contains("\"body\":\"0\"", save, StringComparison.Ordinal);
+        Assert.Equal("""{"version":3}""", Save(client, 2, "again"));
+    }
+
     [Fact]
     public void What_is_no_answer_of_the_backend_counts_as_no_answer()
     {

@@ -61,6 +61,7 @@ public sealed class KillTests
             game.Press("Watch");
             Assert.Equal(2, game.State.LivesController.Lives);
             TestAds.See();
+            game.State.FinishSaving();
             save = File.ReadAllText(Path.Combine(game.Data, "save.xml"));
         }
         using PlayedGame next = Open(save);

@@ -131,6 +131,20 @@ public sealed class LessonTests : IDisposable
         Learn("Common_BurnedFood");
     }
 
+    /// <summary>An oven gives burnt bread for something else also to who had no hand free when it burnt.</summary>
+    [Fact]
+    public void Who_holds_something_burnt_is_shown_at_once_where_it_goes()
+    {
+        Open(level: 1);
+        OpenKitchen(4);
+        Farmer farmer = Scenes.Find<FarmStarter>()!.Level.Farmer;
+        farmer.TryTakeDish(new Dish("milk", FoodStage.Ready));
+        Assert.False(RunningLesson.IsActive);
+        farmer.TryTakeDish(new Dish("bread", FoodStage.Overcooked));
+        Assert.Equal(1, RunningLesson.CurTutorialStepIndex);
+        Learn("Common_BurnedFood");
+    }
+
     [Fact]
     public void The_first_clock_is_explained()
     {

@@ -183,19 +183,18 @@ public sealed class MenuTests : PlayedGame
         AnswerWindows();
         Press("OpenShop");
         Wait(1);
-        Press("FirstPack/Buy");
-        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("There’s no cash desk here yet"));
-        Press("LocalStore/Panel/Close");
-        Wait(1);
-        Assert.False(Windows.HasActiveWindow<PurchaseCancelledWindow>());
-        Press("SecondBundle/Buy");
+        Assert.Equal(["Free"], Prices());
+        Press("Gift/Buy");
         AnswerWindows();
         Assert.Equal((350, false), (State.BalanceController.Soft, State.ShopController.IsPayer));
         Press("OpenShop");
         Wait(1);
-        Press("SecondBundle/Buy");
+        Assert.DoesNotContain("$", Assert.Single(Prices()));
+        Press("Gift/Buy");
         Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("You’ve had today’s"));
         Assert.Empty(Errors);
+
+        static string[] Prices() => [.. Scenes.FindAll("Buy").Select(static button => button.GetBelow<Label>()!.Text)];
     }
 
     [Fact]

@@ -46,8 +46,10 @@ public sealed class TextFitTests : PlayedGame
         Film.(Loading|Thanks)                        AdWindow/Words
         Film.(TakeGift|Continue)                     LeaveText
         Film.CallToAction                            Call
+        Gameplay.Cat.*                               Cat/Text
         Gameplay.FarmRibbonWindow.TargetDesc.*       GoalText
         Gameplay.LimitLoss.*                         LimitLoss/Text
+        Gameplay.(PauseWindow.LoseLife|StrikeEventWarningWindow.Message)  PauseWindow/Cost
         Gameplay.WinWindow.Progress.*                RewardTitle
         Gameplay.WinWindow.Title*                    WinWindow/TitleText
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText
@@ -73,6 +75,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.Collectibles.*                          MetaShopWindow/Name MissingMaterial/Name
         Meta.Dialogs.*                               Said/Text
         Meta.MetaBuildingSkipConfirmationWindow.Ad*  AdSkipText
+        Meta.MetaBuildMenu.*Hint                     BuildMenu/HintText
         Meta.MetaProgressRewardWindow.Message        MetaProgressRewardWindow/Count
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText

@@ -83,7 +83,7 @@ internal sealed class AmplitudeWrapper
     private async Task<bool> SendEvent(byte[] body)
     {
         FetchAnswer answer = await _fetch.Ask(new FetchRequest(_settings.Servers.Events + Path) { Method = HttpMethod.Post, Body = body });
-        if (!answer.IsSuccess) _common.Warning("Quarnel.AmplitudeWrapper.OnSendEvent: responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Text);
+        if (!answer.IsSuccess) _common.Warning("Quarnel.AmplitudeWrapper.OnSendEvent: responseCode = {0}, text = '{1}'", answer.StatusCode, answer.Size);
         return answer.IsSuccess;
     }
 }

@@ -47,7 +47,7 @@ internal sealed class AroscopServiceManager(
     {
         if (string.IsNullOrEmpty(banner.imageUrl)) throw Invalid(response, "OnBannerAdRequestDone", "no image url");
         return await files.LoadPicture(CachedFileType.Static, banner.imageUrl, response.Request.RequestTimer)
-            ?? throw Invalid(response, "OnBannerImageLoaded", $"failed to load texture from '{banner.imageUrl}'");
+            ?? throw Invalid(response, "OnBannerImageLoaded", $"failed to load texture from '{Links.WithoutQuery(banner.imageUrl)}'");
     }
 
     /// <summary>Only the first seat counts, and each of its bids must be whole.</summary>

@@ -32,7 +32,7 @@ internal sealed class MetadataHandler(
                 localization.GetLocalizedValueFrom(app.LocalizedAppDescriptions ?? NoTexts, app.AppDescription),
                 icon, app.RedirectUrl, creative.CustomCreativeId), CloseReason.Unknown);
         }
-        common.Error("Quarnel.MetadataHandler.TryLoadIcon: failed to load texture from '{0}'", iconUrl);
+        common.Error("Quarnel.MetadataHandler.TryLoadIcon: failed to load texture from '{0}'", Links.WithoutQuery(iconUrl));
         return (null, CloseReason.Error_AppIconRequestError);
     }
 
@@ -46,7 +46,7 @@ internal sealed class MetadataHandler(
         if (answer.IsProtocolError)
         {
             common.Warning("Quarnel.MetadataHandler.HandleRequestResult: result = protocol error, responseCode = {0}, text = '{1}'",
-                answer.StatusCode, answer.Text);
+                answer.StatusCode, answer.Size);
             return CloseReason.Error_MetadataRequestError;
         }
         if (!answer.IsSuccess)
@@ -62,11 +62,11 @@ internal sealed class MetadataHandler(
                 _config = config;
                 return CloseReason.Unknown;
             }
-            common.Error("Quarnel.MetadataHandler.TryLoadConfig: invalid config json = '{0}'", answer.Text);
+            common.Error("Quarnel.MetadataHandler.TryLoadConfig: invalid config json = '{0}'", answer.Size);
         }
         catch (Exception exception)
         {
-            common.Info("Quarnel.MetadataHandler.TryLoadConfig: parse config from json failed = '{0}', exception = {1}", answer.Text, exception.Message);
+            common.Info("Quarnel.MetadataHandler.TryLoadConfig: parse config from json failed = '{0}', exception = {1}", answer.Size, exception.Message);
             common.LogExceptionCallback(exception);
         }
         return CloseReason.Error_InvalidMetadata;

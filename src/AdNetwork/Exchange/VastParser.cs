@@ -19,11 +19,11 @@ internal sealed class VastParser(AdCommonSettings common)
             if (PickOne(document, "VAST/Ad/InLine/Creatives/Creative") is not { } creative || PickOne(creative, "Linear/MediaFiles/MediaFile") is not { } film)
                 return null;
             if (Uri.IsWellFormedUriString(film.InnerText, UriKind.Absolute)) return film.InnerText;
-            common.Info("Quarnel.VastParser.TryParse: invalid URL in MediaFile inner text = {0}", film.InnerText);
+            common.Info("Quarnel.VastParser.TryParse: invalid URL in MediaFile inner text = {0}", Links.WithoutQuery(film.InnerText));
         }
         catch (Exception exception)
         {
-            common.Error("Quarnel.VastParser.TryParse: unexpected error on VAST content = {0}, exception = {1}", vast, exception);
+            common.Error("Quarnel.VastParser.TryParse: unexpected error on VAST content = {0}, exception = {1}", $"{vast?.Length} letters", exception);
             common.LogExceptionCallback(exception);
         }
         return null;

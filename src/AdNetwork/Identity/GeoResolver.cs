@@ -41,6 +41,6 @@ internal sealed class GeoResolver : IGeoResolver
         // A status, two letters, three letters, the name.
         if (answer.Text.Split(';') is [_, _, { Length: > 0 } code, ..]) CountryCode = code;
         else _common.Warning("Quarnel.GeoResolver.HandleRequestResult: success, responseCode = {0}, text = '{1}' is invalid response",
-            answer.StatusCode, answer.Text);
+            answer.StatusCode, answer.Size);
     }
 }

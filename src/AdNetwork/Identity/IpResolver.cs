@@ -72,7 +72,7 @@ internal sealed class IpResolver : IIpResolver
         _environment = environment;
         if (!IPAddress.TryParse(answer.Text.Trim(), out IPAddress? address))
         {
-            _common.Error("Quarnel.IpResolver.OnRequestDone: invalid IP found = '{0}'", answer.Text);
+            _common.Error("Quarnel.IpResolver.OnRequestDone: invalid IP found = '{0}'", answer.Size);
             return State.Idle;
         }
         IP = address;

@@ -11,9 +11,6 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
     /// </summary>
     public bool MayAsk(string url) => WebAddress.IsPrivate(url) && new Uri(url) is var address && (!WebAddress.IsNear(address) || servers.AreOn(address.Host));
 
-    /// <summary>An address as the log may have it. What stands behind the question mark says who asks.</summary>
-    public static string Shorten(string url) => url.Split('?')[0];
-
     public async Task<FetchAnswer> Ask(FetchRequest request)
     {
         if (!MayAsk(request.Url)) return Refuse(request.Url);
@@ -28,12 +25,12 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
         return Finish(request, watch, new FetchAnswer(exchange.Outcome, exchange.StatusCode, exchange.Error ?? "", exchange.Bytes));
     }
 
-    /// <summary>A plain question. Tells in the name of who asks why there is no answer.</summary>
+    /// <summary>A plain question. Tells in the name of whoever asks why there is no answer.</summary>
     public async Task<FetchAnswer> Ask(string url, string asker)
     {
         FetchAnswer answer = await Ask(new FetchRequest(url));
         if (answer.IsProtocolError)
-            common.Error("Quarnel.{0}.HandleRequestResult: protocol error, responseCode = {1}, text = '{2}'", asker, answer.StatusCode, answer.Text);
+            common.Error("Quarnel.{0}.HandleRequestResult: protocol error, responseCode = {1}, text = '{2}'", asker, answer.StatusCode, answer.Size);
         else if (!answer.IsSuccess)
             common.Error("Quarnel.{0}.HandleRequestResult: error (connection? {1})", asker, answer.Outcome == HttpOutcome.ConnectionError);
         return answer;
@@ -42,7 +39,7 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
     private FetchAnswer Refuse(string url)
     {
         common.Error("Quarnel.Fetch.Ask: '{0}' is not asked for: only https addresses are, and those near the player only where the settings name a server",
-            Shorten(url));
+            Links.WithoutQuery(url));
         return new FetchAnswer(HttpOutcome.DataError, 0, "Refused address", []);
     }
 
@@ -50,7 +47,7 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
     {
         request.Measure?.Timer.Record(request.Measure.Value.Name, watch);
         common.Info("Quarnel.Fetch.Ask: {0} {1}: {2} {3} after {4:F2} s {5}",
-            request.Method, Shorten(request.Url), answer.Outcome, answer.StatusCode, watch.Elapsed.TotalSeconds, answer.Error);
+            request.Method, Links.WithoutQuery(request.Url), answer.Outcome, answer.StatusCode, watch.Elapsed.TotalSeconds, answer.Error);
         return answer;
     }
 }

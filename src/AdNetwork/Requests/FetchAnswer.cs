@@ -17,6 +17,9 @@ internal sealed record FetchAnswer(HttpOutcome Outcome, long StatusCode, string 
 
     public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 
+    /// <summary>All that a log may have of an answer that cannot be read: it may hold anything, also the address of who has asked.</summary>
+    public string Size => $"{Bytes.Length} bytes";
+
     public ErrorDto ToError() => IsSuccess ? ErrorDto.None
         : IsProtocolError ? new ErrorDto("ProtocolError", StatusCode.ToString(CultureInfo.InvariantCulture))
         : new ErrorDto("ConnectionError", "");

@@ -20,7 +20,7 @@ internal sealed class EpomServiceManager(AdCommonSettings common, UserDetector u
             AppTitle = payload.Title ?? "",
             AppDescription = payload.Description ?? "",
             AppIcon = await files.LoadPicture(CachedFileType.Icon, icon, timer)
-                ?? throw Invalid(response, "LoadIconTexture", $"failed to load texture from '{icon}'", CloseReason.Error_AppIconRequestError),
+                ?? throw Invalid(response, "LoadIconTexture", $"failed to load texture from '{Links.WithoutQuery(icon)}'", CloseReason.Error_AppIconRequestError),
             RedirectUrl = payload.Customization?.redirect_url ?? "",
             ImpressionUrl = impression,
             ClickUrl = payload.ClickUrl ?? "",
@@ -39,7 +39,7 @@ internal sealed class EpomServiceManager(AdCommonSettings common, UserDetector u
     {
         string url = PickUrl(images, "image", "TryGetImageUrl") ?? throw Invalid(response, "OnStaticAdReady", "invalid static ad url");
         return await files.LoadPicture(CachedFileType.Static, url, response.Request.RequestTimer)
-            ?? throw Invalid(response, "LoadStaticAdTexture", $"failed to load texture from '{url}'");
+            ?? throw Invalid(response, "LoadStaticAdTexture", $"failed to load texture from '{Links.WithoutQuery(url)}'");
     }
 
     /// <summary>A film is shown without one, too.</summary>
@@ -47,7 +47,7 @@ internal sealed class EpomServiceManager(AdCommonSettings common, UserDetector u
     {
         if (images == null || PickUrl(images, "image", "TryGetEndCardUrl", TraceType.Warning) is not { } url) return null;
         Creative? endCard = await files.LoadPicture(CachedFileType.EndCard, url, timer);
-        if (endCard == null) Common.Error("Quarnel.EpomServiceManager.TryLoadEndCard: failed to load texture from '{0}'", url);
+        if (endCard == null) Common.Error("Quarnel.EpomServiceManager.TryLoadEndCard: failed to load texture from '{0}'", Links.WithoutQuery(url));
         return endCard;
     }
 

@@ -38,7 +38,7 @@ internal sealed class RemoteConfigLoader(AdCommonSettings common, AdNetworkSetti
         }
         catch (Exception exception)
         {
-            common.Error("Quarnel.RemoteConfigLoader.OnRequestFinished: parse config from json failed = '{0}', exception = {1}", answer.Text, exception);
+            common.Error("Quarnel.RemoteConfigLoader.OnRequestFinished: parse config from json failed = '{0}', exception = {1}", answer.Size, exception);
             common.LogExceptionCallback(exception);
             return null;
         }

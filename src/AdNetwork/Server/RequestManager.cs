@@ -20,7 +20,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent, Func<string, string, (ResponseStatus, T?)>? read = null)
     {
         FetchAnswer answer = await fetch.Ask(request with { TimeOut = settings.WebRequestTimeOut, Measure = (ad.RequestTimer, RequestTimer.AdRequest) });
-        string address = Fetch.Shorten(request.Url);
+        string address = Links.WithoutQuery(request.Url);
         NoteFailure("HandleRequestResult", address, answer);
         (ResponseStatus status, T? payload) = answer.IsSuccess ? (read ?? Read)(address, answer.Text) : (ResponseStatus.Error, null);
         return status == ResponseStatus.Success
@@ -63,7 +63,8 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
         }
         catch (Exception exception)
         {
-            common.Error("Quarnel.{0}ResponseSerializer.TryDeserialize: invalid response format: '{1}', json = '{2}'", server, exception.Message, json);
+            common.Error("Quarnel.{0}ResponseSerializer.TryDeserialize: invalid response format: '{1}', json = '{2}'", server, exception.Message,
+                $"{json.Length} letters");
             common.LogExceptionCallback(exception);
             return null;
         }
@@ -72,7 +73,7 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     private async Task<bool> Tell(string url, string operation)
     {
         FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut) { Headers = UserAgentProvider.Headers });
-        NoteFailure(operation, Fetch.Shorten(url), answer);
+        NoteFailure(operation, Links.WithoutQuery(url), answer);
         return answer.IsSuccess;
     }
 }

@@ -134,7 +134,8 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         byte[]? file = path == null ? await Download(type, url, timer) : TryLoadFromFile(url, path)?.File;
         if (file != null && await Frames.InBackground(() => Creative.IsWhole(file))) return file;
         if (path != null)
-            common.Error("Quarnel.CachedRequestManager.TryLoadCachedSprite: failed to load texture from file, remoteUrl = {0}, cachedUrl = {1}", url, path);
+            common.Error("Quarnel.CachedRequestManager.TryLoadCachedSprite: failed to load texture from file, remoteUrl = {0}, cachedUrl = {1}",
+                Links.WithoutQuery(url), path);
         return null;
     }
 
@@ -168,8 +169,9 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
 
     private void TellFailure(string operation, string url, FetchAnswer answer)
     {
-        if (answer.IsProtocolError) common.Error("Quarnel.StaticRequestManager.{0}: url = '{1}', protocol error ({2})", operation, url, answer.StatusCode);
-        else common.Warning("Quarnel.StaticRequestManager.{0}: url = '{1}', connection error", operation, url);
+        string address = Links.WithoutQuery(url);
+        if (answer.IsProtocolError) common.Error("Quarnel.StaticRequestManager.{0}: url = '{1}', protocol error ({2})", operation, address, answer.StatusCode);
+        else common.Warning("Quarnel.StaticRequestManager.{0}: url = '{1}', connection error", operation, address);
     }
 
     private string? Find(CachedFileType type, string url)

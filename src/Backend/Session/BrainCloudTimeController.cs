@@ -3,6 +3,9 @@ namespace QN.Backend;
 /// <summary>The time that the backend told at the last login, carried on by seconds that no player can change.</summary>
 public sealed class BrainCloudTimeController
 {
+    /// <summary>No clock that is right tells a later one. At the end of all dates the game's timers would leave them.</summary>
+    private static readonly long LatestTime = TimeUtils.ConvertToUnixMsTimestamp(new DateTime(2200, 1, 1));
+
     private double _lastRequest;
     private double _lastAnswer;
 
@@ -36,7 +39,7 @@ public sealed class BrainCloudTimeController
     {
         _lastRequest = Time.Real;
         // An answer without a time must not throw all timers back to 1970.
-        if (login.UserInfo.server_time <= 0) return;
+        if (login.UserInfo.server_time <= 0 || login.UserInfo.server_time > LatestTime) return;
         ServerTime = TimeUtils.ConvertFromUnixMsTimestamp(login.UserInfo.server_time);
         _lastAnswer = Time.Real;
     }

@@ -65,9 +65,13 @@ public static class FileUtils
         return $"{Math.Round(sizeInBytes / 1073741824.0, digits)} GB";
     }
 
+    /// <summary>Somebody may have deleted it while the game runs.</summary>
+    internal static void MakeFolderOf(string path) => Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+
     // File.WriteAllText reserves the space first, and its error for a full disk cannot be told from others.
     internal static void WriteTemporary(string tmpPath, string contents)
     {
+        MakeFolderOf(tmpPath);
         using var writer = new StreamWriter(tmpPath);
         writer.Write(contents);
     }

@@ -146,7 +146,7 @@ public static class XmlElementExtensions
             write(entry.Value, child);
         });
 
-    // Loading refuses a document with an entry that has no name.
+    // An entry that has no name cannot be loaded again.
     private static bool IsLoadable(XmlElement element, string name, string key)
     {
         if (key.Length > 0) return true;

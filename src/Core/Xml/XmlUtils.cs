@@ -20,7 +20,12 @@ public static class XmlUtils
 
     public static string GetDefaultDataDirectory() => AppPaths.Data;
 
-    public static string GetDocumentPath(string rootPath, string name) => Path.Combine(rootPath, name);
+    /// <summary>Of a document that is a link, the file it leads to: replaced itself, the link would be gone after the first save.</summary>
+    public static string GetDocumentPath(string rootPath, string name)
+    {
+        string path = Path.Combine(rootPath, name);
+        return new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName;
+    }
 
     public static string GetDefaultDocumentPath(string name) => GetDocumentPath(GetDefaultDataDirectory(), name);
 
@@ -44,6 +49,7 @@ public static class XmlUtils
             }
             else
             {
+                FileUtils.MakeFolderOf(tmpPath);
                 xmlDoc.Save(tmpPath);
             }
             FileUtils.ReplaceOrMove(path, tmpPath, withBackup);

@@ -19,6 +19,7 @@ internal static class OwnFarm
     public static void LeaveForNewOne()
     {
         State.Save();
+        State.FinishSaving();
         string own = XmlUtils.GetDefaultDocumentPath(GameStateSerializer.GetFileName(isLocal: false)), aside = own + GameStateSerializer.Replaced;
         bool isOfTest = ProjectContextResolver.DeviceStorage.GetString(TestFarmKey) == Name;
         string left = isOfTest ? aside : own, onItsWay = own + ".kept";

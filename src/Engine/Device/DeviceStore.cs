@@ -114,6 +114,7 @@ public sealed class DeviceStore
         try
         {
             string temporary = _path + ".tmp";
+            Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
             using (FileStream file = File.Create(temporary))
             {
                 JsonSerializer.Serialize(file, _values, Json);

@@ -12,11 +12,14 @@ public static class Links
     /// <summary>Opens a letter that the player may write.</summary>
     public static bool OpenMail(string to, string subject) => Open($"mailto:{to}?subject={Uri.EscapeDataString(subject)}", Uri.UriSchemeMailto);
 
+    /// <summary>An address as a log may have it. What stands behind the question mark may say who asks.</summary>
+    public static string WithoutQuery(string address) => address.Split('?')[0];
+
     private static bool Open(string address, params ReadOnlySpan<string> schemes)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || !schemes.Contains(uri.Scheme))
         {
-            EngineConsole.WriteError($"\"{address}\" is not opened: it is no {string.Join(" or ", schemes!)} address.");
+            EngineConsole.WriteError($"\"{WithoutQuery(address)}\" is not opened: it is no {string.Join(" or ", schemes!)} address.");
             return false;
         }
         try

@@ -23,6 +23,16 @@ public static class Frames
         return task.GetAwaiter().GetResult();
     }
 
+    /// <summary>
+    /// Does work that no frame waits for, and that must not wait itself: it has a thread of its own, however busy all others are. Its errors are its own business.
+    /// </summary>
+    public static Task Beside(Action work)
+    {
+        var task = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        Background.Count(task);
+        return task;
+    }
+
     /// <summary>Lets a task run unawaited. Its failure is reported; its cancellation is not one.</summary>
     public static void Forget(this Task task, object? source = null) => task.ContinueWith(static (failed, source) =>
     {

@@ -18,7 +18,7 @@ public sealed class Headless : IDisposable, IFinger
     /// <summary>Frames are not drawn. Figures still play and tell what they reach, but nobody poses them: a long game passes in a moment.</summary>
     public bool IsBlind { get; set; }
 
-    /// <summary>No frame begins before what was asked of the disk is there: the same game takes the same frames on every machine.</summary>
+    /// <summary>No frame begins or ends before what was asked of the disk is done: the same game takes the same frames on every machine.</summary>
     public bool WaitsForDisk { get; set; }
 
     /// <summary>Runs whole frames, each that many seconds after the one before.</summary>
@@ -32,6 +32,7 @@ public sealed class Headless : IDisposable, IFinger
             World.Step(seconds);
             if (!IsBlind) Draw();
             World.EndFrame();
+            if (WaitsForDisk) Background.Settle();
         }
     }
 

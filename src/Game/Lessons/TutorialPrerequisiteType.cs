@@ -4,7 +4,10 @@ namespace Tillory.Tutorial;
 public enum TutorialPrerequisiteType
 {
     Unknown = -1,
+    /// <summary>Or he has already taken what is burnt.</summary>
     FarmerCanTakeItem = 0,
+
+    /// <summary>In the kitchen, or in the farmer's hands.</summary>
     HasBurnedFood = 1,
 
     /// <summary>The next level gives this booster to the player.</summary>

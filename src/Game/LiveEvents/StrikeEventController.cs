@@ -104,6 +104,9 @@ public sealed partial class StrikeEventController(
 
     public bool IsLastAttemptFailed { get; internal set; }
 
+    /// <summary>The game was closed in the middle of a level, and the wins before it are gone. True until the player has been told.</summary>
+    public bool HasLeftRoad { get => field && ActiveEventIsPlayable; set; }
+
     public bool IsLastAttemptWon => LastAttemptLevelIndex != null && !IsLastAttemptFailed;
 
     private StrikeEventControllerActiveEventState? Active => Saved.ActiveEventState;
@@ -113,6 +116,7 @@ public sealed partial class StrikeEventController(
     public override void Reset()
     {
         base.Reset();
+        HasLeftRoad = false;
         ResetLastAttemptInfo();
     }
 
@@ -304,6 +308,7 @@ public sealed partial class StrikeEventController(
     /// <summary>The game was closed during a level.</summary>
     private void LeaveStartedLevel() => Change(active =>
     {
+        HasLeftRoad = active.LevelIndex > 0;
         StartAgain();
         active.LevelStarted = false;
     });

@@ -63,9 +63,11 @@ public sealed partial class MainMenuManager
 
     private async Task<bool> TryTellOfLeftLevel()
     {
-        if (!state.LivesController.HasLeftLevel) return false;
+        bool hasLeftRoad = state.StrikeEventController.HasLeftRoad;
+        if (!hasLeftRoad && !state.LivesController.HasLeftLevel) return false;
+        state.StrikeEventController.HasLeftRoad = false;
         state.LivesController.ForgetLeftLevel();
-        await Closed(windows.TryShowInformationWindowAsync("MainMenu.LeftLevel.Title", "MainMenu.LeftLevel.Message"));
+        await Closed(windows.TryShowInformationWindowAsync("MainMenu.LeftLevel.Title", "MainMenu.LeftLevel." + (hasLeftRoad ? "Road" : "Message")));
         return true;
     }
 

@@ -14,11 +14,17 @@ public sealed partial class GameState : ISavedGame
     private static GameState? _instance;
 
     private readonly List<BaseStateController> _controllers = new(50);
+    private readonly SaveWriter _writer = new();
     private int _unsaveCount;
     private bool _isGlobalSaveWanted;
     private double _lastTry;
 
-    static GameState() => World.Cleared += static () => _instance = null;
+    static GameState() => World.Cleared += static () =>
+    {
+        // The next one may read the same files.
+        _instance?._writer.Finish();
+        _instance = null;
+    };
 
     public static GameState Instance =>
         _instance
@@ -60,6 +66,7 @@ public sealed partial class GameState : ISavedGame
 
     public bool Reload()
     {
+        FinishSaving();
         SavedWithoutUpload = false;
         // Whoever wants to save meanwhile must not write a half-loaded game over the good one.
         using UnsaveGroup loading = BeginUnsaveGroup(saveAnyways: false);
@@ -74,7 +81,7 @@ public sealed partial class GameState : ISavedGame
 
     public bool SaveGlobalOnly() => SaveGlobal() != null;
 
-    public bool SaveLocalOnly() => MaySave && GameStateSerializer.Save(this, isLocal: true) != null;
+    public bool SaveLocalOnly() => MaySave && GameStateSerializer.Save(this, isLocal: true, _writer) != null;
 
     public XmlDocument? SaveGlobal()
     {
@@ -83,11 +90,18 @@ public sealed partial class GameState : ISavedGame
             _isGlobalSaveWanted |= !IsFromFuture;
             return null;
         }
-        XmlDocument? document = GameStateSerializer.Save(this, isLocal: false);
-        IsSaveFailing = document == null;
+        XmlDocument? document = GameStateSerializer.Save(this, isLocal: false, _writer);
+        IsSaveFailing |= document == null;
         _lastTry = Time.Real;
         SavedWithoutUpload |= document != null;
         return document;
+    }
+
+    /// <summary>Waits until the disk has everything that was saved. For whoever goes on to work with the files.</summary>
+    public void FinishSaving()
+    {
+        _writer.Finish();
+        HearOfSaves();
     }
 
     public XmlDocument Describe() => GameStateSerializer.Generate(this, isLocal: false);
@@ -107,6 +121,7 @@ public sealed partial class GameState : ISavedGame
         if (IsFromFuture || !GameStateSerializer.IsReadable(text)) return false;
         // If the new document turns out to be broken, loading falls back to this player's state of now.
         Save();
+        FinishSaving();
         GameStateSerializer.KeepCopies(isLoaded: true);
         GameStateSerializer.SetAside();
         return GameStateSerializer.TryReplace(text) && Reload();
@@ -118,6 +133,7 @@ public sealed partial class GameState : ISavedGame
 
     public void ResetProfile()
     {
+        FinishSaving();
         GameStateSerializer.Delete(isLocal: true);
         GameStateSerializer.Delete(isLocal: false);
     }
@@ -211,8 +227,18 @@ public sealed partial class GameState : ISavedGame
     private void Update()
     {
         foreach (BaseStateController controller in _controllers) controller.Update();
+        HearOfSaves();
         // The player may have made room, and wants to see the sign go.
         if (IsSaveFailing && Time.Real >= _lastTry + RetryInterval) Save();
+    }
+
+    private void HearOfSaves()
+    {
+        while (_writer.TryTakeEnd(out (string Name, Exception? Error) end))
+        {
+            GameStateSerializer.NoteEnd(end.Name, end.Error);
+            if (end.Name == GameStateSerializer.GetFileName(isLocal: false)) IsSaveFailing = end.Error != null;
+        }
     }
 
     // What is only counted, like the time of play, waits for the next save. This may be the last one.
@@ -226,6 +252,7 @@ public sealed partial class GameState : ISavedGame
     {
         ForEach(static controller => controller.OnAppQuit());
         Save();
+        FinishSaving();
         if (StateController.PlayerId.Length > 0) App.Finish(StateController.TrySaveInCloud());
     }
 }

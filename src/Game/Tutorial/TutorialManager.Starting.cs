@@ -34,7 +34,6 @@ public sealed partial class TutorialManager
     public bool TryStartPendingTutorial()
     {
         if (_pendingTutorials.FindLast(lesson => CanStartTutorial(lesson.TutorialName, checkPrerequisites: true)) is not { } found) return false;
-        _pendingTutorials.Remove(found);
         StartTutorial(found);
         return true;
     }

@@ -109,8 +109,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     private void StartTutorial(TutorialDesc lesson)
     {
+        _pendingTutorials.Remove(lesson);
         RunningLesson.Begin(lesson);
-        BeginStep(0);
+        BeginStep(IsDone(lesson.Steps[0]) ? 1 : 0);
         EventManager.Fire(new TutorialStarted(lesson.TutorialName));
         if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);
         if (lesson.SingleStartTutorial) Controller.AddUnfinishedTutorial(lesson.TutorialName);
@@ -144,6 +145,9 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         RefreshStepView();
         EventManager.Fire(new TutorialFinished(name, forceSkip));
     }
+
+    /// <summary>Nobody has to be told to take the burnt food that they hold.</summary>
+    private bool IsDone(TutorialStepDesc step) => step.EventType == TutorialEventType.FarmerBurnedFoodTaken && Farm is { Farmer.HoldsBurnedFood: true };
 
     private void NextStep()
     {

@@ -17,9 +17,9 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 
     private bool IsMet(TutorialPrerequisite needed, string lesson) => needed.Type switch
     {
-        TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem
+        TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem || farm.Farmer.HoldsBurnedFood
             : Fail("Trying to start tutorial '{0}' when not init with Farmer, can't check prerequisite '{1}'", lesson, needed.Type),
-        TutorialPrerequisiteType.HasBurnedFood => Scenes.FindAll<FoodPlace>()
+        TutorialPrerequisiteType.HasBurnedFood => manager.Farm is { Farmer.HoldsBurnedFood: true } || Scenes.FindAll<FoodPlace>()
             .Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked }),
         TutorialPrerequisiteType.BoosterUnlockLevel => TryReadBooster(needed, out BoosterType type) && NextLevel is { } next
             && _state.BoostersController.IsBoosterUnlockLevel(type, next),

@@ -14,6 +14,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
     {
         Listen<PreLevelStarted>(OnPreLevelStarted);
         Listen<FoodCookingCookingStageChanged>(OnCookingStageChanged);
+        Listen<FarmerFoodTaken>(OnFoodTaken);
         Listen<WindowStateChanged>(OnWindowStateChanged);
         Listen<UpgradeDeliveryStarted>(OnDeliveryStarted);
         Listen<EventMapOpened>(OnEventMapOpened);
@@ -75,14 +76,22 @@ public sealed class TutorialTriggerWatcher : GameComponent
         return null;
     }
 
-    /// <summary>In a level where nothing may burn there is nothing left to learn.</summary>
     private void OnCookingStageChanged(FoodCookingCookingStageChanged change)
     {
-        if (change.CookingStage == CookingStage.Perished && TutorialManager.Farm is { FarmManager.IsLevelActive: true } farm
-            && !farm.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoBurn))
-        {
-            TryStart(TutorialTriggerType.FoodSpoiled, change.FoodCooking.CurFoodName);
-        }
+        if (change.CookingStage == CookingStage.Perished) OnFoodSpoiled(change.FoodCooking.CurFoodName);
+    }
+
+    /// <summary>Who had no hand free when it burnt may have got it for something else.</summary>
+    private void OnFoodTaken(FarmerFoodTaken taken)
+    {
+        if (taken.FoodStage == FoodStage.Overcooked) OnFoodSpoiled(taken.FoodName);
+    }
+
+    /// <summary>In a level where nothing may burn there is nothing left to learn.</summary>
+    private void OnFoodSpoiled(string food)
+    {
+        if (TutorialManager.Farm is { FarmManager.IsLevelActive: true } farm && !farm.CurLevelInfoProvider.LevelLimits.Contains(LevelLimitType.NoBurn))
+            TryStart(TutorialTriggerType.FoodSpoiled, food);
     }
 
     private void OnWindowStateChanged(WindowStateChanged change)

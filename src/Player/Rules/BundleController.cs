@@ -11,7 +11,7 @@ public sealed class BundleController(ISavedGame owner, IConfigsLoader configs) :
 
     public override void Reset() => _bundles = [];
 
-    public override void TryRefreshConfig() => _bundles = configs.GetLatest<BundleConfig>()?.Bundles ?? [];
+    public override void TryRefreshConfig() => _bundles = Read(configs);
 
     public bool HasBundle(string bundleName) => _bundles.ContainsKey(bundleName);
 
@@ -26,6 +26,14 @@ public sealed class BundleController(ISavedGame owner, IConfigsLoader configs) :
     public IReadOnlyList<string> GetEmbeddedBundles() => GetNames(static bundle => bundle.Tag.IsEmbedded);
 
     public IReadOnlyList<string> GetRemoteBundles() => GetNames(static bundle => !bundle.Tag.IsEmbedded);
+
+    /// <summary>A server's config that leads to no menu would end the game before its first picture: then the one that came with the game counts.</summary>
+    internal static Dictionary<string, BundleInfo> Read(IConfigsLoader configs)
+    {
+        BundleConfig? latest = configs.GetLatest<BundleConfig>();
+        bool hasMenu = latest?.Bundles.Values.Any(static bundle => bundle.Scenes.Contains("MainMenu")) == true;
+        return (hasMenu ? latest : configs.GetEmbedded<BundleConfig>())?.Bundles ?? [];
+    }
 
     private string[] GetNames(Func<BundleInfo, bool> isWanted) => [.. _bundles.Where(entry => isWanted(entry.Value)).Select(static entry => entry.Key)];
 }

@@ -12,7 +12,7 @@ public sealed class SceneController(ISavedGame owner, IConfigsLoader configs) : 
 
     public override void Reset() => _bundles = [];
 
-    public override void TryRefreshConfig() => _bundles = configs.GetLatest<BundleConfig>()?.Bundles ?? [];
+    public override void TryRefreshConfig() => _bundles = BundleController.Read(configs);
 
     /// <summary>An invalid name for a scene that does not exist. The first two scenes are part of the program.</summary>
     public SceneName GetScene(string name) => name is EntryPoint or Start || IsScenePresentInBundles(name) ? new SceneName(GetSceneType(name), name) : default;

@@ -8,12 +8,13 @@ public interface ISavedGame
     /// <summary>There was no saved game.</summary>
     bool IsFirstSession { get; }
 
+    /// <summary>Writes everything, beside the frames. False when nothing is written now.</summary>
     bool Save();
 
     /// <summary>For changes of what stays on this device.</summary>
     bool SaveLocalOnly();
 
-    /// <summary>Answers what was written of all that also goes to the cloud; null when nothing was.</summary>
+    /// <summary>Answers what is being written of all that also goes to the cloud; null when nothing is.</summary>
     XmlDocument? SaveGlobal();
 
     /// <summary>What <see cref="SaveGlobal"/> would write now.</summary>

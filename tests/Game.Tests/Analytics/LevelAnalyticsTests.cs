@@ -1,5 +1,3 @@
-using Tillory.Analytics.Amplitude.Events;
-
 namespace Tillory.Tests.Analytics;
 
 public sealed class LevelAnalyticsTests : GameTest
@@ -16,7 +14,7 @@ public sealed class LevelAnalyticsTests : GameTest
     {
         var boosters = new UsedBoosters(Boosters, [BoosterType.Zen], 2, 100);
         LevelId level = new("America", 4);
-        Dictionary<string, object?> told = new Tillory.Analytics.Amplitude.Events.LevelStarted(
+        Dictionary<string, object?> told = new RegularLevelStarted(
             0, level, LevelDifficultyGrade.Hard, 3, isAdBoosterUsed: true, isRecommendedBoosterUsed: false, boosters, 50, 0, "").EventProperties;
         Assert.Equal("farm_number farm_name farm_level level_number rank attempt ad_boost_used recommended_pre_boost_used recommend_upgrades_efficiency "
             + "recommend_upgrades_money spent_boosts_in_soft balance time_boost_non-stick_used boost_non-stick_used time_boost_zen_used boost_zen_used "

@@ -34,6 +34,22 @@ public class BundleAndSceneTests : GameTest
                 _state.SceneController.GetCommon(scene).Value ?? ""));
     }
 
+    [Theory]
+    [InlineData("<root/>", "farm_america")]
+    [InlineData("<root><bundle name='new' tag='embedded'/></root>", "farm_america")]
+    [InlineData("<root><bundle name='new' tag='embedded'><scene value='MainMenu'/><scene value='Farm_America'/></bundle></root>", "new")]
+    public void A_servers_config_without_a_menu_gives_way_to_the_games_own(string config, string bundle)
+    {
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", "http://127.0.0.1:1");
+        File.WriteAllText(PathOf("BundleConfig.xml"), config);
+        File.WriteAllText(PathOf("configs.xml"),
+            $"<root client='{FarmContext.Version.ClientUniqueVer}'><config name='BundleConfig.xml' crc32='{HashUtils.Crc32String(config)}'/></root>");
+        GameState state = Start();
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", null);
+        Assert.Equal(bundle, state.SceneController.GetBundleForScene(state.SceneController.GetScene("Farm_America")));
+        Assert.True(state.BundleController.HasBundle(bundle));
+    }
+
     [Fact]
     public void A_scene_of_no_known_kind_is_an_error() =>
         Assert.Equal("Unknown scene: 'Kitchen'", Assert.Throws<InvalidOperationException>(() => _state.SceneController.GetScene("Kitchen")).Message);

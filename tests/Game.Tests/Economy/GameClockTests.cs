@@ -47,6 +47,8 @@ public sealed class GameClockTests : EconomyTest
         Pass(TimeSpan.FromDays(7));
         LogIn(null);
         Step();
+        LogIn(DateTime.MaxValue);
+        Step(frames: 2);
         Assert.Equal((Noon.AddDays(-1).AddMinutes(1), Noon.AddDays(-1), true), (time.InterpolatedTime, time.ServerTime, time.IsAvailable));
 
         // A saved game from another machine does not bring its old time along.

@@ -20,7 +20,7 @@ public sealed class ShopTests : EconomyTest
               <additional><product product_id='gift' soft='7'/></additional>
             </root>
             """),
-        ("Configs/Locales/LocaleConfig_English", "<root><text name='Common.Price' text='${0}.{1:00}'/><text name='Common.Free' text='Free'/></root>"),
+        ("Configs/Locales/LocaleConfig_English", "<root><text name='Common.Price' text='${0}.{1:00}'/><text name='Common.Free' text='Free'/><text name='Common.TimeDelta.PrettyShortHours' text='{0}h'/></root>"),
         ("Configs/Main/SalesConfig",
             $"<root><sales><sale name='Fair' product_id='fair' price='1.99' soft='30'>{Contents}<meta_objects><meta_object type='Well' amount='1'/></meta_objects></sale></sales></root>"),
         ("Configs/Main/StarterPackConfig",
@@ -43,12 +43,12 @@ public sealed class ShopTests : EconomyTest
         Assert.Null(ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("welcome")!));
         // What a player gets is changed later, doubled for example. The catalogue must not be.
         fair.Boosters[0].Amount = 99;
-        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).Boosters[0].Amount);
+        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).RewardInfo.Boosters[0].Amount);
     }
 
     [Theory]
     // The player has 300 coins.
-    [InlineData("basket", 800, 2, 1, false)]
+    [InlineData("basket", 800, 2, 1, true)]
     [InlineData("coins", 400, 0, 0, false)]
     [InlineData("calm", 320, 0, 0, false)]
     [InlineData("fair", 330, 2, 0, true)]
@@ -118,7 +118,7 @@ public sealed class ShopTests : EconomyTest
         IProductInfo basket = shop.GetProductInfo("basket")!;
         Assert.Equal(("Free", "$0.50"), (shop.GetPriceText(basket), shop.GetPriceText(shop.GetProductInfo("coins")!)));
         foreach (string id in new[] { "coins", "basket", "basket" }) shop.Buy(shop.GetProductInfo(id)!);
-        Assert.Equal((800, "$4.50", false), (state.BalanceController.Soft, shop.GetPriceText(basket), shop.IsPayer));
+        Assert.Equal((800, "12h", false), (state.BalanceController.Soft, shop.GetPriceText(basket), shop.IsPayer));
         Assert.Equal((TimeDelta.FromHours(12), null), (shop.GetWaitForGift(basket), shop.GetWaitForGift(shop.GetProductInfo("coins")!)));
         Pass(TimeSpan.FromHours(12));
         Assert.True(shop.IsGift(basket) && shop.GetWaitForGift(basket) == null);
@@ -181,8 +181,8 @@ public sealed class ShopTests : EconomyTest
     {
         GameState state = Open();
         var payments = new List<double>();
-        var shop = new ShopController(state, FarmContext.Instance.ConfigsLoader, state.LocaleController, state.TimeController, state.BalanceController,
-            state.LivesController, state.BoostersController, payments.Add) { Store = _store };
+        var shop = new ShopController(state, FarmContext.Instance.ConfigsLoader, state.LocaleController, state.TimeController, new CommonRewardProcessor(state),
+            payments.Add) { Store = _store };
         shop.TryRefreshConfig();
         foreach (PurchaseFailReason answer in (PurchaseFailReason[])[PurchaseFailReason.Cancelled, PurchaseFailReason.None])
         {

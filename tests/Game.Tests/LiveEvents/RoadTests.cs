@@ -24,6 +24,7 @@ public sealed class RoadTests : EconomyTest
         Walk(way);
         if (way.EndsWith("leave")) Reopen();
         Assert.Equal((next, true), (Road.ActiveEventCurLevelIndex, Road.ActiveEventIsPlayable));
+        Assert.Equal(way.EndsWith("leave"), Road.HasLeftRoad);
         Assert.Equal(lost, string.Join(' ', new[] { 2, 1, 0 }.Where(level => Road.GetActiveEventLevelTries(level) > 0)
             .Select(static level => $"{level}:{Road.GetActiveEventLevelTries(level)}")));
     }

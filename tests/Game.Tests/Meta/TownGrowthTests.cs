@@ -163,6 +163,20 @@ public sealed class TownGrowthTests : TownTest
     }
 
     [Fact]
+    public void Who_sets_a_wrong_clock_right_waits_for_no_building_longer_than_for_a_new_one()
+    {
+        EmbedTown(SmallTown.Replace("<decor type='Tree'", "<decor type='Tree' build_time='45m'"));
+        DateTime now = Clock.Now;
+        Clock.Now = now.AddYears(10);
+        OpenTown();
+        Build("Tree", 0, 1);
+        GameState.Instance.Save();
+        Clock.Now = now;
+        OpenTown();
+        Assert.Equal(45 * 60, Find<BaseRuntimeMetaPlacedObjectState>("Tree").BuildingTimeLeft, 1f);
+    }
+
+    [Fact]
     public void An_old_bakery_is_an_achievement_when_it_is_repaired()
     {
         EmbedTown(features: "MetaCaching MetaMirror Achievements", restoration:

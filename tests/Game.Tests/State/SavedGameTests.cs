@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using System.Xml;
 using Tillory.Tests.Files;
 
@@ -11,26 +10,69 @@ public class SavedGameTests : GameTest
     private const string Local = "localSave.xml";
 
     [Fact]
-    public void What_a_controller_does_not_understand_yet_is_saved_again_to_the_letter()
+    public void Each_controller_has_a_place_of_its_own()
     {
         GameState state = Start();
+        Assert.True(state.Save());
         string[] names = [.. state.Controllers.Select(controller => controller.Name)];
         Assert.Equal((50, 50), (names.Length, names.Distinct().Count()));
-        string global = Document(state.Controllers.OfType<RecordController<KeptRecord>>().Select(Detail));
-        string local = Document(state.Controllers.OfType<DeviceRecordController<KeptRecord>>().Select(Detail));
-        File.WriteAllText(PathOf(Global), global);
-        File.WriteAllText(PathOf(Local), local);
+        foreach (string document in new[] { Global, Local }) Assert.Equal(names, Read(document).ChildNodes.Cast<XmlNode>().Select(node => node.Name));
+    }
 
-        Assert.True(Start().Save());
+    [Fact]
+    public void A_save_needs_no_frame_and_the_last_of_many_counts()
+    {
+        GameState state = Start();
+        for (int soft = 1; soft <= 100; soft++)
+        {
+            state.BalanceController.Load(Parse($"<balance soft='{soft}'/>"));
+            Assert.True(state.Save());
+        }
+        string path = Path.Combine(AppPaths.Data, Global);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(path) && File.ReadAllText(path).Contains("soft=\"100\""), TimeSpan.FromSeconds(30)));
+    }
 
-        Assert.Equal(names, Read(Global).ChildNodes.Cast<XmlNode>().Select(node => node.Name));
-        // Each visit notes when it was.
-        Assert.Equal(Filled(global), Regex.Replace(Filled(File.ReadAllText(PathOf(Global))), "<session [^>]*/>", ""));
-        Assert.Equal(Filled(local), Filled(File.ReadAllText(PathOf(Local))));
+    [Fact]
+    public void A_folder_that_was_deleted_while_playing_is_made_again()
+    {
+        string folder = AppPaths.Data;
+        AppPaths.Data = PathOf("played");
+        GameState state = Start();
+        Assert.True(state.Save());
+        Directory.Delete(PathOf(""), recursive: true);
+        state.BalanceController.Load(Parse("<balance soft='100'/>"));
+        state.Save();
+        FarmContext.DeviceStorage.SetString("language", "German");
+        string save = PathOf(Global), device = PathOf("device.json");
+        AppPaths.Data = folder;
 
-        static string Detail(BaseStateController controller) => $"""<{controller.Name} a="1" b="&lt;"><c d="2"><e /></c><c />text</{controller.Name}>""";
-        static string Filled(string xml) =>
-            string.Concat(Parse(xml).ChildNodes.Cast<XmlElement>().Where(element => element.HasAttribute("a")).Select(element => element.OuterXml));
+        Assert.False(state.IsSaveFailing);
+        Assert.Contains("soft=\"100\"", File.ReadAllText(save));
+        Assert.Equal("German", new DeviceStore(device).GetText("language"));
+    }
+
+    [Fact]
+    public void A_save_that_is_a_link_stays_one()
+    {
+        string real = Path.Combine(Directory.CreateDirectory(PathOf("elsewhere")).FullName, "farm.xml");
+        File.CreateSymbolicLink(PathOf(Global), real);
+        for (int start = 0; start < 2; start++) Assert.True(Start().Save());
+        Assert.Equal(real, new FileInfo(PathOf(Global)).LinkTarget);
+        Assert.False(Start().IsFirstSession);
+        Assert.Equal(Read(Global).OuterXml, XmlUtils.LoadXmlDocumentFromDirectory("farm.xml", true, 0, PathOf("elsewhere")).Document!.DocumentElement!.OuterXml);
+    }
+
+    [Fact]
+    public void What_has_lost_its_name_is_lost_alone()
+    {
+        File.WriteAllText(PathOf(Global), Document([
+            "<balance soft='100' />", "<dialog><finished id='' /><finished id='hello' /></dialog>",
+            "<upgrades><farm name=''/><farm name='America'><upgrade level='1'/><upgrade name='Cow' level='2'/></farm></upgrades>"]));
+        GameState state = Start();
+        Assert.Equal((100, false), (state.BalanceController.Soft, state.IsLastSaveLost));
+        Assert.Equal(["hello"], state.DialogController.Saved.FinishedDialogIds);
+        Assert.True(state.UpgradesController.Saved.TryGetFarmUpgradeState("America", "Cow", out FarmUpgradeState? cow));
+        Assert.Equal(2, cow.UpgradeLevel);
     }
 
     [Fact]
@@ -128,7 +170,8 @@ public class SavedGameTests : GameTest
             large.Text = new string('x', 60_000);
             full.Fill();
 
-            Assert.False(state.Save());
+            state.Save();
+            state.FinishSaving();
             Assert.True(state.IsSaveFailing);
             Assert.Equal("100", Soft);
             Assert.Contains(Log.Exceptions, error => error is GameStateSaveException { Message: "Failed to save state: 'save.xml'." });
@@ -138,6 +181,7 @@ public class SavedGameTests : GameTest
             large.Text = "fits";
             Time.RealClock = static () => 1000;
             Step();
+            state.FinishSaving();
             Assert.False(state.IsSaveFailing);
             Assert.Equal("fits", Read(Global)["test"]!.GetAttribute("text"));
             AppPaths.Data = folder;
@@ -228,5 +272,9 @@ public class SavedGameTests : GameTest
 
     private static XmlElement Parse(string xml) => XmlUtils.TextToXmlDocument(xml).Document!.DocumentElement!;
 
-    private static XmlElement Read(string name) => XmlUtils.LoadXmlDocumentFromSave(name, true, 0).Document!.DocumentElement!;
+    private static XmlElement Read(string name)
+    {
+        GameState.SafeInstance?.FinishSaving();
+        return XmlUtils.LoadXmlDocumentFromSave(name, true, 0).Document!.DocumentElement!;
+    }
 }

@@ -115,11 +115,12 @@ public class SavedRecordTests
         Assert.Empty(Load<CollectiblesControllerState>("<e><collectible name='Unknown' amount='1' /></e>").CollectibleStates);
         Assert.Null(Load<StrikeEventControllerState>("<e><active_state id='' tries='3' /></e>").ActiveEventState);
         Assert.True(Load<UpgradesControllerState>("<e need_migrate='true' />").NeedMigrate);
-        Assert.Throws<InvalidOperationException>(() => Load<InterviewControllerState>("<e><passed_interviews /></e>"));
+        Assert.Equal(["<e><passed_interviews id='first' /></e>"],
+            new[] { "<e><passed_interviews /><passed_interviews id='first' /></e>" }.Select(text => SaveAgain(typeof(InterviewControllerState), text)));
     }
 
     [Fact]
-    public void An_entry_without_a_name_is_not_saved_because_the_next_load_would_refuse_everything()
+    public void An_entry_without_a_name_is_not_saved()
     {
         using var log = new LogWatch();
         var interviews = new InterviewControllerState();

@@ -137,8 +137,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Directory.CreateDirectory(second);
         File.Copy(PathOf("resources.bundle"), Path.Combine(second, "resources.bundle"));
         File.WriteAllText(Path.Combine(second, "player.key"), key);
-        AppPaths.Data = second;
-        state = Open();
+        state = OpenOn(second);
         Settle(state, isHandled: false);
         Assert.True(state.StateController.HasResult);
         for (int level = 0; level < 3; level++) Play(state);
@@ -158,6 +157,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private GameState OpenOn(string machine)
     {
+        GameState.SafeInstance?.FinishSaving();
         AppPaths.Data = machine;
         return Open();
     }
@@ -241,6 +241,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static HashSet<string> ReadPaid(string file)
     {
+        GameState.Instance.FinishSaving();
         var document = new XmlDocument();
         document.Load(file);
         return ReadPaid(document);
@@ -277,6 +278,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static int ReadLevel(string machine)
     {
+        GameState.Instance.FinishSaving();
         string file = Path.Combine(machine, "save.xml");
         if (!File.Exists(file)) return 0;
         var document = new XmlDocument();

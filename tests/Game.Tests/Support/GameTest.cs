@@ -56,7 +56,12 @@ public abstract class GameTest : WorldTest
         return ReadConfig<T>(document.DocumentElement!.InnerXml);
     }
 
-    protected static string PathOf(string file) => Path.Combine(AppPaths.Data, file);
+    /// <summary>Of a file in the data folder. What the game has saved until now is in it.</summary>
+    protected static string PathOf(string file)
+    {
+        GameState.SafeInstance?.FinishSaving();
+        return Path.Combine(AppPaths.Data, file);
+    }
 
     private static string BuiltContent([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "..", "build", "content");
 }

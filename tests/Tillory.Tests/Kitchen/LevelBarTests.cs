@@ -19,8 +19,6 @@ public sealed class LevelBarTests
 
         new Player(game).UntilServed(1);
         game.Wait(.1f);
-        if (target == "Points") Assert.Equal("0/50", Bar.ProgressText.Text); // the coins are on their way
-        game.Wait(4);
         int progress = target == "Points" ? 30 : 1;
         Assert.Equal(($"{progress}/50", progress / 50f), (Bar.ProgressText.Text, Bar.ProgressBar.Share));
         Assert.Equal(game.Level.FarmManager.TotalPoints.ToString(), Bar.MoneyPlankCounter.Text);

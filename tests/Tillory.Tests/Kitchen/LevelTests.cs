@@ -68,6 +68,37 @@ public sealed class LevelTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The level stands still for three seconds, and what is thrown away does not hang in the air for that long.</summary>
+    [Theory]
+    [InlineData("milk")]
+    [InlineData("egg")]
+    public void What_is_thrown_away_is_out_of_sight_before_the_light_on_the_bin_goes_out(string food)
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='2s' wait='1h'><target type='Dishes' count='5'/><limits><limit value='NoTrash'/></limits>{Guests}</level>");
+        game.Level.Farmer.TryTakeDish(new Dish(food, FoodStage.Ready));
+        game.Tap(Scenes.Find<TrashPlace>()!);
+        game.Until(() => game.Level.PauseManager.IsPaused);
+        Assert.True(IsAnythingFlying());
+        game.Wait(2.9f);
+        Assert.Equal((true, false), (game.Level.PauseManager.IsPaused, IsAnythingFlying()));
+        Assert.Empty(game.Errors);
+
+        static bool IsAnythingFlying() => Scenes.FindAll("ThrownDish").Count > 0 || Scenes.FindAll<TrashFlyaway>().Count > 0;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_pause_tells_what_it_costs_to_give_up(bool isUnlimited)
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='2s' wait='1h'><target type='Points' count='1'/>{Guests}</level>");
+        if (isUnlimited) GameState.Instance.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "test");
+        game.Level.FarmManager.TryShowPauseWindow();
+        game.Until(game.IsShown<PauseWindow>);
+        Assert.Equal(!isUnlimited, Scenes.FindAll<Label>().Exists(static label => label.Text == "This costs a life"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_takes_no_second_chance_has_lost()
     {

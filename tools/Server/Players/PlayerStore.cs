@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 
 namespace Tillory.Server.Players;
@@ -14,7 +15,7 @@ internal sealed class PlayerStore(string folder)
     {
         string path = Path.Combine(folder, player, "profile.json");
         if (File.Exists(path)) Forget(player);
-        if (File.Exists(path)) return JsonSerializer.Deserialize<Profile>(File.ReadAllText(path))!;
+        if (File.Exists(path) && TryRead<Profile>(path) is { } known) return known;
         var profile = new Profile(Guid.NewGuid().ToString(), "");
         WriteProfile(player, profile);
         return profile;
@@ -22,8 +23,13 @@ internal sealed class PlayerStore(string folder)
 
     public void WriteProfile(string player, Profile profile) => Write(Path.Combine(folder, player, "profile.json"), JsonSerializer.Serialize(profile));
 
-    public Save? ReadSave(string player) =>
-        FindSaves(player).LastOrDefault() is { } newest ? JsonSerializer.Deserialize<Save>(File.ReadAllText(newest)) : null;
+    /// <summary>The newest that can be read, under the number of the newest there is: the machine that saved that one goes on from it.</summary>
+    public Save? ReadSave(string player)
+    {
+        string[] saves = [.. FindSaves(player)];
+        Save? newest = saves.Reverse().Select(TryRead<Save>).FirstOrDefault(static save => save != null);
+        return newest == null ? null : newest with { version = ReadVersion(saves[^1]) };
+    }
 
     public void WriteSave(string player, Save save)
     {
@@ -31,13 +37,31 @@ internal sealed class PlayerStore(string folder)
         foreach (string old in FindSaves(player).SkipLast(KeptSaves)) File.Delete(old);
     }
 
-    // Whole or not at all: the server may be stopped at any moment.
+    // Whole or not at all: the server, or the whole machine, may be stopped at any moment.
     private static void Write(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + ".part", text);
+        using (FileStream part = File.Create(path + ".part"))
+        {
+            part.Write(Encoding.UTF8.GetBytes(text));
+            part.Flush(flushToDisk: true);
+        }
         File.Move(path + ".part", path, true);
     }
+
+    private static T? TryRead<T>(string path) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path));
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static int ReadVersion(string save) => int.Parse(Path.GetFileName(save).Split('.')[1], CultureInfo.InvariantCulture);
 
     private IEnumerable<string> FindSaves(string player) =>
         Directory.Exists(Path.Combine(folder, player)) ? Directory.GetFiles(Path.Combine(folder, player), "save.*.json").Order(StringComparer.Ordinal) : [];

@@ -20,6 +20,7 @@ public sealed class AnalyticsStateManager
     {
         _settings = settings;
         _cache = Path.Combine(_root, EventCachePath);
+        if (Directory.Exists(_root)) Guard(HideFromOthers);
         LoadPersistentState();
     }
 
@@ -72,7 +73,7 @@ public sealed class AnalyticsStateManager
     private static string NameOf(Guid id) => id.ToString("D", CultureInfo.InvariantCulture);
 
     // Whole or not at all. Nobody waits for the disk: after a power cut an event may be missing, but none is half there.
-    private static void Write(string folder, string name, byte[] contents)
+    private void Write(string folder, string name, byte[] contents)
     {
         string path = Path.Combine(folder, name), partial = path + ".part";
         try
@@ -82,9 +83,16 @@ public sealed class AnalyticsStateManager
         catch (DirectoryNotFoundException)
         {
             Directory.CreateDirectory(folder);
+            Guard(HideFromOthers);
             File.WriteAllBytes(partial, contents);
         }
         File.Move(partial, path, true);
+    }
+
+    /// <summary>Events tell where the player is: only the folder's owner may open it.</summary>
+    private void HideFromOthers()
+    {
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(_root, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     private string PathOf(Guid id) => Path.Combine(_cache, NameOf(id));

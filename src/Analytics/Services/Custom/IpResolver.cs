@@ -54,10 +54,12 @@ public sealed class IpResolver(CustomAnalyticsSettings settings, Component conte
             onIpResolved(text);
             yield break;
         }
+        // Whatever it is, it may hold the address.
+        string size = $"{exchange.Bytes.Length} bytes";
         if (exchange.Outcome == HttpOutcome.Success)
-            settings.LogFormatCallback(TraceType.Warning, "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
+            settings.LogFormatCallback(TraceType.Warning, "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", size);
         else
             settings.LogFormatCallback(TraceType.Error, "IpResolver.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}",
-                exchange.Outcome, exchange.StatusCode, text);
+                exchange.Outcome, exchange.StatusCode, size);
     }
 }

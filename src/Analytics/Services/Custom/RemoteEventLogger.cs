@@ -41,18 +41,19 @@ public sealed class RemoteEventLogger(CustomAnalyticsSettings settings, UserIdTr
 
     private void HandleRequestResult(HttpExchange exchange, IReadOnlyList<AnalyticsEventState> states, Action<Guid, EventStatus> eventHandler)
     {
-        string error = exchange.Error ?? "";
+        // Of an answer that is an error the log gets no more: it may hold the player's address.
+        string error = exchange.Error ?? "", size = $"{exchange.Bytes.Length} bytes";
         if (exchange.Outcome is HttpOutcome.Success or HttpOutcome.ProtocolError)
         {
             if (exchange.Outcome == HttpOutcome.ProtocolError)
                 settings.LogFormatCallback(TraceType.Error, "EventLogger.HandleRequestResult: result = {0}, responseCode = {1}, error = {2}, text = {3}",
-                    exchange.Outcome, exchange.StatusCode, error, exchange.Text);
+                    exchange.Outcome, exchange.StatusCode, error, size);
             HandleLogResponse(exchange, error, states, eventHandler);
             return;
         }
         settings.LogFormatCallback(TraceType.Error,
             "EventLogger.HandleRequestResult: result = {0}, responseCode = {1}, error = {2}, text = {3}, isConnectedRightNow = {4}, internetReachability = {5}",
-            exchange.Outcome, exchange.StatusCode, error, exchange.Text, settings.CanSend, SystemInfo.Reachability);
+            exchange.Outcome, exchange.StatusCode, error, size, settings.CanSend, SystemInfo.Reachability);
         EventStatusState state = exchange.Outcome == HttpOutcome.ConnectionError ? EventStatusState.ConnectionFailed : EventStatusState.UnknownFailed;
         TellAll(states, new EventStatus(state, exchange.StatusCode, error), eventHandler);
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Xml;
 
 namespace QN.Utils.Xml;
@@ -9,8 +10,8 @@ internal class ItemsForm<TItems, TItem>(Func<XmlNode, SavedAttribute, TItems> lo
     public override bool TryLoad(XmlNode node, SavedAttribute saved, out TItems value)
     {
         if (saved.InPieces) value = LoadPieces(node, saved);
-        else if (saved.In.Length == 0) value = load(node, saved);
-        else value = node.SelectFirstNode(saved.In) is { } around ? load(around, saved) : [];
+        else if (saved.In.Length == 0) value = LoadNamed(node, saved);
+        else value = node.SelectFirstNode(saved.In) is { } around ? LoadNamed(around, saved) : [];
         return true;
     }
 
@@ -21,7 +22,20 @@ internal class ItemsForm<TItems, TItem>(Func<XmlNode, SavedAttribute, TItems> lo
     {
         TItems all = [];
         foreach (XmlNode piece in node.Children(saved.In))
-            foreach (TItem item in load(piece, saved)) all.Add(item);
+            foreach (TItem item in LoadNamed(piece, saved)) all.Add(item);
         return all;
+    }
+
+    // Without its key, or its text in a list of texts, an item cannot be loaded. It goes alone, and not with the whole saved game.
+    private TItems LoadNamed(XmlNode node, SavedAttribute saved)
+    {
+        string? key = typeof(TItem) == typeof(string) ? saved.Item : typeof(IDictionary).IsAssignableFrom(typeof(TItems)) ? "name" : null;
+        if (key == null) return load(node, saved);
+        foreach (XmlNode nameless in node.Children(saved.Name).Where(item => item.GetAttrValue(key, "").Length == 0).ToArray())
+        {
+            Log.TraceErrorFormat(LogTag.Xml, "An entry '{0}' of '{1}' has no name and is not loaded.", saved.Name, node.Name);
+            node.RemoveChild(nameless);
+        }
+        return load(node, saved);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tillory.Playtester;
+namespace Tillory.Autotest;
 
 /// <summary>
 /// Somebody who plays a level. They see what the screen shows, think of what is wanted most, and tap one station after the other.

@@ -1,4 +1,4 @@
-namespace Tillory.Playtester;
+namespace Tillory.Autotest;
 
 /// <summary>How well somebody plays. These numbers were settled before the first level was measured and stay as they are.</summary>
 /// <param name="Reaction">Seconds from seeing something to tapping it.</param>

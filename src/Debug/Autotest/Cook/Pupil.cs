@@ -1,4 +1,4 @@
-namespace Tillory.Playtester;
+namespace Tillory.Autotest;
 
 /// <summary>Somebody in a lesson who can't read, but taps wherever the hand points, and anywhere when a tap is all that is wanted.</summary>
 public static class Pupil

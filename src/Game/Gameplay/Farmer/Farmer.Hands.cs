@@ -25,6 +25,7 @@ public sealed partial class Farmer
     public bool HandsFull => !LeftHand.IsEmpty && !RightHand.IsEmpty;
     public bool HandsFree => LeftHand.IsEmpty && RightHand.IsEmpty;
     public bool CanTakeItem => !HandsFull;
+    public bool HoldsBurnedFood => IsBurned(LeftHand) || IsBurned(RightHand);
 
     public bool TryTakeDish(Dish? dish)
     {
@@ -78,6 +79,8 @@ public sealed partial class Farmer
         EventManager.Fire(new FarmerHandFreed());
         OnHandFreed.Fire(hand.Type);
     }
+
+    private static bool IsBurned(FarmerHand hand) => hand.Dish is { BaseFoodStage: FoodStage.Overcooked };
 
     private static bool TryApplyItemInHand(FarmerHand hand, Func<Dish, FarmerHandType, bool> use)
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tillory.Analytics.Amplitude.Events;
 
 namespace Tillory.Manager;
 
@@ -38,7 +37,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         _endlessPlace = new EndlessPlace(
             progress.EndlessLevelBlockIndex, progress.EndlessTotalFarmIndex, progress.EndlessLevelIndex, progress.EndlessTotalLevelIndex);
         _attempt = Level.IsStrikeEvent ? state.StrikeEventController.GetActiveEventLevelTries(Level.LevelIndex) + 1 : progress.GetLevelTries(Level);
-        _subscriptions.Add<Tillory.Events.LevelStarted>(_ => OnLevelStarted());
+        _subscriptions.Add<LevelStarted>(_ => OnLevelStarted());
         _subscriptions.Add<LevelFinished>(OnLevelFinished);
         _subscriptions.Add<PaidLoseBoosterUsed>(used => _softOnBoostersSpent += used.SoftSpent);
         _subscriptions.Add(farm.OnBoosterUsed, used => CountBooster(used.Type, used.Context));
@@ -112,7 +111,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         if (Level.IsRegular)
         {
             (int efficiency, int money) = UpgradeShares.GetRecommendedUpgradesAnalytics(Level, _level.GetCurUpgradeLevel, _state.UpgradesController);
-            Tell(new Analytics.Amplitude.Events.LevelStarted(
+            Tell(new RegularLevelStarted(
                 FarmIndex, Level, _level.DifficultyGrade, _attempt, _adBoosterUsed, isRecommended, boosters, efficiency, money, Balance));
         }
         else if (Level.IsEndless)
@@ -147,7 +146,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         return (Level.Type, reason) switch
         {
             (LevelIdType.Regular, LevelFinishReason.LevelWon) => new LevelWon(FarmIndex, Level.LevelIndex, efficiency, money,
-                _level.GetLevelReward(_farm.TotalPoints).Soft, _panicButtonRecommendedUsed),
+                _farm.LevelReward!.Info.Soft, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, LevelFinishReason.LevelLost) => new LevelLost(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, _) => new LevelQuit(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.Endless, LevelFinishReason.LevelWon) => new EndlessLevelWon(FarmIndex, Level.LevelIndex, _endlessPlace, efficiency, money,
@@ -207,8 +206,7 @@ public sealed class FarmAnalyticsManager : IDisposable
 
     private void AddCollectiblesReceived(AnalyticsEvent told)
     {
-        RewardInfo? reward = Level.IsRegular ? _level.GetLevelReward(_farm.TotalPoints) : _level.CurLevelInfo.LevelRewardInfo;
-        foreach (RewardCollectibleInfo collectible in reward?.Collectibles ?? [])
+        foreach (RewardCollectibleInfo collectible in _farm.LevelReward!.Info.Collectibles)
             if (collectible.Amount >= 1)
                 told.Add($"collectibles_{collectible.CollectibleType}_received", collectible.Amount.ToString(CultureInfo.InvariantCulture));
     }

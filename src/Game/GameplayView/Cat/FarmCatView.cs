@@ -3,12 +3,10 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>How the cat moves, and what it says.</summary>
 public sealed class FarmCatView : GameComponent
 {
-    private const string WaitingText = "give fish human", InterruptText = "meow";
-
     public required FarmCat FarmCat { get; init; }
     public required FigureView Animation { get; init; }
     public required Node Bubble { get; init; }
-    public required Label BubbleText { get; init; }
+    public required LocaleTextDynamic BubbleText { get; init; }
 
     /// <summary>The bubble can be tapped in place of the cat.</summary>
     public required Button BubbleButton { get; init; }
@@ -28,13 +26,13 @@ public sealed class FarmCatView : GameComponent
     {
         (string animation, string text) = state switch
         {
-            FarmCat.FarmCatState.WalkingInterrupted => (InterruptAnimationName, InterruptText),
-            FarmCat.FarmCatState.WaitingTap => (WaitingAnimationName, WaitingText),
+            FarmCat.FarmCatState.WalkingInterrupted => (InterruptAnimationName, "Gameplay.Cat.Meow"),
+            FarmCat.FarmCatState.WaitingTap => (WaitingAnimationName, "Gameplay.Cat.WantsFish"),
             _ => (WalkAnimationName, ""),
         };
         Animation.Player.Play(animation, loop: true);
         Bubble.Active = text.Length > 0;
         Bubble.LocalScale = FarmCat.Node.LocalScale; // the cat may be mirrored; its words are not
-        BubbleText.Text = text;
+        if (text.Length > 0) BubbleText.SetText(text);
     }
 }

@@ -10,7 +10,7 @@ public sealed class VisitorPayAnim : GameComponent
     private VisitorPlace _seat = null!;
     private FarmTopUiLayout _bar = null!;
     private Motion? _pay;
-    private int _price, _priceFrame, _awaited;
+    private int _price, _priceFrame;
     private bool _hasTips;
 
     /// <summary>Coins that pop up, and stay while the price is read.</summary>
@@ -48,7 +48,7 @@ public sealed class VisitorPayAnim : GameComponent
         TotalPriceText.Text = _price.ToString();
         MoneyAnimation.Node.Active = true;
         MoneyAnimation.Player.Play(popUp);
-        _pay = Motion.Sequence(this).On(MotionClock.Manual)
+        _pay = Motion.Sequence(this)
             .Wait(MoneyAnimation.Player.SecondsOf(popUp))
             .At(ParticleSystemStartDelay, Sparks.Play)
             .Then(TotalPriceText.FadeTo(1, FadeDuration * 3))
@@ -76,17 +76,12 @@ public sealed class VisitorPayAnim : GameComponent
         _priceFrame = Time.Frame;
         _price += food.FoodPrice + food.Tips;
         _hasTips = food.Tips > 0;
-        if (_seat.Visitor is not { ActiveOrdersCount: 0, IsSpawnedByStrikeTutorial: false }) return;
-        _awaited += _price;
-        _bar.AwaitCoins(_price);
     }
 
     private void Land()
     {
         SoundHelper.PlaySound(FinishSound);
         _bar.PointsAnimation.BounceWithSparks();
-        _bar.CountCoins(_awaited);
-        _awaited = 0;
         EventManager.Fire(new CoinsLanded());
     }
 

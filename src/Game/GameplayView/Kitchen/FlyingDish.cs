@@ -25,6 +25,6 @@ internal static class FlyingDish
         view.Init(level);
         view.SetDish(dish);
         flyer.JumpTo(new Vector2(end.Position.X, end.Position.Y), height, seconds).With(flyer.ScaleTo(flyer.LocalScale * EndScale, seconds))
-            .On(MotionClock.Manual).OnDone(flyer.Destroy);
+            .OnDone(flyer.Destroy);
     }
 }

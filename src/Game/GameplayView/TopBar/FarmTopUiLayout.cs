@@ -14,7 +14,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
     private Level _level = null!;
     private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim, _isStale;
-    private int _lastTimer = -1, _flyingPoints;
+    private int _lastTimer = -1;
 
     /// <summary>How the level ends: the time left, or the customers still to come.</summary>
     public required Node LevelTypePlank { get; init; }
@@ -69,25 +69,11 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
 
         Listen(FarmManager.OnTotalPointsChanged, _ => _isStale = true);
         Listen(FarmManager.OnLevelTargetProgressChanged, _ => _isStale = true);
-        Listen(FarmManager.OnLevelActiveChanged, isActive =>
-        {
-            if (!isActive) CountCoins(_flyingPoints);
-        });
         Listen(FarmManager.OnLoseBoosterUsed, _ => UpdateLevelType());
         Listen(FarmManager.OnPreLevelLost, OnPreLevelLost);
         Listen(FarmManager.OnWinAnimationFinish, OnWinAnimationFinish);
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
-    }
-
-    /// <summary>So much was earned, and is on its way here.</summary>
-    public void AwaitCoins(int points) => _flyingPoints += points;
-
-    /// <summary>What was on its way has arrived.</summary>
-    public void CountCoins(int points)
-    {
-        _flyingPoints = Math.Max(0, _flyingPoints - points);
-        UpdateProgress();
     }
 
     void IUpdate.Update()
@@ -117,9 +103,8 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     private void UpdateProgress()
     {
         _isStale = false;
-        MoneyPlankCounter.Text = (FarmManager.TotalPoints - _flyingPoints).ToString();
-        int progress = FarmManager.CurLevelTargetProgress - (Info.LevelTargetType == LevelTarget.Points ? _flyingPoints : 0);
-        int target = Info.LevelTargetCount;
+        MoneyPlankCounter.Text = FarmManager.TotalPoints.ToString();
+        int progress = FarmManager.CurLevelTargetProgress, target = Info.LevelTargetCount;
         ProgressBar.Share = (float)progress / target;
         ProgressText.Text = $"{progress}/{target}";
         if (_isGoalReached || progress < target) return;

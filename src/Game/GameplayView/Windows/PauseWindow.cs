@@ -18,6 +18,9 @@ public sealed class PauseWindow : BaseWindow
     public required Button ContinueButton { get; init; }
     public required Button ExitButton { get; init; }
 
+    /// <summary>Says what it costs to give up. Not shown when that is nothing.</summary>
+    public required LocaleTextDynamic CostText { get; init; }
+
     public void Init(FarmLevelExitWindowsManager exitWindows, FarmManager farmManager, BaseCurLevelInfoProvider level, FarmWindowsHelper windows)
     {
         _exitWindows = exitWindows;
@@ -36,9 +39,17 @@ public sealed class PauseWindow : BaseWindow
         bool hasLimit = level.LevelLimits.Count > 0;
         LimitWindowPlankRoot.Active = hasLimit;
         if (hasLimit) LimitWindowPlankIcon.Sprite = sprites.GetLevelLimitFlatSprite(level.LevelLimits[0]);
+        ShowCost(id);
         Listen(ContinueButton, OnHide);
         Listen(ExitButton, OnExitClick);
         Controller.Show();
+    }
+
+    private void ShowCost(LevelId id)
+    {
+        bool costsRoad = id is { IsStrikeEvent: true, LevelIndex: > 0 };
+        CostText.Node.Active = costsRoad || GameState.Instance.LivesController.AreLivesAtStake;
+        CostText.SetText(costsRoad ? "Gameplay.StrikeEventWarningWindow.Message" : "Gameplay.PauseWindow.LoseLife");
     }
 
     /// <summary>In the event of wins in a row the player is asked once more.</summary>

@@ -5,7 +5,7 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
 {
     private readonly TimeController? _time;
 
-    /// <param name="buildingTime">Counts for what nobody has begun to build.</param>
+    /// <param name="buildingTime">Counts for what nobody has begun to build, and is the longest that anything takes.</param>
     protected BaseRuntimeMetaPlacedObjectState(BaseMetaPlacedObjectState saved, TimeDelta buildingTime, MetaFootprint footprint, TimeController time)
         : base(saved.Id, saved.Type, saved.Coords, footprint)
     {
@@ -13,8 +13,10 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
         IsFlipped = saved.IsFlipped;
         BuildingAdSkipCount = saved.BuildingAdSkipCount;
         if (saved.IsBuildingComplete) return;
+        DateTime latest = buildingTime.IsZero ? DateTime.MinValue : time.InterpolatedTime + buildingTime.Span;
         bool isNew = saved.BuildingFinishTime == DateTime.MinValue;
-        BuildingFinishTime = !isNew ? saved.BuildingFinishTime : buildingTime.IsZero ? DateTime.MinValue : time.InterpolatedTime + buildingTime.Span;
+        // Who has set the clock back does not wait longer than for a new building.
+        BuildingFinishTime = isNew || saved.BuildingFinishTime > latest ? latest : saved.BuildingFinishTime;
     }
 
     /// <summary>For what nobody builds.</summary>

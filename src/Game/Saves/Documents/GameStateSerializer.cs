@@ -1,4 +1,5 @@
 using System.Xml;
+using QN.Utils.Encoding;
 using QN.Utils.Xml.Exceptions;
 using Tillory.Core.State.Migrations;
 
@@ -41,25 +42,28 @@ internal static class GameStateSerializer
         return document;
     }
 
-    /// <summary>The document that was written, or null when it could not be.</summary>
-    public static XmlDocument? Save(GameState state, bool isLocal)
+    /// <summary>The document that is on its way to the disk, or null when there is none.</summary>
+    public static XmlDocument? Save(GameState state, bool isLocal, SaveWriter writer)
     {
         string name = GetFileName(isLocal);
         try
         {
             XmlDocument document = Generate(state, isLocal);
-            // The settings of this device hardly ever change, and a write costs more than a look.
-            if (isLocal && IsOnDisk(document, name)) return document;
-            if (XmlUtils.SaveXmlDocument(document, name, IsEncoded, withBackup: true).Exception is { } error) throw error;
-            GameStateLogger.Set(name, null);
+            writer.Write(name, ToText(document));
             return document;
         }
         catch (Exception error)
         {
-            GameStateLogger.Set(name, error);
-            Log.TraceException(new GameStateSaveException(name, error));
+            NoteEnd(name, error);
             return null;
         }
+    }
+
+    /// <summary>A save has ended, well or not.</summary>
+    public static void NoteEnd(string name, Exception? error)
+    {
+        GameStateLogger.Set(name, error);
+        if (error != null) Log.TraceException(new GameStateSaveException(name, error));
     }
 
     /// <summary>True when the last save itself was loaded.</summary>
@@ -117,8 +121,14 @@ internal static class GameStateSerializer
         TryDelete(name + Replaced);
     }
 
-    private static bool IsOnDisk(XmlDocument document, string name) =>
-        Read(name).Document?.OuterXml == document.OuterXml;
+    /// <summary>Where people may read it, it has lines.</summary>
+    private static string ToText(XmlDocument document)
+    {
+        if (IsEncoded) return EncodingUtils.StringToBase64(XmlUtils.GetOuterXmlUnsafe(document));
+        var text = new MemoryStream();
+        document.Save(text);
+        return EncodingUtils.StringFromBytes(text.ToArray());
+    }
 
     /// <summary>A build with readable saves opens those of all others too.</summary>
     private static XmlLoadResult Read(string name)

@@ -57,8 +57,7 @@ public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, Rew
 
     private void TellFailure(IProductInfo product, PurchaseFailReason failReason)
     {
-        // Where nobody can pay, the store has said so.
-        if (failReason == PurchaseFailReason.PurchaseDeferred || !shop.Store.HasCashDesk) return;
+        if (failReason == PurchaseFailReason.PurchaseDeferred) return;
         if (InternetConnection.IsAvailable) windows.TryShowPurchaseCancelledWindow(product);
         else windows.TryShowConnectionErrorWindow();
     }

@@ -1,15 +1,25 @@
+using System.Numerics;
+
 namespace Tillory.MainMenu;
 
-/// <summary>Sells what costs real money. It opens with a few things and can show them all.</summary>
+/// <summary>Sells what costs real money. It opens with a few things and can show them all. Where nobody can pay it is small, and gives one thing away.</summary>
 [WindowContent(WindowContentType.Common)]
 public sealed class ShopWindow : BaseWindow
 {
+    private static readonly Vector2 GiftPanelSize = new(1360, 1000);
+
     private NoAdsOfferController _offers = null!;
     private Checkout _checkout = null!;
     private bool _hideOnPurchaseSuccess;
 
+    public required Node Panel { get; init; }
     public required SmallShopWindow SmallShopWindow { get; init; }
     public required BigShopWindow BigShopWindow { get; init; }
+
+    /// <summary>In place of all others where nobody can pay.</summary>
+    public required ShopBundleView GiftView { get; init; }
+
+    public required Node GiftRoot { get; init; }
 
     /// <summary>Says that whoever buys something is rid of ads.</summary>
     public required Node NoAdsPanel { get; init; }
@@ -20,13 +30,15 @@ public sealed class ShopWindow : BaseWindow
         _offers = state.NoAdsOfferController;
         _checkout = new Checkout(windows, state.ShopController, state.RewardController);
         _hideOnPurchaseSuccess = hideOnPurchaseSuccess;
-        SmallShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
-        BigShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
-        SmallShopWindow.Node.Active = true;
         BigShopWindow.Node.Active = false;
+        ShopBundleInfo? gift = state.ShopController.GiftBundle;
+        GiftRoot.Active = gift != null;
+        SmallShopWindow.Node.Active = gift == null;
+        if (gift == null) ShowProducts(state);
+        else ShowGift(gift, state);
         ShowNoAdsOffer();
         Controller.Show();
-        SmallShopWindow.AppearAnim.Play();
+        if (gift == null) SmallShopWindow.AppearAnim.Play();
     }
 
     public override void Deinit() => BigShopWindow.Deinit();
@@ -48,6 +60,18 @@ public sealed class ShopWindow : BaseWindow
         string face = BigShopWindow.Node.Active ? "BigShop" : "SmallShop";
         EventManager.Fire<IAnalyticsEvent>(new ShopBundleBuyButtonClicked($"{product.Type}", face, product.ProductId));
         BuyAsync(product).Forget(this);
+    }
+
+    private void ShowProducts(GameState state)
+    {
+        SmallShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
+        BigShopWindow.Init(this, state.ShopController, state.SpriteSetupController, state.LocaleController);
+    }
+
+    private void ShowGift(ShopBundleInfo gift, GameState state)
+    {
+        Panel.AddRect().Size = GiftPanelSize;
+        GiftView.Init(gift, state.ShopController, state.SpriteSetupController, state.LocaleController, Buy);
     }
 
     private async Task BuyAsync(IProductInfo product)

@@ -3,14 +3,13 @@ namespace Tillory.Core.Controller;
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 /// <param name="registerPayment">Tells whoever shows ads how many dollars were paid.</param>
 public sealed class ShopController(
-    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives,
-    BoostersController boosters, Action<double> registerPayment)
+    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, IRewardProcessor rewards, Action<double> registerPayment)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
 
     private readonly Dictionary<string, IProductInfo> _idToProduct = [];
-    private readonly InternalPurchaseProcessor _purchaseProcessor = new(balance, lives, boosters);
+    private readonly InternalPurchaseProcessor _purchaseProcessor = new(rewards);
     private ShopConfig _config = new();
     private bool _isBuying;
 
@@ -28,6 +27,9 @@ public sealed class ShopController(
     public IReadOnlyList<ShopBundleInfo> Bundles => _config.Bundles;
     public IReadOnlyList<ShopSoftPackInfo> SoftPacks => _config.SoftPacks;
 
+    /// <summary>The smallest basket, which is on the house once a day where nobody can pay. Null where they can.</summary>
+    public ShopBundleInfo? GiftBundle => Store.HasCashDesk ? null : Bundles.FirstOrDefault();
+
     /// <summary>Null when there is no such offer.</summary>
     public ShopNoAdsOfferInfo? NoAdsOfferInfo => _config.NoAdsOfferInfo;
 
@@ -40,9 +42,7 @@ public sealed class ShopController(
     public static RewardInfo? ConvertProductInfoToRewardInfo(IProductInfo product) => product switch
     {
         ShopSoftPackInfo pack => new RewardInfo { Soft = pack.Soft },
-        SaleInfo sale => GetContents(sale, sale.MetaObjects),
-        ShopAdditionalProductInfo additional => GetContents(additional, additional.MetaObjects),
-        BaseBundleInfo bundle => GetContents(bundle, []),
+        BaseBundleInfo bundle => bundle.RewardInfo.Clone(),
         _ => null,
     };
 
@@ -63,21 +63,22 @@ public sealed class ShopController(
     /// <summary>Null for an unknown id.</summary>
     public IProductInfo? GetProductInfo(string productId) => _idToProduct.GetOrDefault(productId);
 
-    /// <summary>What the product costs, to be read by the player.</summary>
+    /// <summary>What the product costs, to be read by the player. For a gift that is to come again, how long that takes.</summary>
     public string GetPriceText(IProductInfo product)
     {
         if (IsGift(product)) return locale.Trans("Common.Free");
+        if (GetWaitForGift(product) is { } wait) return wait.GetUnformattedPrettyTimeText(locale);
         if (Store.GetPriceText(product) is { Length: > 0 } text) return text;
         int cents = (int)MathF.Round(product.Price * 100);
         return locale.TransFormat("Common.Price", cents / 100, cents % 100);
     }
 
-    /// <summary>Where nobody can pay, the smallest basket is on the house once a day.</summary>
-    public bool IsGift(IProductInfo product) => IsGivenAway(product) && Saved.LastGift.Date != time.InterpolatedTime.Date;
+    /// <summary>The player gets it now, and pays nothing.</summary>
+    public bool IsGift(IProductInfo product) => product == GiftBundle && Saved.LastGift.Date != time.InterpolatedTime.Date;
 
     /// <summary>How long it takes until the product is a gift again. Null for one that is a gift now, and for those that never are.</summary>
     public TimeDelta? GetWaitForGift(IProductInfo product) =>
-        IsGivenAway(product) && !IsGift(product) ? TimeDelta.FromSpan(time.InterpolatedTime.Date.AddDays(1) - time.InterpolatedTime) : null;
+        product == GiftBundle && !IsGift(product) ? TimeDelta.FromSpan(time.InterpolatedTime.Date.AddDays(1) - time.InterpolatedTime) : null;
 
     /// <summary>The sale may show itself: it costs coins, or there is somebody who takes the money.</summary>
     public bool CanOffer(SaleInfo sale) => sale.PriceSoft > 0 || Store.HasCashDesk;
@@ -90,13 +91,13 @@ public sealed class ShopController(
         return Saved.Payments.Where(payment => payment.Timestamp >= start).Sum(static payment => payment.Price);
     }
 
-    /// <summary>0 for who has never paid.</summary>
+    /// <summary>0 for anyone who has never paid.</summary>
     public float GetFirstPaymentPrice() => IsPayer ? Saved.Payments[0].Price : 0;
 
     /// <inheritdoc cref="GetFirstPaymentPrice"/>
     public float GetBiggestPaymentPrice() => Saved.Payments.Select(static payment => payment.Price).Append(0).Max();
 
-    /// <summary>The earliest date there is for who has never paid.</summary>
+    /// <summary>The earliest date there is for anyone who has never paid.</summary>
     public DateTime GetLastPurchaseTime() => IsPayer ? Saved.Payments[^1].Timestamp : DateTime.MinValue;
 
     public bool TryGetMostExpensiveBoughtItemPrice(out float price) => (price = GetBiggestPaymentPrice()) > 0;
@@ -129,17 +130,6 @@ public sealed class ShopController(
         OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
         return failReason;
     }
-
-    private static RewardInfo GetContents(BaseBundleInfo bundle, List<RewardMetaObjectInfo> metaObjects) => new RewardInfo
-    {
-        Soft = bundle.Soft,
-        UnlimitedLives = bundle.UnlimitedLives,
-        Boosters = bundle.Boosters,
-        UnlimitedBoosters = bundle.UnlimitedBoosters,
-        MetaObjects = metaObjects,
-    }.Clone();
-
-    private bool IsGivenAway(IProductInfo product) => !Store.HasCashDesk && product == Bundles.FirstOrDefault();
 
     private void AddProducts(IEnumerable<IProductInfo> products)
     {

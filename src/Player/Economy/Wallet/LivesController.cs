@@ -27,6 +27,9 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     /// <summary>The game was closed in the middle of a level, which cost its lives. True until the player has been told, or plays on.</summary>
     public bool HasLeftLevel { get; private set; }
 
+    /// <summary>Only a win gives back what the level that is played has cost.</summary>
+    public bool AreLivesAtStake => Saved.IsLevelPaid && !IsUnlimited;
+
     public int MaxLives => defs.LivesInfo.MaxLives;
     public TimeDelta AddLiveTime => defs.LivesInfo.AddLiveTime;
     public int AddLiveAmount => defs.LivesInfo.AddLiveAmount;
@@ -156,6 +159,14 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     {
         HasLeftLevel = false;
         Owner.Save();
+    }
+
+    /// <summary>Gives back what the level has cost in whose middle the game was closed.</summary>
+    public void ForgiveLeftLevel()
+    {
+        if (!HasLeftLevel) return;
+        AddLives(LevelStartCost, "first_lesson", ignoreCap: false);
+        ForgetLeftLevel();
     }
 
     private void SetLives(int lives)

@@ -27,7 +27,7 @@ public sealed class TrashFlyaway : GameComponent
         player.Clear();
         if (anim.TransitionAnimationName.Length > 0) player.Play(anim.TransitionAnimationName);
         player.Queue(anim.FlyawayAnimationName, loop: true);
-        _flight = Fly(anim, end.Position).OwnedBy(this).On(MotionClock.Manual).OnDone(onDone);
+        _flight = Fly(anim, end.Position).OwnedBy(this).OnDone(onDone);
     }
 
     /// <summary>Out of sight, ready for the next one.</summary>

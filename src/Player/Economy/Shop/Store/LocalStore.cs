@@ -1,11 +1,11 @@
 namespace Tillory.Shop;
 
-/// <summary>Stands in where no real store is, and is honest about it: nobody can pay here, so nothing is sold.</summary>
+/// <summary>Stands in where no real store is: nobody can pay here, so nothing is sold.</summary>
 public sealed class LocalStore : IStore
 {
     public bool HasCashDesk => false;
 
     public string GetPriceText(IProductInfo product) => "";
 
-    public Task<PurchaseFailReason> Buy(IProductInfo product) => LocalStorePage.Ask("LocalStore", PurchaseFailReason.Cancelled);
+    public Task<PurchaseFailReason> Buy(IProductInfo product) => Task.FromResult(PurchaseFailReason.Cancelled);
 }

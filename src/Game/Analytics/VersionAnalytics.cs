@@ -8,12 +8,6 @@ public sealed class AbTestStarted(string name, string group, string reason)
 public sealed class AbTestFinished(string name, string group, string reason)
     : AnalyticsEvent("ab_test_finished", ("ab_test_name", name), ("ab_test_group", group), ("reason", reason));
 
-public sealed class AbTestConfigVariantChanged(string variant) : AnalyticsEvent("ua_ab_test_config_change", ("new_config_name", variant));
-
-/// <summary>It is known which campaign has brought the player.</summary>
-public sealed class AfCampaignDetected(string campaign, string network)
-    : AnalyticsEvent("ua_source_detected", ("campaign_name", campaign), ("media_source", network));
-
 /// <param name="start">What the player began with.</param>
 public sealed class ApplicationVersionUpdated(string previous, string current, string start)
     : AnalyticsEvent("version_update", ("previous_version", previous), ("current_version", current), ("start_version", start));

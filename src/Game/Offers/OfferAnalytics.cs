@@ -2,9 +2,6 @@ namespace Tillory.Analytics;
 
 // What the player is offered, buys, and is asked.
 
-public sealed class InAppPurchaseEvent(string productId, float price, string source, string reason) : AnalyticsEvent("inapp_purchase_received",
-    ("product_id", productId), ("spent", price), ("source", source), ("reason", reason));
-
 public sealed class ShopBundleBuyButtonClicked(string name, string placement, string productId)
     : AnalyticsEvent("click_buy_button", ("name", name), ("placement", placement), ("productId", productId));
 
@@ -15,14 +12,7 @@ public sealed class StarterPackWindowShown(string name) : AnalyticsEvent("starte
 public sealed class StarterPackMainMenuButtonClicked(string name, string placement)
     : AnalyticsEvent("starter_pack_chest_click", ("name", name), ("placement", placement));
 
-public sealed class CrossPromoClicked(string? project) : AnalyticsEvent("promo_click_play", ("promo_project", project));
-
-public sealed class CrossPromoRewardReceived(string? project) : AnalyticsEvent("promo_reward_received", ("promo_project", project));
-
 public sealed class InterviewWindowShown(bool isOpened) : AnalyticsEvent("survey_window_opened", ("result", isOpened ? "fill_out" : "cancel"));
 
 /// <param name="choice">"Close", "Rate", "Feedback", or "Native" where the system asked.</param>
 public sealed class RateMeWindowShown(string choice) : AnalyticsEvent("rate_window", ("rating", choice));
-
-/// <summary>What else happens with the other game's button.</summary>
-public sealed class CrossPromoEvent(string name, params IEnumerable<(string Name, object? Value)> properties) : AnalyticsEvent(name, properties);

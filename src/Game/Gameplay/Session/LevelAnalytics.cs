@@ -1,4 +1,4 @@
-namespace Tillory.Analytics.Amplitude.Events;
+namespace Tillory.Analytics;
 
 // Levels: how each one begins and ends. There are three kinds: those of the farms, those behind the last of them, and those of a road.
 // Indices count from 0, the numbers that go out from 1. What all ends have in common is added by FarmAnalyticsManager.
@@ -29,7 +29,7 @@ public readonly record struct EndlessPlace(int BlockIndex, int TotalFarmIndex, i
         [("endless_event_farm_number", TotalFarmIndex + 1), ("endless_event_level_number", LevelIndex + 1), ("infinity_level_number", TotalLevelIndex + 1)];
 }
 
-public sealed class LevelStarted(
+public sealed class RegularLevelStarted(
     int farmIndex, LevelId level, LevelDifficultyGrade grade, int tries, bool isAdBoosterUsed, bool isRecommendedBoosterUsed, UsedBoosters boosters,
     float recommendedEfficiency, float recommendedMoney, string balance)
     : AnalyticsEvent("level_start",
