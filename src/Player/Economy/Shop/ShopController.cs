@@ -91,13 +91,13 @@ public sealed class ShopController(
         return Saved.Payments.Where(payment => payment.Timestamp >= start).Sum(static payment => payment.Price);
     }
 
-    /// <summary>0 for who has never paid.</summary>
+    /// <summary>0 for anyone who has never paid.</summary>
     public float GetFirstPaymentPrice() => Saved.Payments.MinBy(static payment => payment.Timestamp)?.Price ?? 0;
 
     /// <inheritdoc cref="GetFirstPaymentPrice"/>
     public float GetBiggestPaymentPrice() => Saved.Payments.Select(static payment => payment.Price).Append(0).Max();
 
-    /// <summary>The earliest date there is for who has never paid.</summary>
+    /// <summary>The earliest date there is for anyone who has never paid.</summary>
     public DateTime GetLastPurchaseTime() => Saved.Payments.MaxBy(static payment => payment.Timestamp)?.Timestamp ?? DateTime.MinValue;
 
     public bool TryGetMostExpensiveBoughtItemPrice(out float price) => (price = GetBiggestPaymentPrice()) > 0;
