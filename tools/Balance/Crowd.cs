@@ -39,11 +39,17 @@ public static class Crowd
             foreach (string word in words(question)) start.ArgumentList.Add(word);
             using Process process = Process.Start(start)!;
             _ = process.StandardError.ReadToEndAsync();
-            string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            var lines = new List<string>();
+            while (process.StandardOutput.ReadLine() is { } line)
+            {
+                if (line.Length == 0) continue;
+                lines.Add(line);
+                lock (answers) progress.OnResult();
+            }
             process.WaitForExit();
             lock (answers)
             {
-                answers.Add((question, lines, process.ExitCode));
+                answers.Add((question, [.. lines], process.ExitCode));
                 progress.OnDone();
             }
         });
