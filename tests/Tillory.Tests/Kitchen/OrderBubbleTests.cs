@@ -28,6 +28,7 @@ public sealed class OrderBubbleTests
     {
         using var game = new LevelGame("<level visitors='4' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
         new Player(game).UntilServed(1);
+        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.TotalPriceText.Alpha == 1));
         Assert.True(game.Level.FarmManager.TryShowPauseWindow());
         game.Wait(6);
         Assert.Contains(nameof(CoinsLanded), game.Log);
