@@ -3,14 +3,13 @@ namespace Tillory.Core.Controller;
 /// <summary>What can be bought for real money, and what the player has bought.</summary>
 /// <param name="registerPayment">Tells whoever shows ads how many dollars were paid.</param>
 public sealed class ShopController(
-    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, BalanceController balance, LivesController lives,
-    BoostersController boosters, Action<double> registerPayment)
+    ISavedGame owner, IConfigsLoader configs, LocaleController locale, TimeController time, IRewardProcessor rewards, Action<double> registerPayment)
     : RecordController<ShopControllerState>(owner)
 {
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
 
     private readonly Dictionary<string, IProductInfo> _idToProduct = [];
-    private readonly InternalPurchaseProcessor _purchaseProcessor = new(balance, lives, boosters);
+    private readonly InternalPurchaseProcessor _purchaseProcessor = new(rewards);
     private ShopConfig _config = new();
     private bool _isBuying;
 
@@ -43,9 +42,7 @@ public sealed class ShopController(
     public static RewardInfo? ConvertProductInfoToRewardInfo(IProductInfo product) => product switch
     {
         ShopSoftPackInfo pack => new RewardInfo { Soft = pack.Soft },
-        SaleInfo sale => GetContents(sale, sale.MetaObjects),
-        ShopAdditionalProductInfo additional => GetContents(additional, additional.MetaObjects),
-        BaseBundleInfo bundle => GetContents(bundle, []),
+        BaseBundleInfo bundle => bundle.RewardInfo.Clone(),
         _ => null,
     };
 
@@ -94,13 +91,13 @@ public sealed class ShopController(
         return Saved.Payments.Where(payment => payment.Timestamp >= start).Sum(static payment => payment.Price);
     }
 
-    /// <summary>0 for who has never paid.</summary>
+    /// <summary>0 for anyone who has never paid.</summary>
     public float GetFirstPaymentPrice() => IsPayer ? Saved.Payments[0].Price : 0;
 
     /// <inheritdoc cref="GetFirstPaymentPrice"/>
     public float GetBiggestPaymentPrice() => Saved.Payments.Select(static payment => payment.Price).Append(0).Max();
 
-    /// <summary>The earliest date there is for who has never paid.</summary>
+    /// <summary>The earliest date there is for anyone who has never paid.</summary>
     public DateTime GetLastPurchaseTime() => IsPayer ? Saved.Payments[^1].Timestamp : DateTime.MinValue;
 
     public bool TryGetMostExpensiveBoughtItemPrice(out float price) => (price = GetBiggestPaymentPrice()) > 0;
@@ -133,15 +130,6 @@ public sealed class ShopController(
         OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
         return failReason;
     }
-
-    private static RewardInfo GetContents(BaseBundleInfo bundle, List<RewardMetaObjectInfo> metaObjects) => new RewardInfo
-    {
-        Soft = bundle.Soft,
-        UnlimitedLives = bundle.UnlimitedLives,
-        Boosters = bundle.Boosters,
-        UnlimitedBoosters = bundle.UnlimitedBoosters,
-        MetaObjects = metaObjects,
-    }.Clone();
 
     private void AddProducts(IEnumerable<IProductInfo> products)
     {
