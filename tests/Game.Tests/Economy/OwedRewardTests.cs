@@ -1,5 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
-
 namespace Tillory.Tests.Economy;
 
 public sealed class OwedRewardTests : EconomyTest
