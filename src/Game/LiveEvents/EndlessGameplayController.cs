@@ -9,7 +9,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>What a stage's gift is for, for analytics. It waits under this name until the player has it.</summary>
     public const string RewardSource = "endless";
 
-    /// <summary>The same for the gift of who has taken part.</summary>
+    /// <summary>The same for the gift of whoever has taken part.</summary>
     public const string FinishRewardSource = "endless_finish";
 
     private static readonly BundleTag BundleTagName = new("endless");

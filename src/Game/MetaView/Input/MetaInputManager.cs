@@ -103,7 +103,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         if (!_isInteractive) return;
         ResetClick();
-        // Also for who has held something until it was selected: it comes under the pointer.
+        // Also for anyone who has held something until it was selected: it comes under the pointer.
         TryPlaceSelected(touch.Position);
     }
 

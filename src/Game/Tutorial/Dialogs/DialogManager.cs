@@ -23,7 +23,7 @@ public sealed class DialogManager : GameComponent
 
     public required Label ActiveText { get; init; }
 
-    /// <summary>Points to who speaks.</summary>
+    /// <summary>Points to whoever speaks.</summary>
     public required Node Arrow { get; init; }
 
     public required Image Background { get; init; }
