@@ -31,6 +31,7 @@ watch_game() {
         *"File"*" updated: "*) rm -f "$notes/code.faults"; exited= ;;
         *"] Exited" | *"] Exited with error code 1") exited=yes ;;
         *"before restarting"*) [ -z "$exited" ] || return 0 ;;
+        "   at "* | "   --- "*) echo "$line" ;;
         "  "* | "" | "Build succeeded."* | "Time Elapsed"*) ;;
         *) echo "$line" ;;
         esac

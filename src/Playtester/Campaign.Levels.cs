@@ -50,15 +50,16 @@ public sealed partial class Campaign
         EventManager.Unsubscribe(onFinished);
         float seconds = (float)(Time.Now - start) - (lost > 0 ? (float)(Time.Now - lost) : 0);
         bool isWon = finished is { LevelWon: true };
-        if (isWon) TakeReward(level);
-        if (isWon && LovesFilms && TryWatchFilm()) TakeReward(level);
+        if (isWon)
+        {
+            level.FarmManager.LevelReward!.Pay();
+            level.FarmManager.FarmReward!.Pay();
+            if (LovesFilms && TryWatchFilm()) level.FarmManager.LevelReward.Double();
+        }
         LastPay = State.BalanceController.Soft - before;
         return new Play(id.FarmName, id.LevelIndex, isWon, finished?.LevelTries ?? 0, seconds, level.FarmManager.CurLevelTargetProgress,
             level.FarmManager.TotalVisitorServed, State.BalanceController.Soft, !isWon && !isOver);
     }
-
-    private static void TakeReward(Level level) =>
-        level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
 
     /// <summary>Somebody who needs no more lessons, in the form of another day.</summary>
     private void Begin(int seed)

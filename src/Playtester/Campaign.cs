@@ -159,7 +159,7 @@ public sealed partial class Campaign : IDisposable
     private Play HelpOver(Level level, Play lost)
     {
         int before = State.BalanceController.Soft;
-        TakeReward(level);
+        level.FarmManager.ApplyReward(level.CurLevelInfoProvider.GetLevelReward(level.FarmManager.TotalPoints), "level_won");
         State.ProgressController.FinishLevel(level.CurLevelInfoProvider.LevelId, 0, true);
         State.BoostersController.CheckUnlockBoosters();
         LastPay += State.BalanceController.Soft - before;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tillory.Autotest;
 
 namespace Tillory.Playtester;
 
@@ -40,7 +39,7 @@ public sealed class SelfPlayingGame : IDisposable
     public static void Stop() => MainThread.Post(static () => AutotestManager.Instance?.StopAutotest());
 
     /// <summary>Begins a test, and lets the game go on until it has ended.</summary>
-    /// <param name="server">The address of who hears of it. Empty for nobody.</param>
+    /// <param name="server">The address of whoever hears of it. Empty for nobody.</param>
     /// <param name="limit">How long it may last on this machine. Endless for a test of any length.</param>
     public void Play(string server, TimeSpan limit)
     {

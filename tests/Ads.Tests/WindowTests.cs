@@ -11,7 +11,7 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     private readonly AdWindowManager _windows;
     private readonly List<string> _told = [];
     private float? _timer;
-    private bool _hasPage, _isRewarded;
+    private bool _hasPage, _isRewarded, _isClosable = true;
 
     public WindowTests()
     {
@@ -166,11 +166,32 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.Equal((true, false), (_windows.TakesBackKey(), _windows.TakesBackKey()));
     }
 
+    /// <summary>It says that the gift is safe.</summary>
+    [Fact]
+    public void On_the_last_page_the_back_key_does_what_the_button_does()
+    {
+        (_isRewarded, _isClosable, _timer) = (true, false, 1);
+        Show(Postcard());
+        PressBack();
+        Assert.True(_windows.IsShowing);
+        _game.Step(80);
+        PressBack();
+        Assert.Equal(["seen", "Completed", "released"], _told.Except(["sound"]));
+
+        void PressBack()
+        {
+            Keys.Add(new KeyEvent(KeyAction.Press, Key.Escape));
+            _game.Step();
+            Keys.Add(new KeyEvent(KeyAction.Release, Key.Escape));
+            _game.Step();
+        }
+    }
+
     float? IAdUnitHandler.GetCloseAdButtonShowTimer(AdUnit adUnit) => _timer;
 
     float IAdUnitHandler.GetLoadingDelay(AdUnit adUnit) => 0;
 
-    bool IAdUnitHandler.IsClosableByBackButton(AdUnit adUnit) => true;
+    bool IAdUnitHandler.IsClosableByBackButton(AdUnit adUnit) => _isClosable;
 
     bool IAdUnitHandler.HasAdUrl(AdUnit adUnit) => _hasPage;
 

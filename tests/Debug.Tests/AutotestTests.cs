@@ -147,7 +147,7 @@ public sealed class AutotestTests : IDisposable
         using var log = new LogCopy();
         int own = GameState.Instance.BalanceController.Soft;
         Play("");
-        Assert.Equal(["Nobody would hear of the test: the build has no TestBackendAddress."], log.Errors);
+        Assert.Equal(["Nobody would hear of the test: the build has no TestBackendAddress. tools/Server prints one."], log.Errors);
         Assert.Equal(own, GameState.Instance.BalanceController.Soft);
         AssertNothingIsLeft();
     }

@@ -20,16 +20,9 @@ public sealed class WatchTests : IDisposable
     public void What_was_saved_is_seen_in_the_open_window_and_then_in_the_scene()
     {
         using MakersGame game = MakersGame.OpenMenu(content: _content);
-        string notes = Directory.CreateDirectory(Path.Combine(game.Data, "watch")).FullName;
+        Watch(game);
         Task? closed = null;
         MainMenuStarter menu = Scenes.Find<MainMenuStarter>()!;
-        MainThread.Post(() =>
-        {
-            var node = new Node("Workshop");
-            node.Keep();
-            node.Add(new Workshop(notes, new GameRemaker(notes).Remake));
-        });
-        game.Wait(1);
         MainThread.Post(() => closed = menu.WindowsHelper.ShowWindow<AboutWindow>(static window => window.Controller.Show()));
         game.Until("AboutWindow");
 
@@ -47,6 +40,38 @@ public sealed class WatchTests : IDisposable
         Assert.True(closed.IsCompleted);
         game.Until("NewButton");
         Assert.Empty(game.Log.Errors);
+    }
+
+    [Fact]
+    public void New_code_makes_the_open_window_anew_and_errors_stand_above_the_game_until_then()
+    {
+        using MakersGame game = MakersGame.OpenMenu(content: _content);
+        Workshop workshop = Watch(game);
+        MainMenuStarter menu = Scenes.Find<MainMenuStarter>()!;
+        MainThread.Post(() => menu.WindowsHelper.ShowWindow<AboutWindow>(static window => window.Controller.Show()).Forget());
+        game.Until("AboutWindow");
+        AboutWindow old = Scenes.Find<AboutWindow>()!;
+
+        MainThread.Post(static () => throw new InvalidOperationException("Something is wrong with the change"));
+        game.Until(() => workshop.Faults.Contains("Something is wrong"), "the error");
+        Workshop.UpdateApplication(null);
+        game.Until(() => workshop.Faults.Length == 0 && !old.IsAlive(), "the new window");
+        Assert.True(Scenes.Find<AboutWindow>().IsAlive());
+        Assert.Same(menu, Scenes.Find<MainMenuStarter>());
+    }
+
+    private static Workshop Watch(MakersGame game)
+    {
+        string notes = Directory.CreateDirectory(Path.Combine(game.Data, "watch")).FullName;
+        Workshop? workshop = null;
+        MainThread.Post(() =>
+        {
+            var node = new Node("Workshop");
+            node.Keep();
+            workshop = node.Add(new Workshop(notes, new GameRemaker(notes).Remake));
+        });
+        game.Wait(1);
+        return workshop!;
     }
 
     /// <summary>As the content builder does: the table comes last.</summary>

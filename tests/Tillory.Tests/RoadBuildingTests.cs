@@ -92,7 +92,7 @@ public sealed class RoadBuildingTests : IDisposable
         }
     }
 
-    /// <summary>A map tells the rules to who comes for the first time.</summary>
+    /// <summary>A map tells the rules to whoever comes for the first time.</summary>
     [Fact]
     public void Whoever_has_read_the_rules_in_the_menu_knows_them_on_the_map()
     {

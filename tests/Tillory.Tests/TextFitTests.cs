@@ -75,6 +75,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.Collectibles.*                          MetaShopWindow/Name MissingMaterial/Name
         Meta.Dialogs.*                               Said/Text
         Meta.MetaBuildingSkipConfirmationWindow.Ad*  AdSkipText
+        Meta.MetaBuildMenu.*Hint                     BuildMenu/HintText
         Meta.MetaProgressRewardWindow.Message        MetaProgressRewardWindow/Count
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText

@@ -25,7 +25,7 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
         return Finish(request, watch, new FetchAnswer(exchange.Outcome, exchange.StatusCode, exchange.Error ?? "", exchange.Bytes));
     }
 
-    /// <summary>A plain question. Tells in the name of who asks why there is no answer.</summary>
+    /// <summary>A plain question. Tells in the name of whoever asks why there is no answer.</summary>
     public async Task<FetchAnswer> Ask(string url, string asker)
     {
         FetchAnswer answer = await Ask(new FetchRequest(url));

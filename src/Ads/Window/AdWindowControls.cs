@@ -129,7 +129,9 @@ public sealed class AdWindowControls : Component, IUpdate
         CountDown(_shouldSkipNextDeltaTime ? 0 : Time.UnscaledDelta);
         _shouldSkipNextDeltaTime = false;
         if (_popupShowTimer > 0 && (_popupShowTimer -= Time.UnscaledDelta) <= 0 && _adPopup is { IsShowing: false } popup) popup.Show();
-        if (_isClosableByBackButton && Keys.WasPressed(Key.Escape)) _adUnitHandler!.OnClose(_adUnit, CloseReason.Cancelled);
+        if (!Keys.WasPressed(Key.Escape)) return;
+        if (Ending is { Node.Active: true }) Close();
+        else if (_isClosableByBackButton) _adUnitHandler!.OnClose(_adUnit, CloseReason.Cancelled);
     }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace QN.Backend;
 
-/// <summary>Both ways to log in, for who does not care which: by this device, or by an account that the player has chosen.</summary>
+/// <summary>Both ways to log in, for anyone who does not care which: by this device, or by an account that the player has chosen.</summary>
 public sealed class CrossCloudConnector(ICloudConnector anonymous, ICloudConnector authorized)
 {
     public string UserId => authorized.IsLoggedIn ? authorized.UserId : anonymous.UserId;

@@ -22,8 +22,9 @@ public static class ManuallyStartedTutorialNames
     public static IReadOnlyList<string> MetaRestorationObjectUnlockTutorialNames { get; } =
         ["MetaMainHouseRestoration", "MetaBarnRestoration", MetaWheatFieldRestoration, "MetaChickenCoopRestoration", "MetaHouseRestoration"];
 
-    /// <summary>What may have to be explained when something in the town has been repaired.</summary>
-    public static IReadOnlyList<string> AfterRepairTutorialNames { get; } = [.. MetaRestorationObjectUnlockTutorialNames, MetaCompleteProgressReward];
+    /// <summary>What may have to be explained when something in the town has been repaired. Whoever moves into a house wants to go to a market.</summary>
+    public static IReadOnlyList<string> AfterRepairTutorialNames { get; } =
+        [.. MetaRestorationObjectUnlockTutorialNames, MetaMarketBuilding, MetaCompleteProgressReward];
 
     /// <summary>What may have to be explained when the player comes to the town.</summary>
     public static IReadOnlyList<string> TownTutorialNames { get; } =

@@ -8,7 +8,22 @@ public sealed class TutorialNameAttribute() : ConfigNameAttribute("tutorial", na
 
 public sealed class FarmNameAttribute() : ConfigNameAttribute("farm", nameof(FarmConfig), "farm/@name");
 
-public sealed class FarmFoodNameAttribute() : ConfigNameAttribute("food", nameof(FarmConfig), "farm/foods/food/@name");
+/// <param name="role">What the component does with the food.</param>
+public sealed class FarmFoodNameAttribute(FoodRole role = FoodRole.Named) : ConfigNameAttribute("food", nameof(FarmConfig), "farm/foods/food/@name")
+{
+    public FoodRole Role => role;
+}
+
+public enum FoodRole
+{
+    Named,
+
+    /// <summary>The farmer gets it here.</summary>
+    Made,
+
+    /// <summary>Here it is put onto the dish that the farmer brings.</summary>
+    Added,
+}
 
 /// <summary>A dish that is made of several foods.</summary>
 public sealed class FarmAliasNameAttribute() : ConfigNameAttribute("dish", nameof(FarmConfig), "farm/aliases/alias/@name");

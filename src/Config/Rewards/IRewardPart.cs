@@ -1,11 +1,13 @@
 namespace Tillory.Common;
 
-/// <summary>So and so much of one thing. Parts of the same thing can be put together.</summary>
-internal interface IRewardPart<TSelf> where TSelf : IRewardPart<TSelf>
+/// <summary>So and so much of one thing, in a reward's list.</summary>
+internal interface IRewardPart
 {
-    bool IsSameThing(TSelf other);
+    /// <summary>Parts of the same thing are put together.</summary>
+    object Thing { get; }
 
-    TSelf Plus(TSelf other);
+    /// <summary>Pieces, or milliseconds.</summary>
+    long Quantity { get; }
 
-    TSelf Times(int factor);
+    IRewardPart With(long quantity);
 }

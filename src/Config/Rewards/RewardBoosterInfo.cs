@@ -1,7 +1,7 @@
 namespace Tillory.Common;
 
 /// <summary>Boosters that the player gets.</summary>
-public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardBoosterInfo>, IRewardPart<RewardBoosterInfo>
+public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardBoosterInfo>, IRewardPart
 {
     [ConfigValue("type")]
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
@@ -11,9 +11,9 @@ public sealed record RewardBoosterInfo : IParseableConfig, XmlNodeSerializable<R
 
     public override string ToString() => $"{Amount} {BoosterType}";
 
-    bool IRewardPart<RewardBoosterInfo>.IsSameThing(RewardBoosterInfo other) => BoosterType == other.BoosterType;
+    object IRewardPart.Thing => BoosterType;
 
-    RewardBoosterInfo IRewardPart<RewardBoosterInfo>.Plus(RewardBoosterInfo other) => this with { Amount = Amount + other.Amount };
+    long IRewardPart.Quantity => Amount;
 
-    RewardBoosterInfo IRewardPart<RewardBoosterInfo>.Times(int factor) => this with { Amount = Amount * factor };
+    IRewardPart IRewardPart.With(long quantity) => this with { Amount = (int)quantity };
 }

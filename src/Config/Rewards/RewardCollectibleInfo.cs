@@ -1,7 +1,7 @@
 namespace Tillory.Common;
 
 /// <summary>Building materials that the player gets.</summary>
-public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializable<RewardCollectibleInfo>, IRewardPart<RewardCollectibleInfo>
+public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializable<RewardCollectibleInfo>, IRewardPart
 {
     [ConfigValue("type")]
     public CollectibleType CollectibleType { get; set; }
@@ -11,9 +11,9 @@ public sealed record RewardCollectibleInfo : IParseableConfig, XmlNodeSerializab
 
     public override string ToString() => $"{Amount} {CollectibleType}";
 
-    bool IRewardPart<RewardCollectibleInfo>.IsSameThing(RewardCollectibleInfo other) => CollectibleType == other.CollectibleType;
+    object IRewardPart.Thing => CollectibleType;
 
-    RewardCollectibleInfo IRewardPart<RewardCollectibleInfo>.Plus(RewardCollectibleInfo other) => this with { Amount = Amount + other.Amount };
+    long IRewardPart.Quantity => Amount;
 
-    RewardCollectibleInfo IRewardPart<RewardCollectibleInfo>.Times(int factor) => this with { Amount = Amount * factor };
+    IRewardPart IRewardPart.With(long quantity) => this with { Amount = (int)quantity };
 }

@@ -1,8 +1,17 @@
+using System.Collections;
+using System.Reflection;
+
 namespace Tillory.Common;
 
-/// <summary>What the player gets. Two rewards are equal when all they hold is, in the same order.</summary>
+/// <summary>
+/// What the player gets. Two rewards are equal when all they hold is, in the same order.
+/// A new kind of reward is one more saved property: whatever is done with rewards is done with all of them.
+/// </summary>
 public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<RewardInfo>
 {
+    private static readonly PropertyInfo[] Parts =
+        [.. typeof(RewardInfo).GetProperties().Where(static property => property.IsDefined(typeof(SavedAttribute)))];
+
     [Saved("soft"), Optional] public int Soft { get; set; }
     [Saved("suns"), Optional] public int Suns { get; set; }
     [Saved("lives"), Optional] public int Lives { get; set; }
@@ -12,22 +21,18 @@ public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<Rew
     [Saved("collectible", In = "collectibles"), Optional] public List<RewardCollectibleInfo> Collectibles { get; set; } = [];
     [Saved("meta_object", In = "meta_objects"), Optional] public List<RewardMetaObjectInfo> MetaObjects { get; set; } = [];
 
-    /// <summary>A part of which there is nothing still counts as one.</summary>
-    public bool IsEmpty => Soft == 0 && Suns == 0 && Lives == 0 && UnlimitedLives.IsZero
-        && Boosters.Count == 0 && UnlimitedBoosters.Count == 0 && Collectibles.Count == 0 && MetaObjects.Count == 0;
+    /// <summary>An entry of which there is nothing still counts as one.</summary>
+    public bool IsEmpty => Equals(new RewardInfo());
 
     public RewardInfo Clone() => this * 1;
 
-    public bool Equals(RewardInfo? other) => other is not null
-        && (Soft, Suns, Lives, UnlimitedLives) == (other.Soft, other.Suns, other.Lives, other.UnlimitedLives)
-        && Boosters.SequenceEqual(other.Boosters) && UnlimitedBoosters.SequenceEqual(other.UnlimitedBoosters)
-        && Collectibles.SequenceEqual(other.Collectibles) && MetaObjects.SequenceEqual(other.MetaObjects);
+    public bool Equals(RewardInfo? other) => other is not null && Array.TrueForAll(Parts, part => AreEqual(part.GetValue(this), part.GetValue(other)));
 
     public override bool Equals(object? obj) => Equals(obj as RewardInfo);
 
-    public override int GetHashCode() =>
-        HashCode.Combine(Soft, Suns, Lives, UnlimitedLives, Boosters.Count, UnlimitedBoosters.Count, Collectibles.Count, MetaObjects.Count);
+    public override int GetHashCode() => HashCode.Combine(Soft, Boosters.Count);
 
+    /// <summary>For logs.</summary>
     public override string ToString() => IsEmpty
         ? "(empty)"
         : $"({Soft} soft, {Suns} suns, {Lives} lives, {UnlimitedLives.Pretty} unlim lives, "
@@ -38,44 +43,48 @@ public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<Rew
 
     public static bool operator !=(RewardInfo? a, RewardInfo? b) => !(a == b);
 
-    public static RewardInfo operator +(RewardInfo a, RewardInfo b) => new()
-    {
-        Soft = a.Soft + b.Soft,
-        Suns = a.Suns + b.Suns,
-        Lives = a.Lives + b.Lives,
-        UnlimitedLives = a.UnlimitedLives + b.UnlimitedLives,
-        Boosters = Merge(a.Boosters, b.Boosters),
-        UnlimitedBoosters = Merge(a.UnlimitedBoosters, b.UnlimitedBoosters),
-        Collectibles = Merge(a.Collectibles, b.Collectibles),
-        MetaObjects = Merge(a.MetaObjects, b.MetaObjects),
-    };
+    public static RewardInfo operator +(RewardInfo a, RewardInfo b) => Make(part => Sum(part.GetValue(a)!, part.GetValue(b)!));
 
-    public static RewardInfo operator *(RewardInfo reward, int factor) => factor == 0
-        ? new RewardInfo()
-        : new RewardInfo
-        {
-            Soft = reward.Soft * factor,
-            Suns = reward.Suns * factor,
-            Lives = reward.Lives * factor,
-            UnlimitedLives = factor == 1 ? reward.UnlimitedLives : reward.UnlimitedLives * factor,
-            Boosters = Scale(reward.Boosters, factor),
-            UnlimitedBoosters = Scale(reward.UnlimitedBoosters, factor),
-            Collectibles = Scale(reward.Collectibles, factor),
-            MetaObjects = Scale(reward.MetaObjects, factor),
-        };
+    public static RewardInfo operator *(RewardInfo reward, int factor) =>
+        factor == 0 ? new RewardInfo() : Make(part => Multiply(part.GetValue(reward)!, factor));
 
-    /// <summary>What both have comes first, then the rest of the one, then that of the other.</summary>
-    private static List<T> Merge<T>(List<T> a, List<T> b) where T : IRewardPart<T>
+    private static RewardInfo Make(Func<PropertyInfo, object> count)
     {
-        var sum = new List<T>();
-        foreach (T part in a.Concat(b).OrderByDescending(part => a.Exists(part.IsSameThing) && b.Exists(part.IsSameThing)))
-        {
-            int known = sum.FindIndex(part.IsSameThing);
-            if (known < 0) sum.Add(part.Times(1));
-            else sum[known] = sum[known].Plus(part);
-        }
-        return sum;
+        var reward = new RewardInfo();
+        foreach (PropertyInfo part in Parts) part.SetValue(reward, count(part));
+        return reward;
     }
 
-    private static List<T> Scale<T>(List<T> parts, int factor) where T : IRewardPart<T> => parts.ConvertAll(part => part.Times(factor));
+    private static bool AreEqual(object? a, object? b) =>
+        a is IList things ? things.Cast<object>().SequenceEqual(((IList)b!).Cast<object>()) : Equals(a, b);
+
+    private static object Sum(object a, object b) => (a, b) switch
+    {
+        (int amount, int more) => amount + more,
+        (TimeDelta time, TimeDelta more) => time + more,
+        _ => Merge((IList)a, [.. ((IList)a).Cast<IRewardPart>()], [.. ((IList)b).Cast<IRewardPart>()]),
+    };
+
+    private static object Multiply(object part, int factor) => part switch
+    {
+        int amount => amount * factor,
+        TimeDelta time => TimeDelta.FromMsLong(time.MsLong * factor),
+        _ => ListLike((IList)part, ((IList)part).Cast<IRewardPart>().Select(thing => thing.With(thing.Quantity * factor))),
+    };
+
+    /// <summary>What both have comes first, then the rest of the one, then that of the other.</summary>
+    private static IList Merge(IList like, IRewardPart[] a, IRewardPart[] b) => ListLike(like,
+        from thing in a.Concat(b)
+        group thing by thing.Thing into same
+        orderby Has(a, same.Key) && Has(b, same.Key) descending
+        select same.First().With(same.Sum(static thing => thing.Quantity)));
+
+    private static bool Has(IRewardPart[] things, object thing) => Array.Exists(things, other => other.Thing.Equals(thing));
+
+    private static IList ListLike(IList like, IEnumerable<IRewardPart> things)
+    {
+        var list = (IList)Activator.CreateInstance(like.GetType())!;
+        foreach (IRewardPart thing in things) list.Add(thing);
+        return list;
+    }
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Common;
 
 /// <summary>Things for the town that the player gets.</summary>
-public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializable<RewardMetaObjectInfo>, IRewardPart<RewardMetaObjectInfo>
+public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializable<RewardMetaObjectInfo>, IRewardPart
 {
     [ConfigValue("type")]
     public string MetaObjectType { get; set; } = "";
@@ -11,9 +11,9 @@ public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializabl
 
     public override string ToString() => $"{Amount} {MetaObjectType}";
 
-    bool IRewardPart<RewardMetaObjectInfo>.IsSameThing(RewardMetaObjectInfo other) => MetaObjectType == other.MetaObjectType;
+    object IRewardPart.Thing => MetaObjectType;
 
-    RewardMetaObjectInfo IRewardPart<RewardMetaObjectInfo>.Plus(RewardMetaObjectInfo other) => this with { Amount = Amount + other.Amount };
+    long IRewardPart.Quantity => Amount;
 
-    RewardMetaObjectInfo IRewardPart<RewardMetaObjectInfo>.Times(int factor) => this with { Amount = Amount * factor };
+    IRewardPart IRewardPart.With(long quantity) => this with { Amount = (int)quantity };
 }

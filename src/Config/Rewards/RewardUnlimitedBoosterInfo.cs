@@ -1,7 +1,7 @@
 namespace Tillory.Common;
 
 /// <summary>A time in which the player may use a booster without end.</summary>
-public sealed record RewardUnlimitedBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardUnlimitedBoosterInfo>, IRewardPart<RewardUnlimitedBoosterInfo>
+public sealed record RewardUnlimitedBoosterInfo : IParseableConfig, XmlNodeSerializable<RewardUnlimitedBoosterInfo>, IRewardPart
 {
     [ConfigValue("type")]
     public BoosterType BoosterType { get; set; } = BoosterType.Unknown;
@@ -11,9 +11,9 @@ public sealed record RewardUnlimitedBoosterInfo : IParseableConfig, XmlNodeSeria
 
     public override string ToString() => $"{Time.Pretty} Unlimited{BoosterType}";
 
-    bool IRewardPart<RewardUnlimitedBoosterInfo>.IsSameThing(RewardUnlimitedBoosterInfo other) => BoosterType == other.BoosterType;
+    object IRewardPart.Thing => BoosterType;
 
-    RewardUnlimitedBoosterInfo IRewardPart<RewardUnlimitedBoosterInfo>.Plus(RewardUnlimitedBoosterInfo other) => this with { Time = Time + other.Time };
+    long IRewardPart.Quantity => Time.MsLong;
 
-    RewardUnlimitedBoosterInfo IRewardPart<RewardUnlimitedBoosterInfo>.Times(int factor) => this with { Time = factor == 1 ? Time : Time * factor };
+    IRewardPart IRewardPart.With(long quantity) => this with { Time = TimeDelta.FromMsLong(quantity) };
 }

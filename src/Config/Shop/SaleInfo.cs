@@ -50,7 +50,6 @@ public sealed class SaleInfo : BaseBundleInfo
     [ConfigValue("discount"), Optional] public int Discount { get; private set; }
     [ConfigValue("discount_type"), Optional] public SaleDiscountType DiscountType { get; private set; }
     [ConfigValue("priority"), Optional, AtLeast(float.NegativeInfinity)] public int Priority { get; private set; }
-    [ConfigValue("meta_object", ParentName = "meta_objects"), Optional] public List<RewardMetaObjectInfo> MetaObjects { get; private set; } = [];
 
     public override ProductType Type => ProductType.Sale;
 

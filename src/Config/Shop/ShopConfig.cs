@@ -69,7 +69,5 @@ public sealed class ShopNoAdsOfferInfo : BaseBundleInfo
 
 public sealed class ShopAdditionalProductInfo : BaseBundleInfo
 {
-    [ConfigValue("meta_object", ParentName = "meta_objects"), Optional] public List<RewardMetaObjectInfo> MetaObjects { get; private set; } = [];
-
     public override ProductType Type => ProductType.Additional;
 }

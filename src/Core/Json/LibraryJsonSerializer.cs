@@ -12,7 +12,7 @@ public sealed class LibraryJsonSerializer : IJsonSerializer
 
     private readonly JsonSerializer _serializer;
 
-    /// <summary>Takes the serializer over, with all its settings except for who resolves type names.</summary>
+    /// <summary>Takes the serializer over, with all its settings except for the one that resolves type names.</summary>
     public LibraryJsonSerializer(JsonSerializer serializer)
     {
         _serializer = serializer;

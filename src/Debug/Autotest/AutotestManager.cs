@@ -17,7 +17,7 @@ public sealed partial class AutotestManager : IAutotestReports
     private readonly Stack<Action> _changes = [];
     private readonly BaseAutotestPlayStrategy _strategy;
 
-    static AutotestManager() => World.Cleared += static () => Instance = null;
+    static AutotestManager() => World.Cleared += static () => (Instance, Trouble) = (null, "");
 
     private AutotestManager()
     {
@@ -33,6 +33,9 @@ public sealed partial class AutotestManager : IAutotestReports
     public static AutotestManager? Instance { get; private set; }
 
     public static bool IsInstanceExists => Instance != null;
+
+    /// <summary>Why the last test could not begin. Empty when it could.</summary>
+    public static string Trouble { get; private set; } = "";
 
     private static GameState State => GameState.Instance;
 
@@ -76,15 +79,21 @@ public sealed partial class AutotestManager : IAutotestReports
     private async Task PlayAndTell()
     {
         if (!CheatHelper.CheckProduction()) return;
-        if (Configs.Current.TestBackendAddress.Length == 0)
+        string address = Configs.Current.TestBackendAddress;
+        Trouble = address.Length > 0 ? "" : $"Nobody would hear of the test: the build has no {nameof(ConfigSettings.TestBackendAddress)}. tools/Server prints one.";
+        if (Trouble.Length > 0)
         {
-            Log.TraceError(FarmLogTag.Autotest, $"Nobody would hear of the test: the build has no {nameof(ConfigSettings.TestBackendAddress)}.");
+            Log.TraceError(FarmLogTag.Autotest, Trouble);
             return;
         }
         LeaveTheGameAlone();
         await BeginNewFarm();
         PrepareFarm();
-        if (!await StartSession()) return;
+        if (!await StartSession())
+        {
+            Trouble = $"Nobody hears of the test: {address} does not answer.";
+            return;
+        }
         SendRecords().Forget(this);
         await _strategy.Play();
     }

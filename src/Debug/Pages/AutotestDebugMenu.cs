@@ -19,6 +19,7 @@ public sealed class AutotestDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(own
             return;
         }
         if (ScopedButton("Start autotest", 0, 0)) AutotestManager.Create()?.StartAutotest();
+        if (AutotestManager.Trouble.Length > 0) ScopedGridLabel(AutotestManager.Trouble, 4, 1, (8, 2));
         if (ScopedButton($"Strategy:\n{AutotestSettings.Strategy}", 0, 1)) AutotestSettings.Strategy = FindNext(AutotestSettings.Strategy);
         if (ScopedButton(AutotestSettings.UseLogs ? "Disable extra logs" : "Enable extra logs", 0, 2)) AutotestSettings.UseLogs ^= true;
         if (ScopedGridInputFieldSingleLine(ref _startLevelIndexStr, "set\nstart level", 4, 0)) SetStartLevel();

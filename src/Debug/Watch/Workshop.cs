@@ -1,12 +1,13 @@
+using System.Diagnostics;
 using System.Xml.Linq;
 
 namespace Tillory.Debug;
 
 /// <summary>
-/// What <c>./play --watch</c> adds to the open game: content that was built anew is seen at once, and what is wrong with a change is told above the game.
+/// What <c>./play --watch</c> adds to the open game: a change of content or code is seen at once, and what is wrong with it is told above the game.
 /// </summary>
 /// <param name="folder">Where ./play puts what it has to tell, and the game where it is.</param>
-/// <param name="remake">Shows everything anew after these bundles have changed.</param>
+/// <param name="remake">Shows everything anew after these bundles have changed. None, when it was code.</param>
 public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Task> remake) : Component, IUpdate, IDrawGui
 {
     private const double Interval = .1;
@@ -15,11 +16,18 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
 
     private static readonly GuiStyle Look = new() { FontSize = 22, Background = new Color(.45f, .1f, .08f, .94f), Border = new Border(16, 10, 16, 10) };
 
+    private static volatile bool _isCodeNew;
+
+    /// <summary>What went wrong since the last change, each thing once.</summary>
+    private readonly List<string> _errors = [];
+
     private Dictionary<string, string> _hashes = ReadHashes();
     private DateTime _built = File.GetLastWriteTimeUtc(Table);
-    private string _faults = "";
     private double _next;
     private bool _isBusy;
+
+    /// <summary>What stands above the game, one thing a line.</summary>
+    internal string Faults { get; private set; } = "";
 
     /// <summary>The content builder writes it last.</summary>
     private static string Table => Path.Combine(AppPaths.Content, "bundles.xml");
@@ -30,26 +38,54 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
         _next = Time.Real + Interval;
         // Whoever has started the game in this way has ended it.
         if (!Directory.Exists(folder)) App.Quit();
-        _faults = ReadFaults();
-        if (_isBusy || File.GetLastWriteTimeUtc(Table) is var built && built == _built) return;
+        Faults = ReadFaults();
+        DateTime built = File.GetLastWriteTimeUtc(Table);
+        if (_isBusy || built == _built && !_isCodeNew) return;
+        _errors.Clear();
         _built = built;
         Renew().Forget(this);
     }
 
     void IDrawGui.DrawGui()
     {
-        if (_faults.Length == 0) return;
-        string[] lines = _faults.Split('\n');
-        string shown = lines.Length > MostFaults ? string.Join('\n', lines.Take(MostFaults).Append($"... and {lines.Length - MostFaults} more")) : _faults;
+        if (Faults.Length == 0) return;
+        string[] lines = Faults.Split('\n');
+        string shown = lines.Length > MostFaults ? string.Join('\n', lines.Take(MostFaults).Append($"... and {lines.Length - MostFaults} more")) : Faults;
         int height = shown.Split('\n').Sum(static line => 1 + (int)(line.Length * Letter / Screen.Size.X));
         Gui.Label(new Rect(0, 0, Screen.Size.X, height * 28 + 20), shown, Look);
+    }
+
+    /// <summary>The runtime calls it, on any thread, when code was changed in the running game.</summary>
+    internal static void UpdateApplication(Type[]? changed) => _isCodeNew = true;
+
+    protected override void OnCreated() => EngineConsole.Written += OnWritten;
+
+    protected override void OnDestroyed() => EngineConsole.Written -= OnWritten;
+
+    /// <summary>An exception is told as a fault of the line that it came from.</summary>
+    private static string Describe(ConsoleRecord record)
+    {
+        string text = record.Text.Split('\n')[0].Trim();
+        StackFrame? place = record.Exception == null
+            ? null : Array.Find(new StackTrace(record.Exception, fNeedFileInfo: true).GetFrames(), static frame => frame.GetFileName() != null);
+        return place == null ? text : $"{Path.GetRelativePath(Environment.CurrentDirectory, place.GetFileName()!)}({place.GetFileLineNumber()}): {text}";
     }
 
     private static Dictionary<string, string> ReadHashes() =>
         XElement.Load(Table).Elements().ToDictionary(static bundle => (string)bundle.Attribute("name")!, static bundle => (string)bundle.Attribute("hash")!);
 
     private string ReadFaults() => string.Join('\n', new[] { "code", "content" }
-        .Select(kind => Path.Combine(folder, kind + ".faults")).Where(File.Exists).Select(File.ReadAllText)).Trim();
+        .Select(kind => Path.Combine(folder, kind + ".faults")).Where(File.Exists).Select(File.ReadAllText).Concat(_errors)).Trim();
+
+    private void OnWritten(ConsoleRecord record)
+    {
+        if (record.Kind is ConsoleKind.Log or ConsoleKind.Warning) return;
+        string error = Describe(record);
+        MainThread.Post(() =>
+        {
+            if (!_errors.Contains(error)) _errors.Add(error);
+        });
+    }
 
     private async Task Renew()
     {
@@ -59,8 +95,9 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
             Dictionary<string, string> before = _hashes;
             _hashes = ReadHashes();
             string[] changed = [.. _hashes.Except(before).Select(static bundle => bundle.Key)];
-            if (changed.Length == 0) return;
-            Assets.Renew();
+            if (changed.Length == 0 && !_isCodeNew) return;
+            _isCodeNew = false;
+            if (changed.Length > 0) Assets.Renew();
             await remake(changed);
         }
         finally

@@ -75,7 +75,7 @@ public sealed partial class AdvertisementController
         return true;
     }
 
-    /// <summary>An error of who gets the answer must not reach who shows the ads.</summary>
+    /// <summary>An error of whoever gets the answer must not reach whoever shows the ads.</summary>
     private static void CallSafely(Action<bool>? onFinish, bool isEarned, AdType type, string source)
     {
         if (onFinish != null) SafeCallWrapper.Call(() => onFinish(isEarned), $"AdvertisementController.TryShowAd({type},{source}): onFinish");

@@ -63,7 +63,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
 
     public override string Name => "analytics";
 
-    /// <summary>The version of the game that the player began with. Empty for who began before it was noted.</summary>
+    /// <summary>The version of the game that the player began with. Empty for anyone who began before it was noted.</summary>
     public string StartApplicationVersion => Saved.Version.StartApplicationVersion;
 
     /// <summary>The player's country is one of those with the most players.</summary>
@@ -76,7 +76,7 @@ public sealed class AnalyticsController : RecordController<AnalyticsControllerSt
 
     public bool IsUserPayer => _shop.IsPayer || Saved.Common.ForceSetPayerState;
 
-    /// <summary>When the player last left the game. Now, for who plays for the first time.</summary>
+    /// <summary>When the player last left the game. Now, for anyone who plays for the first time.</summary>
     public DateTime PreviousSessionEnd => Saved.Session.PreviousSessionEnd;
 
     private string? Road => _strikeEvent.HasActiveEvent ? _strikeEvent.ActiveEventId : null;

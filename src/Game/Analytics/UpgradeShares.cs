@@ -9,7 +9,7 @@ public static class UpgradeShares
         if (level.IsEndless) return (100, 100);
         return level.IsRegular
             ? Share(level.FarmName, upgrades, name =>
-                (upgrades.GetCurUpgradeLevel(level.FarmName, name, isSeen: false) + 1, upgrades.GetTotalUpgradeLevels(level.FarmName, name)))
+                (upgrades.GetCurUpgradeLevel(level.FarmName, name) + 1, upgrades.GetTotalUpgradeLevels(level.FarmName, name)))
             : (0, 0);
     }
 

@@ -33,7 +33,7 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public ICloudConnector? AuthorizedConnector => _authorized?.Connector;
     public ICloudConnector? AnonymousConnector => _anonymous?.Connector;
 
-    /// <summary>Empty for who is not logged in. Opens nothing.</summary>
+    /// <summary>Empty for anyone who is not logged in. Opens nothing.</summary>
     public string UserId => Active?.UserId ?? "";
 
     /// <summary>Nothing is being saved or logged in just now.</summary>

@@ -1,6 +1,6 @@
 namespace Tillory.Tutorial;
 
-/// <summary>For all who keep still while the characters talk, and for who shows what they talk about.</summary>
+/// <summary>For all who keep still while the characters talk, and for whoever shows what they talk about.</summary>
 public static class RunningStory
 {
     static RunningStory() => World.Cleared += static () =>

@@ -9,7 +9,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>What a stage's gift is for, for analytics. It waits under this name until the player has it.</summary>
     public const string RewardSource = "endless";
 
-    /// <summary>The same for the gift of who has taken part.</summary>
+    /// <summary>The same for the gift of whoever has taken part.</summary>
     public const string FinishRewardSource = "endless_finish";
 
     private static readonly BundleTag BundleTagName = new("endless");
@@ -18,18 +18,17 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     private readonly DefsController _defs;
     private readonly ProgressController _progress;
     private readonly FarmController _farm;
-    private readonly RewardHelper _rewards;
+    private readonly IRewardProcessor _rewards;
 
     public EndlessGameplayController(
-        ISavedGame owner, TimeController time, DefsController defs, ProgressController progress, BalanceController balance, LivesController lives,
-        BoostersController boosters, FarmController farm, CollectiblesController collectibles, MetaController meta)
+        ISavedGame owner, TimeController time, DefsController defs, ProgressController progress, FarmController farm, IRewardProcessor rewards)
         : base(owner)
     {
         _time = time;
         _defs = defs;
         _progress = progress;
         _farm = farm;
-        _rewards = new RewardHelper(balance, lives, boosters, this, collectibles, meta);
+        _rewards = rewards;
     }
 
     public override string Name => "endless";
@@ -201,7 +200,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         while (IsActive && NextReward is { } reward && CurStageSuns > 0 && Suns >= CurStageSuns)
         {
-            _rewards.GetReward(reward, RewardSource);
+            _rewards.ApplyReward(reward, RewardSource);
             Advance();
         }
     }

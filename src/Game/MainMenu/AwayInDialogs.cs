@@ -3,6 +3,10 @@ namespace Tillory.MainMenu;
 /// <summary>Makes room while the characters talk.</summary>
 public sealed class AwayInDialogs : GameComponent
 {
+    private const float FadeDuration = .3f;
+
+    private Motion? _fading;
+
     public required CanvasGroup Group { get; init; }
 
     protected override void OnStarted()
@@ -13,7 +17,8 @@ public sealed class AwayInDialogs : GameComponent
 
     private void Show(bool isShown)
     {
-        Group.Alpha = isShown ? 1 : 0;
+        _fading?.Kill();
+        _fading = Group.FadeTo(isShown ? 1 : 0, FadeDuration);
         Group.TakesTaps = isShown;
     }
 }

@@ -26,11 +26,12 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
 
     public void Update() => _manager?.Update();
 
-    /// <summary>The back button leads out of the game, when no window takes it.</summary>
+    /// <summary>When no window takes it, the back button ends what the player is building, and else leads out of the game.</summary>
     public bool TryShowQuitGameWindowByBackButton()
     {
         if (WindowsHelper.HasWindows) return false;
-        WindowsHelper.TryShowQuitGameWindow();
+        if (WindowsHelper.IsPlayerBuilding) Town!.BuildManager.TryFinishPlacingFromMenu(saveChanges: false);
+        else WindowsHelper.TryShowQuitGameWindow();
         return true;
     }
 

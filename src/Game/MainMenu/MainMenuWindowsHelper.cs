@@ -22,7 +22,7 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public void TryShowLanguageWindow() => ShowWindowAndContinue<LanguageWindow>(static window => window.Init(GameState.Instance.LocaleController));
 
-    /// <param name="playerId">Empty for who is not logged in.</param>
+    /// <param name="playerId">Empty for anyone who is not logged in.</param>
     public void TryShowAboutWindow(string playerId) => ShowWindowAndContinue<AboutWindow>(window => window.Init(playerId));
 
     public void TryShowLogoutWarningWindow() => ShowWindowAndContinue<LogoutWarningWindow>(window => window.Init(this, GameState.Instance.CloudController));

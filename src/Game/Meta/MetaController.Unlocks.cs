@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 public sealed partial class MetaController
 {
     /// <summary>Beyond the last town level that the configs describe.</summary>
-    private const int NoLimitAnyMore = 999;
+    public const int NoLimitAnyMore = 999;
 
     /// <summary>The shop shows something as new, or does not any more. Tells its type.</summary>
     public EventBus<string> OnMetaObjectUnlockChanged { get; } = new();

@@ -77,7 +77,7 @@ public sealed partial class MetaController(
         else if (defs.GetFeature(FeatureNames.MathPathfindingWarmup)) RuntimeMetaGridState?.Warmup();
     }
 
-    /// <summary>As <see cref="TryCreateRuntimeState"/>, for who has no templates at hand.</summary>
+    /// <summary>As <see cref="TryCreateRuntimeState"/>, for anyone who has no templates at hand.</summary>
     /// <param name="footprints">By type, and by name for landmarks. What has none cannot stand in the town.</param>
     public void CreateRuntimeState(IReadOnlyDictionary<string, MetaFootprint> footprints)
     {

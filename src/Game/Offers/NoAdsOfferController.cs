@@ -1,6 +1,6 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>Offers to play without ads to who has seen one and has never paid.</summary>
+/// <summary>Offers to play without ads to whoever has seen one and has never paid.</summary>
 public sealed class NoAdsOfferController(ISavedGame owner, TimeController time, DefsController defs, ShopController shop, AdvertisementController advertisement)
     : RecordController<NoAdsOfferControllerState>(owner)
 {

@@ -63,6 +63,8 @@ public sealed partial class GameState
         pauseWatcher.OnPause.Subscribe(this, OnAppPause);
         pauseWatcher.OnQuit.Subscribe(this, OnAppQuit);
 
+        var rewards = new CommonRewardProcessor(this);
+
         AfCampaignController = Add(new AfCampaignController(this));
         TimeController = Add(new TimeController(this));
         ABTestController = Add(new ABTestController(this, configs, AfCampaignController, TimeController));
@@ -85,15 +87,13 @@ public sealed partial class GameState
         BoostersController = Add(new BoostersController(this, TimeController, DefsController, FarmController, ProgressController, UpgradesController));
         BoosterSuggestionController = Add(new BoosterSuggestionController(this, DefsController));
         TutorialController = Add(new TutorialController(this, DefsController, LivesController, BoostersController, UpgradesController));
-        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, BalanceController, LivesController, BoostersController,
-            adSystem.RegisterIAP));
+        ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, rewards, adSystem.RegisterIAP));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
         ABTestController.Watch(ProgressController, PayerStatusController, FarmController);
         SpriteSetupController = Add(new SpriteSetupController(this, DefsController, FarmController, ProgressController, DialogController));
         MetaController = Add(new MetaController(this, configs, DefsController, ProgressController, BalanceController, SpriteSetupController, TimeController));
         CollectiblesController = Add(new CollectiblesController(this, MetaController));
-        EndlessGameplayController = Add(new EndlessGameplayController(this, TimeController, DefsController, ProgressController, BalanceController,
-            LivesController, BoostersController, FarmController, CollectiblesController, MetaController));
+        EndlessGameplayController = Add(new EndlessGameplayController(this, TimeController, DefsController, ProgressController, FarmController, rewards));
         RewardController = Add(new RewardController(this));
         NotificationsController = Add(new NotificationsController(this, LocaleController, DefsController, LivesController, TimeController, pauseWatcher));
         AdvertisementController = Add(new AdvertisementController(this, configs, DefsController, TimeController, ProgressController,
@@ -126,6 +126,7 @@ public sealed partial class GameState
             UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
         CloudController.Watch(StateController);
-        StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController));
+        StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController),
+            ShopController, RewardController);
     }
 }

@@ -7,7 +7,7 @@ public abstract class AnswerPage<TAnswer> : GameComponent
 
     public required Button CloseButton { get; init; }
 
-    /// <summary>The answer of who closes the page.</summary>
+    /// <summary>The answer of whoever closes the page.</summary>
     protected abstract TAnswer Closed { get; }
 
     /// <param name="template">The page, among the game's resources.</param>

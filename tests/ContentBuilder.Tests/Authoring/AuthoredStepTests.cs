@@ -75,6 +75,16 @@ public sealed class AuthoredStepTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_cannot_be_read_comes_first_and_nobody_misses_what_it_says()
+    {
+        _files.With("texts/English/menu.xml", "<root><text name='Start text='Play'/></root>")
+            .With("bundles/windows/A.xml", "<Object><Window title='Start' speed='x'/></Object>");
+        Assert.Collection(_files.Build([new ConfigStep(), .. Steps]).Problems.Lines(),
+            static line => Assert.StartsWith("assets/texts/English/menu.xml(1): ", line),
+            static line => Assert.Equal("assets/bundles/windows/A.xml(1): the field \"speed\" takes a number, not \"x\"", line));
+    }
+
+    [Fact]
     public void A_template_may_leave_open_what_a_scene_must_fill()
     {
         _files.With("bundles/parts/Gate.xml", "<Object><Gate picture=''/></Object>")

@@ -26,9 +26,10 @@ public sealed class ConfigNameTests : IDisposable
     [Fact]
     public void Names_of_a_broken_config_are_not_missed_elsewhere()
     {
-        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><<farm name='Sunny'/></farms></root>")
+        _files.With("configs/Balance/FarmConfig_America.xml", "<root><farm name='America'/></root>")
+            .With("configs/Balance/FarmConfig_Sunny.xml", "<root><farm name='Sunny/></root>")
             .With("bundles/recipes/Sunny.xml", "<FarmDishesInfo farmName='Sunny'/>");
-        Assert.StartsWith("assets/configs/Main/FarmsConfig.xml(1): ",
+        Assert.StartsWith("assets/configs/Balance/FarmConfig_Sunny.xml(1): ",
             Assert.Single(_files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines()));
     }
 }

@@ -79,6 +79,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
             .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+            line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
             line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?",
                 line),
@@ -86,7 +87,6 @@ public sealed class ConfigStepTests : IDisposable
                 Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
-            line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line));
     }
 
@@ -159,5 +159,51 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
             "assets/configs/Main/FarmsConfig.xml(2): there is no FarmConfig_Lake or no FarmLevelsConfig_Lake",
         ], _files.Build(new ConfigStep()).Problems.Lines());
+    }
+    [Fact]
+    public void Whatever_customers_order_can_be_made_put_together_shown_and_named()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
+            .With("configs/Balance/FarmConfig_Hill.xml", """
+                <root><farm name="Hill">
+                  <upgrades><upgrade name="Bed"/><upgrade name="Oven" unlock_level="1"/></upgrades>
+                  <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
+                    <food name="pie" upgrade="Bed"/>
+                    <food name="soup" upgrade="Bed"/></foods>
+                  <aliases><alias name="toast" base_food="bread"><food value="wheat"/></alias>
+                    <alias name="pile" base_food="wheat"><food value="bread"/></alias></aliases>
+                </farm></root>
+                """)
+            .With("configs/Balance/FarmLevelsConfig_Hill.xml", """
+                <root><levels>
+                  <level><orders><order><food name="wheat"/><food name="bread"/></order></orders></level>
+                  <level><orders><order><food name="bread"/><food name="toast"/><food name="pile"/><food name="pie"/></order></orders></level>
+                </levels></root>
+                """)
+            .With("bundles/scene_farm_hill/Farm_Hill.xml", """
+                <Scene><FarmStarter farmDishesInfo="kitchen_hill/Dishes" spriteSetup="kitchen_hill/FoodSprites"/>
+                  <Object><UpgradeMachine upgradeName="Bed"/><ProducingCookingPlace foodName="wheat"/></Object>
+                  <Use template="kitchen_hill/Oven"/><FoodCombiner combineFoodName="wheat"/></Scene>
+                """)
+            .With("bundles/kitchen_hill/Oven.xml", "<Object><UpgradeMachine upgradeName='Oven'/><Object><CookingPlace filterFoods='bread rolls'/></Object></Object>")
+            .With("bundles/kitchen_hill/Dishes.xml", "<FarmDishesInfo><dishInfos><DishInfo baseFood='bread'><additives><AdditiveInfo name='wheat'/></additives></DishInfo></dishInfos></FarmDishesInfo>")
+            .With("bundles/kitchen_hill/FoodSprites.xml", """
+                <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
+                  <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
+                """)
+            .With("texts/English/foods.xml", """
+                <root><group name="Common"><group name="FoodNames"><group name="Hill">
+                  <text name="wheat" text="Wheat"/><text name="bread" text="Bread"/><text name="toast" text="Toast"/><text name="pile" text="Pile"/>
+                </group></group></group></root>
+                """);
+        Assert.Equal(
+        [
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no name: write the text \"Common.FoodNames.Hill.pie\"",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no picture for orders: give it a FoodSprites in assets/bundles/kitchen_hill/FoodSprites.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": put one that does into assets/bundles/scene_farm_hill/Farm_Hill.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(7): \"bread\" may not go onto \"wheat\": allow it in assets/bundles/kitchen_hill/Dishes.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(7): no device adds \"bread\": put one that does into assets/bundles/scene_farm_hill/Farm_Hill.xml",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"Oven\", which this level does not have",
+        ], _files.Build(new ConfigStep()).Problems.Lines().Order(StringComparer.Ordinal));
     }
 }

@@ -120,6 +120,7 @@ public class EventTests : InterfaceTest
                 case "draggable": Listen<Dragged>(a); break;
                 case "list": Listen<Dragged>(list); break;
                 case "keeps": a.Add<KeepsDrags>(); break;
+                default: Assert.Fail(step); break;
             }
         }
         Assert.Equal(notices, string.Join(", ", Log));

@@ -7,16 +7,16 @@ public sealed class ShopConfigTests : GameTest
     {
         var shop = ReadConfig<ShopConfig>("""
             <bundles><bundle product_id="basket" steam_dlc_id="7" price="4.999" soft="500" unlimited_lives="1h 30m" label="Popular">
-              <boosters><booster type="Zen" amount="2"/></boosters><unlimited_boosters><unlimited_booster type="Shield" time="90"/></unlimited_boosters>
+              <boosters><booster type="Zen" amount="2"/></boosters><unlimited_boosters><unlimited_booster type="Shield" time="1h 30m"/></unlimited_boosters>
             </bundle></bundles>
             <no_ads_offer product_id="calm" steam_dlc_id="7" price="2.99" show_interval="12h"/>
             <additional><product product_id="gift"><meta_objects><meta_object type="Well" amount="1"/></meta_objects></product></additional>
             """);
         ShopBundleInfo basket = shop.Bundles[0];
-        Assert.Equal((7u, 5f, 500, TimeDelta.FromMin(90), "Popular"), (basket.SteamDlcId, basket.Price, basket.Soft, basket.UnlimitedLives, basket.Label));
-        Assert.Equal((BoosterType.Zen, 2, TimeDelta.Zero), (basket.Boosters[0].BoosterType, basket.Boosters[0].Amount, basket.UnlimitedBoosters[0].Time));
+        Assert.Equal((7u, 5f, 500, TimeDelta.FromMin(90), "Popular"), (basket.SteamDlcId, basket.Price, basket.RewardInfo.Soft, basket.RewardInfo.UnlimitedLives, basket.Label));
+        Assert.Equal(("2 Zen", "01:30:00 UnlimitedShield"), ($"{basket.RewardInfo.Boosters[0]}", $"{basket.RewardInfo.UnlimitedBoosters[0]}"));
         Assert.Equal((0u, 2.99f, TimeDelta.FromHours(12)), (shop.NoAdsOfferInfo!.SteamDlcId, shop.NoAdsOfferInfo.Price, shop.NoAdsOfferInfo.ShowInterval));
-        Assert.Equal("Well", shop.AdditionalProducts[0].MetaObjects[0].MetaObjectType);
+        Assert.Equal("Well", shop.AdditionalProducts[0].RewardInfo.MetaObjects[0].MetaObjectType);
         Assert.Equal(["ShopBundleInfo(ProductId='basket')", "ShopNoAdsOfferInfo(ProductId='calm')"],
             new IProductInfo[] { basket, shop.NoAdsOfferInfo }.Select(static product => product.ToString()));
 

@@ -92,8 +92,7 @@ public sealed class CrossPromoTests : EconomyTest
         CrossPromoController promos = state.CrossPromoController;
         promos.TryStartPromo();
         if (promos.HaveActivePromo) promos.ApplyPromo();
-        var rewards = new RewardHelper(state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController,
-            state.CollectiblesController, state.MetaController);
+        var rewards = new RewardHelper(state);
         if (promos.HavePendingPromo && promos.GetPendingReward() is { } reward) rewards.GetReward(reward, "test");
         Pass(TimeSpan.FromDays(1));
         promos.TryStartPromo();

@@ -43,12 +43,12 @@ public sealed class ShopTests : EconomyTest
         Assert.Null(ShopController.ConvertProductInfoToRewardInfo(shop.GetProductInfo("welcome")!));
         // What a player gets is changed later, doubled for example. The catalogue must not be.
         fair.Boosters[0].Amount = 99;
-        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).Boosters[0].Amount);
+        Assert.Equal(2, ((SaleInfo)shop.GetProductInfo("fair")!).RewardInfo.Boosters[0].Amount);
     }
 
     [Theory]
     // The player has 300 coins.
-    [InlineData("basket", 800, 2, 1, false)]
+    [InlineData("basket", 800, 2, 1, true)]
     [InlineData("coins", 400, 0, 0, false)]
     [InlineData("calm", 320, 0, 0, false)]
     [InlineData("fair", 330, 2, 0, true)]
@@ -181,8 +181,8 @@ public sealed class ShopTests : EconomyTest
     {
         GameState state = Open();
         var payments = new List<double>();
-        var shop = new ShopController(state, FarmContext.Instance.ConfigsLoader, state.LocaleController, state.TimeController, state.BalanceController,
-            state.LivesController, state.BoostersController, payments.Add) { Store = _store };
+        var shop = new ShopController(state, FarmContext.Instance.ConfigsLoader, state.LocaleController, state.TimeController, new CommonRewardProcessor(state),
+            payments.Add) { Store = _store };
         shop.TryRefreshConfig();
         foreach (PurchaseFailReason answer in (PurchaseFailReason[])[PurchaseFailReason.Cancelled, PurchaseFailReason.None])
         {

@@ -71,9 +71,11 @@ public sealed class UpgradeTests : EconomyTest
     {
         GameState state = Open();
         UpgradesController upgrades = state.UpgradesController;
+        string saved = state.Describe().OuterXml;
         Assert.Equal(["Oven", "Cow"], upgrades.GetUpgradableUpgradeNames("America"));
         Assert.Equal((0, -1, false),
             (upgrades.GetCurUpgradeLevel("America", "Oven"), upgrades.GetCurUpgradeLevel("America", "Cow"), upgrades.NeedShowAnyUpgradeUnlock));
+        Assert.Equal(saved, state.Describe().OuterXml);
         Assert.Equal((false, false), (upgrades.IsUpgradesShopUnlocked(new LevelId("America", 0)), upgrades.IsAnyAffectedByTractorUpgradeUnlocked("America")));
 
         Play(state);

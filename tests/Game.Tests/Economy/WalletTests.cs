@@ -65,8 +65,7 @@ public sealed class WalletTests : EconomyTest
     {
         Open().RewardController.SetPendingRewardInfo("level_won", new RewardInfo { Soft = 50 });
         GameState state = Open();
-        var rewards = new RewardHelper(state.BalanceController, state.LivesController, state.BoostersController, state.EndlessGameplayController,
-            state.CollectiblesController, state.MetaController);
+        var rewards = new RewardHelper(state);
         foreach (string id in state.RewardController.PendingRewardIds)
         {
             rewards.GetReward(state.RewardController.GetPendingRewardInfo(id)!, "pending_reward");

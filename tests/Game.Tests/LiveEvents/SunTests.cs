@@ -31,7 +31,7 @@ public sealed class SunTests : EconomyTest
         }
     }
 
-    /// <summary>The event has ended, or there is a new farm to win: what was reached is paid, and who has taken part gets a gift.</summary>
+    /// <summary>The event has ended, or there is a new farm to win: what was reached is paid, and whoever has taken part gets a gift.</summary>
     [Theory]
     [InlineData(0, false, false, 0)]
     [InlineData(12, false, true, 1)]

@@ -85,6 +85,24 @@ public sealed class WishTests : TownTest
     }
 
     [Fact]
+    public void A_house_keeps_its_wish_while_the_player_moves_the_market()
+    {
+        EmbedTown(TownOfHomebodies, wishes: "<resource name='Cake' order_weight='99'/><resource name='Bread' order_weight='1'/>");
+        OpenBuiltTown();
+        Live(12);
+        Assert.Equal("Bread", House.RequestedResourceType);
+        RuntimeMetaPlacedMarketState market = Market;
+        Grid.StartStateModifying(this);
+        Grid.OnPlacedObjectSelected(market);
+        Live(15);
+        Assert.Equal("Bread", House.RequestedResourceType);
+        Grid.OnPlacedObjectPlaced(market);
+        Grid.FinishStateModifying();
+        Live(3);
+        Assert.Equal("Bread", House.RequestedResourceType);
+    }
+
+    [Fact]
     public void Without_anything_to_want_a_house_tries_again_later()
     {
         EmbedTown(TownOfHomebodies, wishes: "");

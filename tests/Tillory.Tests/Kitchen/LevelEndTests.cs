@@ -25,6 +25,23 @@ public sealed class LevelEndTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_game_that_ends_before_the_window_opens_pays_once_in_the_menu()
+    {
+        using var game = new LevelGame(Level, isLast: true);
+        game.Level.FarmManager.CheatWinLevel();
+        Assert.True(State.Reload());
+        Assert.Equal(("Sunny", 500, "level_won progress_reward"),
+            (State.ProgressController.NextLevelId!.FarmName, State.BalanceController.Soft, string.Join(' ', State.RewardController.PendingRewardIds)));
+        for (int visit = 0; visit < 2; visit++)
+        {
+            MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+            game.Wait(1);
+            game.Until(static () => Scenes.Active.Name == "MainMenu_NoMeta" && !FarmContext.Instance.LoadingService.IsActive);
+            Assert.Equal((600, 0), (State.BalanceController.Soft, State.RewardController.PendingRewardIds.Count));
+        }
+    }
+
     /// <summary>A button that no player sees yet.</summary>
     [Theory]
     [InlineData("NextLevel/Play", "Farm_America", 1)]

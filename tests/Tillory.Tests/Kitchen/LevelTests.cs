@@ -169,9 +169,7 @@ public sealed class LevelTests
         int allocating = 0;
         for (int frame = 0; frame < 600; frame++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            game.Wait(LevelGame.FrameTime);
-            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+            if (Allocated.By(() => game.Wait(LevelGame.FrameTime)) > 0) allocating++;
         }
         Assert.InRange(allocating, 0, 2);
     }

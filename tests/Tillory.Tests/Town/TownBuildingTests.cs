@@ -16,8 +16,14 @@ public sealed class TownBuildingTests : IDisposable
         int price = _game.Meta.GetObjectPriceInfo("House_0")!.Soft;
         _game.LookAt(8, -5);
         _game.Building.StartPlacingBuilding("House_0", isPlacingStoredBuilding: false);
+        // There stands the café, so it begins on the nearest free land beside a road, and the camera goes there.
+        BaseRuntimeMetaPlacedObjectState house = _game.Building.MetaObjectPlacer.SelectedState!;
         _game.Wait(1);
-        // Over the café it cannot stay.
+        Assert.NotEmpty(Scenes.FindAll("Done"));
+        Assert.Contains(house.Entrances, entrance => _game.Grid.IsConnectedRoad(house.Coords + entrance));
+        Assert.Equal(house.Coords, _game.Town.GetCurCameraGridCoords());
+        _game.Building.TryPlaceSelectedObject(new GridCoords(8, -5));
+        _game.Wait(.1f);
         Assert.Empty(Scenes.FindAll("Done"));
         Assert.Equal(TownGame.Soft, _game.State.BalanceController.Soft);
 
@@ -39,6 +45,7 @@ public sealed class TownBuildingTests : IDisposable
     [Theory]
     [InlineData("Done/Button", "House_0 (4,3) turned")]
     [InlineData("Cancel/Button", "House_0 (2,-2)")]
+    [InlineData(nameof(Key.Escape), "House_0 (2,-2)")]
     public void A_house_is_taken_into_the_hand_moved_and_turned(string button, string expected)
     {
         _game.LookAt(4, 0);
@@ -50,8 +57,10 @@ public sealed class TownBuildingTests : IDisposable
         _game.DragOn(house, TownGame.PointOf(4, 3));
         _game.Press("Flip/Button");
         _game.Wait(.5f);
-        _game.Press(button);
+        if (button == nameof(Key.Escape)) _game.PressKey(Key.Escape);
+        else _game.Press(button);
         _game.Wait(1);
+        Assert.False(_game.Windows.HasWindows);
         Assert.Contains(expected, _game.Things, StringComparison.Ordinal);
         Assert.Empty(Scenes.FindAll("Menu"));
         Assert.Empty(_game.Errors);
@@ -99,9 +108,7 @@ public sealed class TownBuildingTests : IDisposable
         int allocating = 0;
         for (int frame = 0; frame < 600; frame++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            _game.Game.Step();
-            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+            if (Allocated.By(() => _game.Game.Step()) > 0) allocating++;
         }
         Assert.InRange(allocating, 0, 300);
     }
@@ -157,6 +164,37 @@ public sealed class TownBuildingTests : IDisposable
         _game.Wait(1);
         Assert.Equal(before, _game.Roads);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <param name="x">From the road's end to where the hand takes hold of it.</param>
+    [Theory]
+    [InlineData(1, 1, "(12,4) (12,3) (12,2)")] // the flag
+    [InlineData(0, -1, "(12,4) (12,3) (12,2) (12,1)")] // an arrow
+    public void A_road_is_drawn_by_its_flag_and_by_its_arrows(int x, int y, string road)
+    {
+        _game.LookAt(13, 3);
+        _game.Building.StartPlacingRoad("DirtRoad");
+        _game.Wait(1);
+        _game.Drag(TownGame.PointOf(12 + x, 4 + y), TownGame.PointOf(12 + x, 2 + y));
+        Assert.Equal(road, string.Join(' ', _game.Building.MetaRoadPlacer.BuildingRoad));
+    }
+
+    [Fact]
+    public void The_shop_counts_no_places_once_there_is_no_limit()
+    {
+        Assert.Contains(true, OpenHouses());
+        while (_game.Meta.GetObjectBuildLimit("House_0", _game.State.ProgressController.NextLevelId) != MetaController.NoLimitAnyMore)
+            _game.Meta.UpdateLastRewardClaimedProgressBuildingsCount();
+        Assert.DoesNotContain(true, OpenHouses());
+
+        IEnumerable<bool> OpenHouses()
+        {
+            _game.Windows.HideAllWindows(force: true);
+            _game.Town.Windows.TryShowMetaShopWindow();
+            _game.Wait(1);
+            _game.Press("House");
+            return [.. Scenes.Find<MetaShopWindow>()!.ObjectItems.Select(static card => card.AmountLimitRoot.ActiveInTree)];
+        }
     }
 
     [Fact]

@@ -90,6 +90,30 @@ public sealed class TownFirstViewTests : IDisposable
         Assert.False(speech.IsShowing);
     }
 
+    /// <summary>Or a hammer that is thought to be clear of the bubble covers its first word.</summary>
+    [Fact]
+    public void A_speech_bubble_is_never_larger_than_its_room()
+    {
+        BaseMetaDialogView speech = LetGrandmaSpeak();
+        Node bubble = speech.RootLayoutElement.Node;
+        var outside = new List<string>();
+        foreach (SystemLanguage language in LocaleUtils.SupportedLanguages)
+        {
+            foreach ((string id, string text) in FarmContext.Instance.ConfigsLoader.GetLatest<LocaleConfig>(language.ToString())!.Translations)
+            {
+                if (!id.StartsWith("Meta.Dialogs.", StringComparison.Ordinal)) continue;
+                speech.ForceHide();
+                speech.Show(text, 1);
+                Layouts.Settle();
+                Rect seen = bubble.Rect!.Local.Transform(Matrix3x2.CreateTranslation(bubble.LocalPosition.X, bubble.LocalPosition.Y) * speech.Node.World);
+                Rect room = speech.Area;
+                if (seen.X < room.X - 1 || seen.Y < room.Y - 1 || seen.Right > room.Right + 1 || seen.Top > room.Top + 1)
+                    outside.Add($"{language} {text}");
+            }
+        }
+        Assert.Empty(outside);
+    }
+
     /// <summary>Wherever one looks in a town at work: none hides another, or is half hidden by a button.</summary>
     [Fact]
     public void Signs_keep_clear_of_the_menu_and_of_each_other()

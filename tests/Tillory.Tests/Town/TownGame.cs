@@ -127,7 +127,7 @@ internal sealed class TownGame : PlayedGame
         DragOn(way);
     }
 
-    /// <summary>As <see cref="Drag"/>, by who holds the button down already.</summary>
+    /// <summary>As <see cref="Drag"/>, by whoever holds the button down already.</summary>
     public void DragOn(params Vector2[] way)
     {
         for (int i = 1; i < way.Length; i++)

@@ -94,6 +94,7 @@ public sealed class TownHomeTests : IDisposable
                 Pupil.Tap(_game.Game);
                 continue;
             }
+            TryToBuildAwayFromRoads(Town.BuildManager);
             // A good place has been found already.
             _game.Wait(.5f);
             _game.Press("Done/Button");
@@ -104,6 +105,36 @@ public sealed class TownHomeTests : IDisposable
         Assert.True(Meta.RuntimeMetaGridState.PlacedStates["AlphaMarket"].IsConnectedToMainRoad);
         Assert.Equal(300 - Meta.GetObjectPriceInfo("AlphaMarket")!.Soft, _game.State.BalanceController.Soft);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Whoever moves in wants bread, and nobody sells any yet.</summary>
+    [Fact]
+    public void With_the_first_neighbour_the_town_needs_a_market()
+    {
+        ComeHome(level: 9, Materials(9));
+        while (Meta.GetNextRestorationObject() is { ObjectName: not "House_0_0" } next) Meta.SetRestorationObjectStepUnlockShown(next.ObjectName, next.StepName);
+        ComeBack();
+        Assert.Equal("MetaHouseRestoration", RunningLesson.CurTutorialName);
+        for (int taps = 0; taps < 2; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
+        _game.Wait(4);
+        Assert.Equal((true, "MetaMarketBuilding"), (IsRepaired("House_0_0", "Repair"), RunningLesson.CurTutorialName));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Nobody could come to a market there. The button for it is hidden, but that is not what prevents it.</summary>
+    private static void TryToBuildAwayFromRoads(MetaBuildManager building)
+    {
+        MetaObjectPlacer hand = building.MetaObjectPlacer;
+        GridCoords good = hand.SelectedCoords;
+        foreach (GridCoords far in from x in Enumerable.Range(-15, 31) from y in Enumerable.Range(-15, 31) select new GridCoords(x, y))
+        {
+            building.TryPlaceSelectedObject(good + far);
+            if (!hand.SelectedOverlap && !building.CanFinishPlacing) break;
+        }
+        Assert.Equal((false, false), (hand.SelectedOverlap, building.CanFinishPlacing));
+        building.TryFinishPlacingFromMenu(saveChanges: true);
+        Assert.True(building.IsPlacingBuilding);
+        building.TryPlaceSelectedObject(good);
     }
 
     [Fact]
@@ -121,6 +152,20 @@ public sealed class TownHomeTests : IDisposable
         _game.Wait(1);
         Assert.Equal((true, false, false), (earning[0].StoredCoins > 0, earning[1].StoredCoins > 0, Pupil.IsInLesson));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The player has won five levels, and repaired the farmhouse and the barn.</summary>
+    [Fact]
+    public void The_barn_is_not_empty_when_it_opens()
+    {
+        ComeHome(level: 1, "");
+        CollectiblesController materials = _game.State.CollectiblesController;
+        for (int level = 0; level < 5; level++)
+            foreach (RewardCollectibleInfo part in _game.State.FarmController.GetLevelInfoById(new LevelId("America", level))!.LevelRewardInfo.Collectibles)
+                materials.AddCollectible(part.CollectibleType, part.Amount);
+        foreach (MetaRestorationObjectStepInfo step in ((string[])["MainHouse", "Barn"]).SelectMany(static name => Meta.GetRestorationObjectInfo(name)!.StepInfos))
+            foreach (MetaObjectCollectiblePriceInfo part in step.PriceInfo.CollectiblePriceInfos) materials.SubtractCollectible(part.Type, part.Amount);
+        Assert.Equal(5, materials.AllCollectibleStates.Values.Count(static state => state.Amount > 0));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class AuthoredStep : IBuildStep
             }
             catch (XmlException error)
             {
-                build.Problems.Add(file, error.LineNumber, error.Message);
+                build.Problems.Unreadable(file, error);
                 build.AddFaulty(AssetKind.Template, name);
             }
         }

@@ -19,7 +19,7 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         Assets.Open("");
         foreach (IGrouping<string, BuiltAsset> made in build.Others.All.GroupBy(asset => asset.Bundle))
             Assets.Add(new BuiltBundle(made.Key, [.. made], _faulty));
-        TextIdAttribute.All = GameTexts.ReadIds(build.AssetsFolder);
+        TextIdAttribute.All = GameTexts.ReadIds(build.AssetsFolder) is { Count: > 0 } ids ? ids : null;
         IAuthoringWatcher.Current = this;
         Report.ErrorFound += OnError;
         Report.ExceptionThrown += OnException;

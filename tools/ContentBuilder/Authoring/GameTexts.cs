@@ -16,6 +16,7 @@ internal static class GameTexts
     public static string IdOf(XElement text) =>
         string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
 
+    /// <summary>None when a file cannot be read: then nobody can say which text is missing.</summary>
     public static IReadOnlyCollection<string> ReadIds(string assetsFolder)
     {
         var ids = new HashSet<string>();
@@ -28,6 +29,7 @@ internal static class GameTexts
             catch (XmlException)
             {
                 // Whoever packs the texts reports it.
+                return [];
             }
         }
         return ids;

@@ -1,44 +1,58 @@
 using System.Globalization;
+using System.Xml;
 
 namespace Tillory.ContentBuilder;
 
 /// <summary>Collects all that is wrong in a run, so that a designer sees everything at once. May be used from any thread.</summary>
 public sealed class Problems(string assetsFolder)
 {
-    private readonly List<(string File, int Line, string Text, bool IsError)> _all = [];
+    private readonly List<(string File, int Line, string Text, Kind Kind)> _all = [];
     private readonly string _root = Path.GetDirectoryName(Path.GetFullPath(assetsFolder)) ?? "";
+
+    /// <summary>In the order in which they are told.</summary>
+    private enum Kind
+    {
+        Unreadable,
+        Error,
+        Warning,
+    }
 
     public int Errors
     {
-        get { lock (_all) return _all.Count(problem => problem.IsError); }
+        get { lock (_all) return _all.Count(static problem => problem.Kind != Kind.Warning); }
     }
 
     /// <summary>An error: the content is not built. Without a line, pass 0.</summary>
-    public void Add(string file, int line, string text) => Add(file, line, text, true);
+    public void Add(string file, int line, string text) => Add(file, line, text, Kind.Error);
+
+    /// <summary>An error that hides what the rest of the file says. It comes first: others may follow from it.</summary>
+    public void Unreadable(string file, XmlException error) => Add(file, error.LineNumber, error.Message, Kind.Unreadable);
 
     /// <summary>An error about a name that does not exist; the nearest of the right names is proposed.</summary>
     public void Unknown(string file, int line, string text, string name, IEnumerable<string> rightNames) =>
         Add(file, line, NearestName.Of(name, rightNames) is { } nearest ? $"{text}; did you mean \"{nearest}\"?" : text);
 
     /// <summary>Something that looks wrong but can be built.</summary>
-    public void Warn(string file, int line, string text) => Add(file, line, text, false);
+    public void Warn(string file, int line, string text) => Add(file, line, text, Kind.Warning);
 
-    /// <summary>All problems in the order of their files and lines.</summary>
+    /// <summary>All problems in the order of their files and lines, after the files that cannot be read.</summary>
     public IReadOnlyList<string> Lines() => LinesOf(static _ => true);
 
     /// <summary>Only the errors.</summary>
-    public IReadOnlyList<string> ErrorLines() => LinesOf(static isError => isError);
+    public IReadOnlyList<string> ErrorLines() => LinesOf(static kind => kind != Kind.Warning);
 
-    private IReadOnlyList<string> LinesOf(Func<bool, bool> kind)
+    private IReadOnlyList<string> LinesOf(Func<Kind, bool> isWanted)
     {
         lock (_all)
-            return [.. _all.Where(problem => kind(problem.IsError)).Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).Select(p =>
-                string.Create(CultureInfo.InvariantCulture, $"{p.File}{(p.Line > 0 ? $"({p.Line})" : "")}: {(p.IsError ? "" : "warning: ")}{p.Text}"))];
+            return [.. _all.Where(problem => isWanted(problem.Kind)).Distinct()
+                .OrderBy(static p => p.Kind != Kind.Unreadable).ThenBy(static p => p.File, StringComparer.Ordinal).ThenBy(static p => p.Line)
+                .Select(static p => string.Create(CultureInfo.InvariantCulture,
+                    $"{p.File}{(p.Line > 0 ? $"({p.Line})" : "")}: {(p.Kind == Kind.Warning ? "warning: " : "")}{p.Text}"))];
     }
 
-    private void Add(string file, int line, string text, bool isError)
+    private void Add(string file, int line, string text, Kind kind)
     {
         string shown = Path.GetRelativePath(_root, Path.GetFullPath(file)).Replace('\\', '/');
-        lock (_all) _all.Add((shown, line, text, isError));
+        lock (_all) _all.Add((shown, line, text, kind));
     }
 }

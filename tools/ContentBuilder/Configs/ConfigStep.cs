@@ -23,7 +23,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
             .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
                 ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
-                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)) : []];
+                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder) || Kitchen.Concerns(file)) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -39,11 +39,11 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         Dictionary<string, string> schemas = MakeSchemas();
         foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
         Add(configs, build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
         AddTexts(files["texts"], build);
+        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
     }
 
-    /// <summary>None when the file is no XML.</summary>
+    /// <summary>None when the file is no XML. Then nobody knows its names, and nobody misses them.</summary>
     private static ConfigFile? Read(string file, PartBuild build)
     {
         try
@@ -52,7 +52,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
         catch (XmlException error)
         {
-            build.Problems.Add(file, error.LineNumber, error.Message);
+            build.Problems.Unreadable(file, error);
+            build.AddFaulty(AssetKind.Text, $"Configs/{Path.GetFileName(Path.GetDirectoryName(file))}/{Path.GetFileNameWithoutExtension(file)}");
             return null;
         }
     }
@@ -108,8 +109,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         var schemaChecker = new SchemaChecker(schemas, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
-        new FarmChecker(configs, problems).Check();
-        new TownChecker(configs, ReadFootprints(assetsFolder), GameTexts.ReadIds(assetsFolder), problems).Check();
+        IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
+        new FarmChecker(configs, assetsFolder, texts, problems).Check();
+        new TownChecker(configs, ReadFootprints(assetsFolder), texts, problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();
@@ -157,7 +159,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             }
             catch (XmlException error)
             {
-                problems.Add(file, error.LineNumber, error.Message);
+                problems.Unreadable(file, error);
             }
         }
         return merged;

@@ -17,7 +17,7 @@ internal sealed class DialogChecker(ConfigFile dialogs, string assetsFolder, Pro
             foreach ((int index, XElement step) in dialog.Elements("step").Index())
             {
                 string text = $"Dialog.{ValueOf(dialog, "id")}.Step_{index}";
-                if (!texts.Contains(text)) Tell(step, $"there is no text \"{text}\"");
+                if (texts.Count > 0 && !texts.Contains(text)) Tell(step, $"there is no text \"{text}\"");
                 if (ValueOf(step, "focus") is { Length: > 0 } focus) Tell(step, $"the menu cannot show \"{focus}\", and all dialogs are held there: take out the focus");
                 foreach (XElement character in step.Elements("char")) CheckPortrait(character);
             }

@@ -3,9 +3,11 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>
-/// Finds orders that nobody can cook: of a food that the farm does not have, or that takes an upgrade which the level's kitchen does not have.
+/// Finds orders that nobody can cook, see or name: of a food that the farm does not have, that no device of its kitchen makes, or that takes an upgrade
+/// which the level's kitchen does not have.
 /// </summary>
-internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, Problems problems)
+/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
+internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assetsFolder, IReadOnlyCollection<string> texts, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -15,65 +17,111 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, Problems prob
         foreach (XElement farm in farms.Root.Descendants("farm"))
         {
             string name = ValueOf(farm, "name");
-            if (_configs.TryGetValue($"FarmConfig_{name}", out ConfigFile? kitchen) && _configs.TryGetValue($"FarmLevelsConfig_{name}", out ConfigFile? levels))
-                CheckFarm(name, kitchen, levels);
+            if (_configs.TryGetValue($"FarmConfig_{name}", out ConfigFile? foods) && _configs.TryGetValue($"FarmLevelsConfig_{name}", out ConfigFile? levels))
+                CheckFarm(name, foods, levels);
             else Tell(farms, farm, $"there is no FarmConfig_{name} or no FarmLevelsConfig_{name}");
         }
     }
 
-    private void CheckFarm(string name, ConfigFile kitchen, ConfigFile levels)
+    private void CheckFarm(string name, ConfigFile foods, ConfigFile levels)
     {
-        if (kitchen.Root.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(kitchen, farm, $"the farm of this file is called \"{name}\"");
+        if (foods.Root.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(foods, farm, $"the farm of this file is called \"{name}\"");
         Dictionary<string, int> unlockLevels = [];
-        foreach (XElement upgrade in kitchen.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
-        Dictionary<string, HashSet<string>> menu = ReadMenu(kitchen, unlockLevels.Keys);
+        foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
+        Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
+        var kitchen = Kitchen.Read(assetsFolder, name);
+        HashSet<string> ordered = [];
 
         foreach ((int index, XElement level) in levels.Root.Descendants("level").Index())
-            CheckOrders(levels, level, menu, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
-        if (_configs.TryGetValue($"EndlessFarmConfig_{name}", out ConfigFile? endless)) CheckOrders(endless, endless.Root, menu, unlockLevels.Keys);
-        if (!_configs.TryGetValue("StrikeEventConfig", out ConfigFile? events)) return;
-        foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
-            CheckOrders(events, level, menu, [.. level.Descendants("upgrade").Select(static upgrade => ValueOf(upgrade, "name"))]);
+            CheckOrders(levels, level, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
+        if (_configs.TryGetValue($"EndlessFarmConfig_{name}", out ConfigFile? endless)) CheckOrders(endless, endless.Root, unlockLevels.Keys);
+        if (_configs.TryGetValue("StrikeEventConfig", out ConfigFile? events))
+        {
+            foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
+                CheckOrders(events, level, [.. level.Descendants("upgrade").Select(static upgrade => ValueOf(upgrade, "name"))]);
+        }
+        foreach (string dish in ordered)
+        {
+            if (kitchen != null) CheckKitchen(foods, menu[dish], kitchen);
+            string text = $"Common.FoodNames.{name}.{dish}";
+            if (texts.Count > 0 && !texts.Contains(text)) Tell(foods, menu[dish].Item, $"\"{dish}\" has no name: write the text \"{text}\"");
+        }
+
+        void CheckOrders(ConfigFile config, XElement orders, IReadOnlyCollection<string> upgrades)
+        {
+            foreach (XElement order in orders.Descendants("food"))
+            {
+                string food = ValueOf(order, "name");
+                if (!menu.TryGetValue(food, out Dish? dish))
+                {
+                    problems.Unknown(config.Path, config.LineOf(order), $"nobody can order \"{food}\" here", food, menu.Keys);
+                    continue;
+                }
+                ordered.Add(food);
+                if ((dish.Upgrades.Except(upgrades).FirstOrDefault() ?? FindMissing(dish, kitchen, upgrades)) is { } missing)
+                    Tell(config, order, $"\"{food}\" takes the upgrade \"{missing}\", which this level does not have");
+            }
+        }
     }
 
-    /// <summary>Everything that can be ordered, with the upgrades that it takes. A food is made of those that stand above it.</summary>
-    private Dictionary<string, HashSet<string>> ReadMenu(ConfigFile kitchen, IReadOnlyCollection<string> upgrades)
+    /// <summary>An upgrade without which no device for one of the dish's foods stands in the kitchen.</summary>
+    private static string? FindMissing(Dish dish, Kitchen? kitchen, IReadOnlyCollection<string> upgrades) => dish.Steps
+        .Select(step => kitchen?.DevicesFor(step.Role, step.Food).Select(device => device.Except(upgrades).ToArray()).MinBy(static lacking => lacking.Length))
+        .FirstOrDefault(static lacking => lacking is { Length: > 0 })?[0];
+
+    /// <summary>Everything that can be ordered. A food is made of those that stand above it.</summary>
+    private Dictionary<string, Dish> ReadMenu(ConfigFile foods, IReadOnlyCollection<string> upgrades)
     {
-        Dictionary<string, HashSet<string>> menu = [];
-        foreach (XElement food in kitchen.Root.Descendants("foods").Elements())
+        Dictionary<string, Dish> menu = [];
+        foreach (XElement food in foods.Root.Descendants("foods").Elements())
         {
             string name = ValueOf(food, "name"), upgrade = ValueOf(food, "upgrade") is { Length: > 0 } other ? other : name;
-            if (!upgrades.Contains(upgrade)) problems.Unknown(kitchen.Path, kitchen.LineOf(food), $"\"{name}\" belongs to no upgrade", upgrade, upgrades);
-            menu[name] = [upgrade, .. GetUpgradesFor(food.Attributes("base_food").Concat(food.Attributes("cooking_item")))];
+            if (!upgrades.Contains(upgrade)) problems.Unknown(foods.Path, foods.LineOf(food), $"\"{name}\" belongs to no upgrade", upgrade, upgrades);
+            menu[name] = new Dish(food, [name], [upgrade, .. GetUpgradesFor(food.Attributes("base_food").Concat(food.Attributes("cooking_item")))],
+                [(FoodRole.Made, name), .. StepsOf(ValueOf(food, "cooking_item"))]);
         }
-        foreach (XElement dish in kitchen.Root.Descendants("alias"))
-            menu[ValueOf(dish, "name")] = [.. GetUpgradesFor(dish.Attributes("base_food").Concat(dish.Elements("food").Attributes("value")))];
-        foreach (XElement food in kitchen.Root.Descendants("food").Where(static food => ValueOf(food, "can_serve") == "false"))
+        foreach (XElement dish in foods.Root.Descendants("alias"))
+        {
+            string baseFood = ValueOf(dish, "base_food");
+            string[] additions = [.. dish.Elements("food").Select(static food => ValueOf(food, "value"))];
+            menu[ValueOf(dish, "name")] = new Dish(dish, [baseFood, .. additions],
+                [.. GetUpgradesFor(dish.Attributes("base_food").Concat(dish.Elements("food").Attributes("value")))],
+                [.. StepsOf(baseFood), .. additions.Select(static food => (FoodRole.Added, food))]);
+        }
+        foreach (XElement food in foods.Root.Descendants("food").Where(static food => ValueOf(food, "can_serve") == "false"))
             menu.Remove(ValueOf(food, "name"));
         return menu;
+
+        IReadOnlyList<(FoodRole, string)> StepsOf(string food) => menu.GetValueOrDefault(food)?.Steps ?? [];
 
         IEnumerable<string> GetUpgradesFor(IEnumerable<XAttribute> parts)
         {
             foreach (XAttribute part in parts)
             {
                 if (!menu.ContainsKey(part.Value))
-                    problems.Unknown(kitchen.Path, kitchen.LineOf(part), $"there is no food \"{part.Value}\" above", part.Value, menu.Keys);
-                foreach (string upgrade in menu.GetValueOrDefault(part.Value) ?? []) yield return upgrade;
+                    problems.Unknown(foods.Path, foods.LineOf(part), $"there is no food \"{part.Value}\" above", part.Value, menu.Keys);
+                foreach (string upgrade in menu.GetValueOrDefault(part.Value)?.Upgrades ?? []) yield return upgrade;
             }
         }
     }
 
-    private void CheckOrders(ConfigFile config, XElement levels, Dictionary<string, HashSet<string>> menu, IReadOnlyCollection<string> upgrades)
+    /// <summary>Whether a dish that somebody orders can be made there, put together and shown.</summary>
+    private void CheckKitchen(ConfigFile foods, Dish dish, Kitchen kitchen)
     {
-        foreach (XElement order in levels.Descendants("food"))
-        {
-            string name = ValueOf(order, "name");
-            if (!menu.TryGetValue(name, out HashSet<string>? needed))
-                problems.Unknown(config.Path, config.LineOf(order), $"nobody can order \"{name}\" here", name, menu.Keys);
-            else if (needed.Except(upgrades).FirstOrDefault() is { } missing)
-                Tell(config, order, $"\"{name}\" takes the upgrade \"{missing}\", which this level does not have");
-        }
+        foreach ((FoodRole role, string food) in dish.Steps.Where(step => kitchen.DevicesFor(step.Role, step.Food).Count == 0))
+            Tell(foods, dish.Item, $"no device {(role == FoodRole.Made ? "makes" : "adds")} \"{food}\": put one that does into {PathOf(kitchen.Scene)}");
+        foreach (string food in dish.Foods.Skip(1).Where(food => !kitchen.Allows(food, dish.Foods[0])))
+            Tell(foods, dish.Item, $"\"{food}\" may not go onto \"{dish.Foods[0]}\": allow it in {PathOf(kitchen.Dishes)}");
+        foreach (string food in kitchen.FindUnseen(dish.Foods))
+            Tell(foods, dish.Item, $"\"{food}\" has no picture for orders: give it a FoodSprites in {PathOf(kitchen.Pictures)}");
     }
 
+    private static string PathOf(string address) => $"assets/bundles/{address}.xml";
+
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);
+
+    /// <param name="Item">Where it is written.</param>
+    /// <param name="Foods">What a customer gets, from the base on.</param>
+    /// <param name="Steps">What devices have to do for it.</param>
+    private sealed record Dish(XElement Item, IReadOnlyList<string> Foods, HashSet<string> Upgrades, IReadOnlyList<(FoodRole Role, string Food)> Steps);
 }

@@ -39,9 +39,14 @@ public sealed record FontSource(
                 (float?)root.Attribute("lineHeight") ?? 1.2f, (float?)root.Attribute("baseLine") ?? .25f, (string?)root.Attribute("bold") ?? "", [.. faces]);
             return (string?)root.Attribute("languages") is { } languages ? [.. languages.Split(' ').Select(one => font with { Language = one })] : [font];
         }
-        catch (Exception error) when (error is FormatException or XmlException)
+        catch (XmlException error)
         {
-            problems.Add(file, (error as XmlException)?.LineNumber ?? LineOf(reading!), error.Message);
+            problems.Unreadable(file, error);
+            return [];
+        }
+        catch (FormatException error)
+        {
+            problems.Add(file, LineOf(reading!), error.Message);
             return [];
         }
     }

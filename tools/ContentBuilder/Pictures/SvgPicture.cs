@@ -24,7 +24,7 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
         }
         catch (XmlException error)
         {
-            problems.Add(file, error.LineNumber, error.Message);
+            problems.Unreadable(file, error);
             return null;
         }
         IReadOnlyList<string> included = SvgIncludes.Resolve(file, root, problems);

@@ -36,7 +36,7 @@ public sealed class ResourceTextStep : IBuildStep
         }
         catch (XmlException error)
         {
-            problems.Add(file, error.LineNumber, error.Message);
+            problems.Unreadable(file, error);
             return true;
         }
     }

@@ -31,7 +31,7 @@ public sealed record GroupLeaderboardScore(
     string? groupId = null, long score = 0, long createdAt = 0, long updatedAt = 0, int index = 0, int rank = 0, string? groupName = null,
     CustomGroupSummary? groupSummaryData = null);
 
-/// <param name="score">Null for who has none.</param>
+/// <param name="score">Null for anyone who has none.</param>
 public sealed record PlayerSocialLeaderboardScore(
     string? playerId = null, long? score = null, long? createdAt = null, long? updatedAt = null, string? name = null);
 

@@ -62,7 +62,7 @@ public sealed class CrossPromoController : RecordController<CrossPromoController
     /// <inheritdoc cref="GetCurrentPromoReward"/>
     public RewardInfo? GetPendingReward() => GetReward(GetPendingPromoInfo(), "GetPendingReward: no pending promo");
 
-    /// <summary>To be called by who hands the reward out.</summary>
+    /// <summary>To be called by whoever hands the reward out.</summary>
     public void ApplyPendingPromoReward()
     {
         if (GetPendingPromoInfo() is { IsPromoValid: true } promo) System.ApplyReward(promo.PromoId!);

@@ -5,7 +5,7 @@ public sealed class AdditiveCookingPlace : BaseIngredientCookingPlace
 {
     private DishHelper _dishes = null!;
 
-    [FarmFoodName] public required string AdditiveFoodName { get; init; }
+    [FarmFoodName(FoodRole.Added)] public required string AdditiveFoodName { get; init; }
 
     /// <summary>The dishes that are taken, by what they are made of. Empty for any.</summary>
     [FarmFoodName] public List<string> FilterDishes { get; init; } = [];

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class CookingPlace : BaseIngredientCookingPlace, IUpdate
 {
     /// <summary>The foods that are made here. With the shield the machine makes the first one by itself.</summary>
-    [FarmFoodName] public List<string> FilterFoods { get; init; } = [];
+    [FarmFoodName(FoodRole.Made)] public List<string> FilterFoods { get; init; } = [];
 
     public EventBus<CookingPlaceUsed> OnUsed { get; } = new();
 

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class CookingPlacer : BaseFarmComponent, ICookingListener
 {
     public required FoodCooking FoodCooking { get; init; }
-    [FarmFoodName] public required string FoodName { get; init; }
+    [FarmFoodName(FoodRole.Made)] public required string FoodName { get; init; }
     public FoodStage FoodStage { get; init; } = FoodStage.Ready;
     [NotNullOrEmptyCollection] public List<FoodPlace> FoodPlaces { get; init; } = [];
 

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class MultipleCookingPlace : BaseMultipleCookingPlace, IIngredientUsingMachine
 {
     /// <summary>The foods that are made here. Empty for any.</summary>
-    [FarmFoodName] public List<string> FilterFoods { get; init; } = [];
+    [FarmFoodName(FoodRole.Made)] public List<string> FilterFoods { get; init; } = [];
 
     /// <summary>Starts anew whatever lies on its places.</summary>
     public bool ContinuousCooking { get; init; }

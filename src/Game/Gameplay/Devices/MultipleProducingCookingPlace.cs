@@ -3,7 +3,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Makes several dishes of nothing but a tap.</summary>
 public sealed class MultipleProducingCookingPlace : BaseMultipleCookingPlace, IUpdate
 {
-    [FarmFoodName] public required string FoodName { get; init; }
+    [FarmFoodName(FoodRole.Made)] public required string FoodName { get; init; }
 
     /// <summary>Can start anew as soon as one dish is taken, not only when all are.</summary>
     public bool ResetFoodCookingOnFirstPlaceFreed { get; init; }

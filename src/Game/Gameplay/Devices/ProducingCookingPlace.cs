@@ -14,7 +14,7 @@ public sealed class ProducingCookingPlace : BaseSingleCookingPlace, IUpdate
     /// <summary>Whoever starts this says what it makes.</summary>
     public bool ExternalFoodName { get; init; }
 
-    [FarmFoodName] public string FoodName { get; init; } = "";
+    [FarmFoodName(FoodRole.Made)] public string FoodName { get; init; } = "";
 
     /// <summary>Start together with this one and make the same.</summary>
     public List<ProducingCookingPlace> AdditionalCookingPlaces { get; init; } = [];

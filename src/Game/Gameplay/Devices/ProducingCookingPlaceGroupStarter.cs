@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class ProducingCookingPlaceGroupStarter : BaseFarmerPOI, IUpdate
 {
     /// <summary>What all of them make; empty when each has a food of its own.</summary>
-    [FarmFoodName] public string FoodName { get; init; } = "";
+    [FarmFoodName(FoodRole.Made)] public string FoodName { get; init; } = "";
 
     [NotNullOrEmptyCollection] public List<ProducingCookingPlace> ProducingCookingPlaces { get; init; } = [];
 

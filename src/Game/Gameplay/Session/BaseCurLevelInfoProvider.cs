@@ -33,6 +33,7 @@ public abstract partial class BaseCurLevelInfoProvider : ICurLevelInfoProvider
     public LevelParameters LevelParameters { get; }
 
     public string FarmName => LevelId.FarmName;
+    public bool IsLastOfFarm => LevelId.IsRegular && LevelId.LevelIndex + 1 == Farms.GetTotalFarmLevels(FarmName);
     public LevelDifficultyGrade DifficultyGrade => LevelId.IsRegular ? CurLevelInfo.DifficultyGrade : LevelDifficultyGrade.Normal;
     public LevelType LevelType => LevelParameters.LevelType;
     public LevelTarget LevelTargetType => LevelParameters.LevelTargetType;
@@ -93,6 +94,9 @@ public abstract partial class BaseCurLevelInfoProvider : ICurLevelInfoProvider
         reward.Soft += DifficultyReward;
         return reward;
     }
+
+    /// <summary>For winning the last level of a farm. Empty for every other one.</summary>
+    public RewardInfo GetFarmReward() => (IsLastOfFarm ? Farms.GetFarmFinishReward(FarmName) : null) ?? new RewardInfo();
 
     /// <summary>Suns for winning an endless level.</summary>
     public int GetLevelSuns()

@@ -146,7 +146,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         return (Level.Type, reason) switch
         {
             (LevelIdType.Regular, LevelFinishReason.LevelWon) => new LevelWon(FarmIndex, Level.LevelIndex, efficiency, money,
-                _level.GetLevelReward(_farm.TotalPoints).Soft, _panicButtonRecommendedUsed),
+                _farm.LevelReward!.Info.Soft, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, LevelFinishReason.LevelLost) => new LevelLost(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.Regular, _) => new LevelQuit(FarmIndex, Level.LevelIndex, efficiency, money, _panicButtonRecommendedUsed),
             (LevelIdType.Endless, LevelFinishReason.LevelWon) => new EndlessLevelWon(FarmIndex, Level.LevelIndex, _endlessPlace, efficiency, money,
@@ -206,8 +206,7 @@ public sealed class FarmAnalyticsManager : IDisposable
 
     private void AddCollectiblesReceived(AnalyticsEvent told)
     {
-        RewardInfo? reward = Level.IsRegular ? _level.GetLevelReward(_farm.TotalPoints) : _level.CurLevelInfo.LevelRewardInfo;
-        foreach (RewardCollectibleInfo collectible in reward?.Collectibles ?? [])
+        foreach (RewardCollectibleInfo collectible in _farm.LevelReward!.Info.Collectibles)
             if (collectible.Amount >= 1)
                 told.Add($"collectibles_{collectible.CollectibleType}_received", collectible.Amount.ToString(CultureInfo.InvariantCulture));
     }

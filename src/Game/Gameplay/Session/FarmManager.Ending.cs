@@ -11,6 +11,12 @@ public sealed partial class FarmManager
 
     public EventBus OnWinAnimationFinish { get; } = new();
 
+    /// <summary>What the won level pays. It is the player's from the win on, whether or not a window comes to hand it over.</summary>
+    public OwedReward? LevelReward { get; private set; }
+
+    /// <summary>What the farm pays on top when its last level is won.</summary>
+    public OwedReward? FarmReward { get; private set; }
+
     /// <summary>Decides the level: a win, or a loss that can still be turned.</summary>
     public void StartCompleteLevel(bool forceWin = false, LevelLimitType limitLossReason = LevelLimitType.None, bool forcePreemptively = false)
     {
@@ -69,7 +75,16 @@ public sealed partial class FarmManager
         int tries = _level.LevelId.IsStrikeEvent ? 1 : _state.ProgressController.GetLevelTries(_level.LevelId);
         _state.LevelController.FinishLevel(won, CurLevelTargetProgress);
         _state.BoostersController.CheckUnlockBoosters();
+        if (won) OweRewards();
         EventManager.Fire(new LevelFinished(_level.LevelId, CurLevelTargetProgress, boosters, tries, won, preemptively, limitLossReason));
+    }
+
+    private void OweRewards()
+    {
+        RewardInfo reward = _level.GetLevelReward(TotalPoints);
+        if (_level.LevelId.IsEndless) reward.Suns += _level.GetLevelSuns();
+        LevelReward = new OwedReward("level_won", "level_win", reward, _state.RewardController, this);
+        FarmReward = new OwedReward("progress_reward", "farm_finish_reward", _level.GetFarmReward(), _state.RewardController, this);
     }
 
     /// <summary>A booster that a lesson has lent is paid for when the lesson's level is won.</summary>

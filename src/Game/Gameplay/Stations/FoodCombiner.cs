@@ -5,7 +5,7 @@ public sealed class FoodCombiner : BaseFoodExchanger
 {
     private DishHelper _dishes = null!;
 
-    [FarmFoodName] public required string CombineFoodName { get; init; }
+    [FarmFoodName(FoodRole.Added)] public required string CombineFoodName { get; init; }
 
     public override Dish? PredictUseResult(Dish dish) => _dishes.TryCombine(dish, new Dish(CombineFoodName, FoodStage.Ready), out Dish? result) ? result : null;
 

@@ -3,7 +3,7 @@ namespace Tillory.Behaviour.Gameplay;
 /// <summary>Has any amount of one food.</summary>
 public sealed class FoodEmitter : FoodEmitterProvider
 {
-    [FarmFoodName] public required string FoodName { get; init; }
+    [FarmFoodName(FoodRole.Made)] public required string FoodName { get; init; }
     public FoodStage FoodStage { get; init; } = FoodStage.Ready;
 
     public override bool Use(Farmer farmer)

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class FoodExchanger : BaseFoodExchanger
 {
     /// <summary>What is given.</summary>
-    [FarmFoodName] public required string FoodName { get; init; }
+    [FarmFoodName(FoodRole.Made)] public required string FoodName { get; init; }
 
     public FoodStage FoodStage { get; init; } = FoodStage.Ready;
 

@@ -12,13 +12,10 @@ public sealed class VisitorLikeProgressBar : GameComponent
         for (int i = 0; i < LikeViews.Count; i++) LikeViews[i].SetSprite(sprites[i]);
     }
 
-    /// <summary>From 0 to 1.</summary>
-    public float Progress
+    /// <param name="value">From 0 to 1.</param>
+    public void SetProgress(float value)
     {
-        set
-        {
-            float likes = Math.Clamp(value, 0, 1) * LikeViews.Count;
-            for (int i = 0; i < LikeViews.Count; i++) LikeViews[i].Progress = likes - i;
-        }
+        float likes = Math.Clamp(value, 0, 1) * LikeViews.Count;
+        for (int i = 0; i < LikeViews.Count; i++) LikeViews[i].SetProgress(likes - i);
     }
 }

@@ -18,15 +18,13 @@ public sealed class VisitorLikeView : GameComponent
 
     public void SetSprite(Sprite sprite) => LikeIcon.Sprite = BackgroundImage.Sprite = sprite;
 
-    /// <summary>From 0 to 1. May be set in every frame.</summary>
-    public float Progress
+    /// <summary>Shows how much of the like is left; once nothing is, it flies off. May be called in every frame.</summary>
+    /// <param name="value">From 0 to 1.</param>
+    public void SetProgress(float value)
     {
-        set
-        {
-            LikeIcon.FillAmount = Math.Clamp(value, 0, 1);
-            if (value > 0) Reset();
-            else if (_hide == null) Hide();
-        }
+        LikeIcon.FillAmount = Math.Clamp(value, 0, 1);
+        if (value > 0) Reset();
+        else if (_hide == null) Hide();
     }
 
     protected override void OnDisabled() => Reset();

@@ -186,7 +186,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         if (_visitor is not { } visitor || !OrderViewRoot.Active) return;
         float patience = visitor.WaitTimer;
         WaitProgressBar.FillAmount = patience;
-        if (LikesProgressBarRoot.Active) LikesProgressBar.Progress = patience;
+        if (LikesProgressBarRoot.Active) LikesProgressBar.SetProgress(patience);
         WaitProgressBar.Color = WaitProgressBarZenFX.Active ? Color.White : GetColor(patience);
         bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
         WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);

@@ -18,7 +18,7 @@ public sealed class BubbleView : GameComponent
     public required CanvasGroup CanvasGroup { get; init; }
     public required Canvas Canvas { get; init; }
 
-    /// <param name="originOnLeft">The bubble lies to the left of who speaks.</param>
+    /// <param name="originOnLeft">The bubble lies to the left of whoever speaks.</param>
     public void Show(BubbleType type, bool originOnLeft, int orderInLayer)
     {
         Node.Active = true;

@@ -1,6 +1,6 @@
 namespace Tillory.MainMenu;
 
-/// <summary>Shows another game of ours and how long it is offered, or the reward that waits for who has tried one.</summary>
+/// <summary>Shows another game of ours and how long it is offered, or the reward that waits for anyone who has tried one.</summary>
 public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter>, IUpdate
 {
     private const string RewardId = "cross_promo";

@@ -22,7 +22,7 @@ public sealed class FarmDweller : GameComponent, IClicked
     [AnimationName(nameof(Figure))]
     public string WalkAnimation { get; init; } = "";
 
-    /// <summary>How far they go to either side; 0 for who stays.</summary>
+    /// <summary>How far they go to either side; 0 for anyone who stays.</summary>
     public float WalkWidth { get; init; }
 
     /// <summary>Units a second.</summary>

@@ -13,7 +13,7 @@ public sealed class NoAdsOfferWindow : BaseWindow
     public void Init(ShopNoAdsOfferInfo offer, BaseWindowsHelper windows, ShopController shop, RewardController rewards)
     {
         _checkout = new Checkout(windows, shop, rewards);
-        SoftText.Text = $"{offer.Soft}";
+        SoftText.Text = $"{offer.RewardInfo.Soft}";
         PriceText.Text = shop.GetPriceText(offer);
         Listen(BuyButton, () => Buy(offer).Forget(this));
         Controller.Show();

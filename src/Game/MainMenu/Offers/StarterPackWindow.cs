@@ -1,6 +1,6 @@
 namespace Tillory.MainMenu;
 
-/// <summary>Offers bundles to who has just begun, for a limited time, and once more when that is over.</summary>
+/// <summary>Offers bundles to whoever has just begun, for a limited time, and once more when that is over.</summary>
 [WindowContent(WindowContentType.StarterPack)]
 public sealed class StarterPackWindow : OfferWindow, IUpdate
 {

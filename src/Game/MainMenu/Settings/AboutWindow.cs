@@ -7,7 +7,7 @@ public sealed class AboutWindow : BaseWindow
     public required Node PlayerIdRoot { get; init; }
     public required LocaleTextDynamic PlayerIdText { get; init; }
 
-    /// <param name="playerId">Empty for who is not logged in.</param>
+    /// <param name="playerId">Empty for anyone who is not logged in.</param>
     public void Init(string playerId)
     {
         PlayerIdRoot.Active = playerId.Length > 0;

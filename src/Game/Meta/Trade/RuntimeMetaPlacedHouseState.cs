@@ -60,8 +60,9 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
     public override void Tick(float tickTime)
     {
         if (IsGeneratingRequest && _requestTimer.Tick(tickTime)) StopTimer();
-        // What nobody makes or sells any more is given up in time, or whoever queues for it would block the shop.
-        if (!IsGeneratingRequest && (IsCurQuestCompleted || (_doubtTimer.Tick(tickTime) && !CanBeHad(RequestedResourceType))))
+        // What nobody makes or sells any more is given up in time, or whoever queues for it would block the shop. While the town is being changed,
+        // nobody knows: what is missing may be in the player's hand.
+        if (!Grid.IsUnstable && !IsGeneratingRequest && (IsCurQuestCompleted || (_doubtTimer.Tick(tickTime) && !CanBeHad(RequestedResourceType))))
         {
             RequestedResourceType = GenerateRequestResourceType();
             RestartTimer();

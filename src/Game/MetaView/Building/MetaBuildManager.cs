@@ -91,7 +91,7 @@ public sealed partial class MetaBuildManager
 
     public void RemovePlacedObject(PlaceableMetaObject view) => _idToPlacedObject.Remove(view.Id);
 
-    /// <summary>Null for who is not in the town, or has not been seen yet.</summary>
+    /// <summary>Null for anyone who is not in the town, or has not been seen yet.</summary>
     public MetaActiveCharacterView? FindActiveCharacter(string id) => _idToActiveCharacter.GetValueOrDefault(id);
 
     private void SetMode(Mode mode)

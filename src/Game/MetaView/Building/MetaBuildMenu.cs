@@ -5,6 +5,8 @@ namespace Tillory.Common.Meta;
 /// <summary>The panel with which the player ends what they build. It slides in when building begins and out again at its end.</summary>
 public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
 {
+    private const string DrawingHintTextId = "Meta.MetaBuildMenu.DrawingHint", ClearingHintTextId = "Meta.MetaBuildMenu.ClearingHint";
+
     private MetaCommonComponents? _town;
     private Motion? _moveAnim;
     private bool _isShown;
@@ -26,8 +28,10 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
 
     public required Image ObjectIconImage { get; init; }
 
-    /// <summary>Tells which roads can be cleared.</summary>
-    public required Node ClearingHint { get; init; }
+    /// <summary>Tells how roads are drawn and cleared.</summary>
+    public required Node Hint { get; init; }
+
+    public required LocaleTextDynamic HintText { get; init; }
 
     public required Button CancelButton { get; init; }
     public required Button StoreButton { get; init; }
@@ -72,7 +76,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     private void OnCancelClick()
     {
         // Who gives up a building gives up the lesson about it.
-        if (RunningLesson.CurTutorialName is "MetaWheatFieldRestoration" or "MetaMarketBuilding") EventManager.Fire(new TutorialGivenUp());
+        if (RunningLesson.CurTutorialName is ManuallyStartedTutorialNames.MetaWheatFieldRestoration or ManuallyStartedTutorialNames.MetaMarketBuilding) EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(false);
     }
 
@@ -85,7 +89,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
     private void OnAcceptClick()
     {
         // Whoever has held a building for long need not learn how to hurry the builders: they are done.
-        if (RunningLesson.CurTutorialName == "MetaMarketBuilding" && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding) && Building.MetaObjectPlacer.SelectedState is { IsBuildingComplete: true })
             EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(true);
     }
@@ -103,7 +107,8 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
         FlipButtonRoot.Active = Building.CanFlip;
         StoreButtonRoot.Active = Building.IsModifyingBuilding && Building.MetaObjectPlacer.SelectedState!.IsBuildingComplete;
         ObjectIconRoot.Active = Building.IsPlacingRoad;
-        ClearingHint.Active = Building.IsRemovingRoad;
+        Hint.Active = Building.IsPlacingRoad || Building.IsRemovingRoad;
+        HintText.SetText(Building.IsPlacingRoad ? DrawingHintTextId : ClearingHintTextId);
         if (Building.IsPlacingRoad) ObjectIconImage.Sprite = _town!.Templates.GetMetaShopIcon(Building.CurPlacingObjectType);
         ShowWhetherItFits();
     }

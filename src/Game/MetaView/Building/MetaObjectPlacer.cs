@@ -8,7 +8,10 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 {
     public const float SelectedObjectYShift = 30;
 
-    private const int FarthestGoodPlace = 20;
+    /// <summary>In cells, as far as from one end of the town to the other.</summary>
+    private const int FarthestGoodPlace = 40;
+
+    private const float GlideDuration = .5f;
 
     private GridCoords _oldCoords = GridCoords.Empty;
     private bool _oldFlip;
@@ -64,7 +67,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
         buildManager.AddPlacedObject(view);
     }
 
-    /// <summary>Begins with something that is not in the town yet: in the middle of what the player sees.</summary>
+    /// <summary>Begins with something that is not in the town yet: in the middle of what the player sees, or where there is room for it.</summary>
     public bool StartPlacingBuilding(string objectType, bool isPlacingStored)
     {
         if (!IsFree() || !HasTemplate(objectType)) return false;
@@ -73,9 +76,9 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
         grid.StartStateModifying(this);
         if (town.MetaController.GetStoredObjectAmount(objectType) > 0) state.TryFinishBuilding();
         Hold(state, isPlacingStored ? PlacingMode.PlacingStored : PlacingMode.PlacingNew);
-        if (RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding)) MoveToGoodPlace(state);
-        PlaceExistingObject(state);
         SelectedOverlap = CheckSelectedObjectOverlap();
+        if (!CanFinishPlacing) MoveToGoodPlace(state);
+        PlaceExistingObject(state);
         return true;
     }
 
@@ -102,7 +105,7 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
 
     public override bool TryFinishPlacing(bool saveChanges)
     {
-        if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state) || saveChanges && SelectedOverlap) return false;
+        if (!IsHolding(out BaseRuntimeMetaPlacedObjectState? state) || saveChanges && !CanFinishPlacing) return false;
         if (saveChanges) LogPlaced(state.Type);
         else if (IsPlacingSelected) (state.Coords, state.IsFlipped) = (_oldCoords, _oldFlip);
         else Remove(state);
@@ -133,18 +136,29 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     public override bool CheckCellOverlap(GridCoords cell) =>
         town.Grid.CheckCellOverlap(cell, SelectedState?.Id ?? "") || IsOnlyForDecor(cell) && !town.MetaController.IsObjectDecor(SelectedObjectType);
 
-    /// <summary>The nearest free one beside the road: nobody has to search the first time.</summary>
+    /// <summary>The camera goes there too: nobody has to search.</summary>
     private void MoveToGoodPlace(BaseRuntimeMetaPlacedObjectState state)
     {
-        GridCoords start = state.Coords;
+        state.Coords = FindGoodPlace(state);
+        SelectedOverlap = CheckSelectedObjectOverlap();
+        town.MetaCameraAnimationController.GlideTo(IsoGrid.GridToCart(state.Coords), GlideDuration).Forget(town);
+    }
+
+    /// <summary>The nearest free one, if possible beside the road for whatever needs one.</summary>
+    private GridCoords FindGoodPlace(BaseRuntimeMetaPlacedObjectState state)
+    {
+        bool needsRoad = !town.MetaController.IsObjectDecor(state.Type);
+        GridCoords start = state.Coords, free = start;
         for (int far = 0; far <= FarthestGoodPlace; far++)
             for (int x = -far; x <= far; x++)
                 for (int y = -far; y <= far; y += Math.Abs(x) == far ? 1 : 2 * far)
                 {
                     state.Coords = start + new GridCoords(x, y);
-                    if (!CheckSelectedObjectOverlap() && IsBesideRoad) return;
+                    if (CheckSelectedObjectOverlap()) continue;
+                    if (!needsRoad || IsBesideRoad) return state.Coords;
+                    if (free == start) free = state.Coords;
                 }
-        state.Coords = start;
+        return free;
     }
 
     private bool CheckSelectedObjectOverlap()

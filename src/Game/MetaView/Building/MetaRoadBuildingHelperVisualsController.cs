@@ -2,10 +2,17 @@ using System.Numerics;
 
 namespace Tillory.Common.Meta;
 
-/// <summary>Shows where a road that is being drawn begins and ends, and where it can go on: green arrows lead on, the red one back.</summary>
-public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent
+/// <summary>
+/// Shows where a road that is being drawn begins and ends, and where it can go on: green arrows lead on, the red one back. When the hand lets go,
+/// the camera brings them into view.
+/// </summary>
+public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent, IUpdate
 {
+    /// <summary>All arrows around the road's end, and a cell more.</summary>
+    private static readonly Vector2 Room = new(600, 400);
+
     private MetaCommonComponents? _town;
+    private bool _hasMoved;
 
     public required Node StartFlagRoot { get; init; }
     public required Node EndFlagRoot { get; init; }
@@ -20,6 +27,15 @@ public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent
     public required Sprite GreenSprite { get; init; }
     public required Sprite RedSprite { get; init; }
 
+    public void Update()
+    {
+        if (!_hasMoved || Pointer.IsHeld()) return;
+        _hasMoved = false;
+        if (!ArrowsRoot.Active) return;
+        Vector2 corner = new Vector2(ArrowsRoot.Position.X, ArrowsRoot.Position.Y) + IsoGrid.CartTopVertexOffset / 2 - Room / 2;
+        _town!.Frame?.RevealAboveMenu(new Rect(corner.X, corner.Y, Room.X, Room.Y));
+    }
+
     protected override void InitInternal(MetaCommonComponents town)
     {
         _town = town;
@@ -32,6 +48,7 @@ public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent
     private void UpdateFlagsAndArrows()
     {
         IReadOnlyList<GridCoords> road = _town!.BuildManager.MetaRoadPlacer.BuildingRoad;
+        _hasMoved = true;
         StartFlagRoot.Active = ArrowsRoot.Active = road.Count > 0;
         EndFlagRoot.Active = road.Count > 1;
         if (road.Count == 0) return;

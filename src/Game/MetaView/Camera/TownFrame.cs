@@ -78,6 +78,16 @@ public sealed partial class TownFrame : GameComponent
         Flights.GlideTo(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
     }
 
+    /// <summary>Lets the camera glide on until a part of the world lies above the bar at the bottom.</summary>
+    public void RevealAboveMenu(Rect area)
+    {
+        Rect view = Camera.View;
+        float low = AreaOf(BottomBar.Rect!).Top;
+        Vector3 place = Camera.Node.Position;
+        Vector2 way = WayInto(view with { Y = low, Height = view.Top - low }, area);
+        if (way != Vector2.Zero) Flights.GlideTo(new Vector2(place.X, place.Y) - way, RevealDuration).Forget(this);
+    }
+
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X + way.X, Y = area.Y + way.Y };

@@ -9,7 +9,7 @@ public sealed class MetaActiveCharacterUiResourceView : GameComponent
     public required Node ResourceViewRoot { get; init; }
     public required SpriteView ResourceIconImage { get; init; }
 
-    /// <summary>Null for who is not paid in goods.</summary>
+    /// <summary>Null for anyone who is not paid in goods.</summary>
     public Node? BigEmotionRoot { get; init; }
 
     public void Init(MetaResourcesSetup resources) => _resources = resources;

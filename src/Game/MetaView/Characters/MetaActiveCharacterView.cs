@@ -16,10 +16,10 @@ public sealed class MetaActiveCharacterView : GameComponent, IMetaCharacterView,
     /// <summary>Holds what they carry.</summary>
     public required Node ResourceRoot { get; init; }
 
-    /// <summary>What they wish for, or carry. Null for who keeps that to themselves.</summary>
+    /// <summary>What they wish for, or carry. Null for anyone who keeps that to themselves.</summary>
     public MetaActiveCharacterUiResourceView? UiResourceView { get; init; }
 
-    /// <summary>Null for who never says anything.</summary>
+    /// <summary>Null for anyone who never says anything.</summary>
     public BaseMetaDialogController? DialogController { get; init; }
 
     /// <summary>Null for somebody who waits to be sent out.</summary>

@@ -24,7 +24,7 @@ public sealed class MetaCharacterMovementController : GameComponent
     /// <summary>For guests of a café.</summary>
     [AnimationName(nameof(Front))] public string HappyAnimationName { get; init; } = "sit";
 
-    /// <summary>One of them, by chance, for who stands.</summary>
+    /// <summary>One of them, by chance, for anyone who stands.</summary>
     [AnimationName(nameof(Front)), NotNullOrEmptyCollection] public List<string> IdleAnimationNames { get; init; } = ["idle", "wait"];
 
     public void Show(RuntimeMetaActiveCharacterState state, RoadWalk walk)
@@ -34,7 +34,7 @@ public sealed class MetaCharacterMovementController : GameComponent
         if (isOther) Figure.Player.Play(_shown.Length > 0 ? _shown : IdleAnimationNames[Chance.Looks.Next(IdleAnimationNames.Count)], loop: true);
     }
 
-    /// <summary>Empty for who only stands there.</summary>
+    /// <summary>Empty for anyone who only stands there.</summary>
     private string GetMood(RuntimeMetaActiveCharacterState state, RoadWalk walk)
     {
         if (state.IsBeingInCafe) return HappyAnimationName;

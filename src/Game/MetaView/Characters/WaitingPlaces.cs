@@ -16,7 +16,7 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
 
     private readonly Dictionary<RuntimeMetaActiveCharacterState, (GridCoords Cell, Vector2 Place)> _taken = [];
 
-    /// <summary>The nearest that is free, straight along a road, for who has none yet.</summary>
+    /// <summary>The nearest that is free, straight along a road, for anyone who has none yet.</summary>
     /// <returns>In cells.</returns>
     public Vector2 Take(RuntimeMetaActiveCharacterState character)
     {

@@ -3,7 +3,7 @@ namespace Tillory.Common.Meta;
 /// <summary>Tells how long something is still being built, and offers to have it sooner.</summary>
 public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlacedObjectState>, IUpdate
 {
-    private const string FreeLesson = "MetaMarketBuilding";
+    private const string FreeLesson = ManuallyStartedTutorialNames.MetaMarketBuilding;
 
     private float _buildingTime;
     private int _shownSeconds = -1;

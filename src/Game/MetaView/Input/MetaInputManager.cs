@@ -26,6 +26,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>Seconds until what was taken into the hand stands under it.</summary>
     private const float ReachDuration = .2f;
 
+    /// <summary>From the end of a road to the cell that its flag hides: the one above it.</summary>
+    private static readonly GridCoords FlagTop = new(1, 1);
+
     private readonly List<Collider> _touched = [];
     private MetaCommonComponents? _town;
     private bool _isInteractive;
@@ -100,7 +103,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         if (!_isInteractive) return;
         ResetClick();
-        // Also for who has held something until it was selected: it comes under the pointer.
+        // Also for anyone who has held something until it was selected: it comes under the pointer.
         TryPlaceSelected(touch.Position);
     }
 
@@ -123,11 +126,16 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         _state = _state switch
         {
             State.SelectedObject when IsOverSelected(touch.Start) => State.DraggingObject,
-            State.SelectedBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos => State.DraggingBuildingRoad,
+            State.SelectedBuildingRoad when IsAtRoadEnd(cell) => State.DraggingBuildingRoad,
             State.SelectedRemovingRoad when _town.Grid.TryGetPlacedRoadState(cell, out _) => State.DraggingRemovingRoad,
             _ => State.DraggingCamera,
         };
-        _dragOffset = Building.MetaObjectPlacer.SelectedWorldPos - place;
+        _dragOffset = _state switch
+        {
+            State.DraggingObject => Building.MetaObjectPlacer.SelectedWorldPos - place,
+            State.DraggingBuildingRoad when cell == Building.MetaRoadPlacer.SelectedPos + FlagTop => -IsoGrid.CartTopVertexOffset,
+            _ => Vector2.Zero,
+        };
     }
 
     public void OnDragged(Touch touch)
@@ -140,7 +148,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
                 Building.TryPlaceSelectedObject(place + _dragOffset);
                 break;
             case State.DraggingBuildingRoad or State.DraggingRemovingRoad:
-                DrawRoad(before, place);
+                DrawRoad(before + _dragOffset, place + _dragOffset);
                 break;
             case State.DraggingCamera:
                 _town!.Camera.Node.Position -= new Vector3(place - before, 0);
@@ -187,6 +195,14 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         Colliders.FindAll(ToWorld(screen), _touched, MetaObjectsLayerMask);
         return _touched.Exists(hit => hit.Node.GetAbove<PlaceableMetaObject>() is { } thing && thing == Building.MetaObjectPlacer.SelectedObject);
+    }
+
+    /// <summary>Also on its flag, and on the arrows beside it.</summary>
+    private bool IsAtRoadEnd(GridCoords cell)
+    {
+        MetaRoadPlacer road = Building.MetaRoadPlacer;
+        return cell == road.SelectedPos || cell == road.SelectedPos + FlagTop
+            || GridCoords.IsNeighbours(road.SelectedPos, cell) && road.CanBuildRoadAt(cell);
     }
 
     private void OnFeaturesUpdated() => _isInteractive = _town!.State.DefsController.GetFeature(FeatureNames.MetaInteractive);

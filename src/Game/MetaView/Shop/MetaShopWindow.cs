@@ -152,7 +152,7 @@ public sealed class MetaShopWindow : BaseWindow
     /// <summary>The lesson about markets begins among them; else the player sees what is new.</summary>
     private MetaObjectShopCategoryType GetFirstCategory()
     {
-        if (RunningLesson.Is("MetaMarketBuilding")) return MetaObjectShopCategoryType.Social;
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.MetaMarketBuilding)) return MetaObjectShopCategoryType.Social;
         return CategorySetups.Find(static category => category.HasNewItems)?.CategoryType ?? MetaObjectShopCategoryType.Road;
     }
 

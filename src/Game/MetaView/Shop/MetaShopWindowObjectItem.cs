@@ -102,7 +102,7 @@ public sealed class MetaShopWindowObjectItem : WindowPart
         bool isAtLimit = limit >= 1 && built >= limit;
         NameText.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, info.Type));
         IconImage.Sprite = Town.Templates.GetMetaShopIcon(info.Type);
-        AmountLimitRoot.Active = isUnlocked && built < limit;
+        AmountLimitRoot.Active = isUnlocked && built < limit && limit < MetaController.NoLimitAnyMore;
         AmountLimitText.SetTextFormat(RoomTextId, limit - built);
         Background.Sprite = isUnlocked && (owned > 0 || !isAtLimit) ? OpenBackground : LockedBackground;
         if (!isUnlocked) ShowLocked(info);

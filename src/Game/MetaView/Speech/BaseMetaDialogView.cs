@@ -5,14 +5,11 @@ namespace Tillory.Common.Meta;
 /// <summary>A speech bubble. It grows out of its tail, stays for a while, and shrinks again.</summary>
 public abstract class BaseMetaDialogView : GameComponent, IUpdate
 {
-    /// <summary>A longer text takes several lines.</summary>
-    private const float LongestLine = 500;
-
     /// <summary>The bubble is so much wider than its text.</summary>
     private const float Margin = 120;
 
-    /// <summary>As high as a bubble with three lines.</summary>
-    private const float Height = 220;
+    /// <summary>The largest bubble, around the tip of its tail. A longer text takes two lines.</summary>
+    private static readonly Rect Largest = new(-34, -6, 720, 221);
 
     private Motion? _anim;
 
@@ -31,7 +28,7 @@ public abstract class BaseMetaDialogView : GameComponent, IUpdate
     public bool IsShowing => _anim != null;
 
     /// <summary>The part of the world that the largest bubble takes.</summary>
-    public Rect Area => new Rect(0, 0, LongestLine, Height).Transform(Node.World);
+    public Rect Area => Largest.Transform(Node.World);
 
     public void Update()
     {
@@ -44,7 +41,7 @@ public abstract class BaseMetaDialogView : GameComponent, IUpdate
     {
         if (IsShowing) return;
         Text.Text = text;
-        RootLayoutElement.PreferredWidth = Text.PreferredWidth < LongestLine ? Text.PreferredWidth + Margin : LongestLine;
+        RootLayoutElement.PreferredWidth = Math.Min(Text.PreferredWidth + Margin, Largest.Width);
         Root.LocalScale = Vector2.Zero;
         Root.Active = true;
         _anim = CreateShowAnimation(seconds).OnDone(ForceHide);

@@ -60,7 +60,7 @@ public sealed class MetaCommonComponents : GameComponent
         return true;
     }
 
-    /// <summary>As <see cref="TryOpen"/>, for who brings the town along.</summary>
+    /// <summary>As <see cref="TryOpen"/>, for anyone who brings the town along.</summary>
     public void Open(GameState state, RuntimeMetaGridState grid, MetaTemplatesSetup templates, ITownWindows windows)
     {
         State = state;

@@ -3,9 +3,7 @@ namespace Tillory.Ui;
 /// <summary>Hands rewards out where no scene has anything to add to it.</summary>
 public sealed class CommonRewardProcessor(GameState state) : IRewardProcessor
 {
-    private readonly RewardHelper _rewardHelper = new(
-        state.BalanceController, state.LivesController, state.BoostersController,
-        state.EndlessGameplayController, state.CollectiblesController, state.MetaController);
+    private readonly RewardHelper _rewardHelper = new(state);
 
     public void ApplyReward(RewardInfo rewardInfo, string source) => _rewardHelper.GetReward(rewardInfo, source);
 }

@@ -12,7 +12,7 @@ public sealed class DialogCharController : GameComponent
     public required Node CharNameRoot { get; init; }
     public required LocaleTextDynamic CharNameText { get; init; }
 
-    /// <summary>The bubble's tail points from here to who speaks.</summary>
+    /// <summary>The bubble's tail points from here to whoever speaks.</summary>
     public required Node ArrowPosition { get; init; }
 
     public void Setup(DialogStepCharInfo character, DialogCharacterSpriteSetup? portraits)

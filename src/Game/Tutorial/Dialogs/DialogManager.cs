@@ -6,21 +6,24 @@ namespace Tillory.Tutorial.Dialogs;
 /// </summary>
 public sealed class DialogManager : GameComponent
 {
-    private const float ShowAnimDuration = .3f, DarkAppearDur = .3f, DarkInterval = 1;
+    private const float AppearDuration = .3f, ShowAnimDuration = .3f, DarkAppearDur = .3f, DarkInterval = 1;
 
-    private Motion? _anim;
+    private Motion? _anim, _appearing;
     private TaskCompletionSource? _finished;
     private DialogInfo? _dialog;
     private int _step;
 
     public required Node DialogRoot { get; init; }
 
+    /// <summary>Lets the dialog fade in, so that the scene behind it does not change at a stroke.</summary>
+    public required CanvasGroup DialogGroup { get; init; }
+
     /// <summary>Everything but the dark.</summary>
     public required Node GraphicsRoot { get; init; }
 
     public required Label ActiveText { get; init; }
 
-    /// <summary>Points to who speaks.</summary>
+    /// <summary>Points to whoever speaks.</summary>
     public required Node Arrow { get; init; }
 
     public required Image Background { get; init; }
@@ -50,7 +53,7 @@ public sealed class DialogManager : GameComponent
         _dialog = dialog;
         _step = 0;
         _finished = new TaskCompletionSource();
-        DialogRoot.Active = true;
+        if (!DialogRoot.Active) Appear();
         Show();
         EventManager.Fire(new DialogStarted(id));
         if (State.IsFirstSession) EventManager.Fire<IAnalyticsEvent>(new FirstSessionDialogStarted(id));
@@ -76,6 +79,14 @@ public sealed class DialogManager : GameComponent
     }
 
     protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(GoOnByBackButton);
+
+    private void Appear()
+    {
+        DialogRoot.Active = true;
+        _appearing?.Kill();
+        DialogGroup.Alpha = 0;
+        _appearing = DialogGroup.FadeTo(1, AppearDuration);
+    }
 
     private bool GoOnByBackButton()
     {

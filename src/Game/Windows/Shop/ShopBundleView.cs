@@ -27,8 +27,8 @@ public sealed class ShopBundleView : WindowPart
         BundleIcon.InitBundleDependent(pictures, shop.Bundles, bundle);
         HeaderIcon.InitHeaderDependent(pictures, shop.Bundles, bundle);
         BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);
-        CurrencyRoot.Active = bundle.Soft > 0;
-        CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.Soft);
+        CurrencyRoot.Active = bundle.RewardInfo.Soft > 0;
+        CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
         PriceText.Text = shop.GetPriceText(bundle);
         Listen(shop.OnPurchaseFinished, _ => PriceText.Text = shop.GetPriceText(bundle));
         string label = $"{Texts}Labels.{bundle.Label}";

@@ -13,7 +13,7 @@ public sealed class ShopNoAdsOfferView : WindowPart
     {
         DiscountRoot.Active = offer.Discount > 0;
         DiscountText.Text = $"-{offer.Discount}%";
-        SoftText.Text = $"{offer.Soft}";
+        SoftText.Text = $"{offer.RewardInfo.Soft}";
         PriceText.Text = shop.GetPriceText(offer);
         Listen(BuyButton, () => buy(offer));
     }

@@ -18,7 +18,7 @@ public sealed class SuccessfulPurchaseWindow : BaseWindow
         PurchaseIcon.Node.Active = offer == null;
         NoAdsOfferRoot.Active = offer != null;
         PurchaseIcon.InitPurchaseInfo(sprites.ShopSpriteSetup!, shop, product);
-        NoAdsOfferSoftText.Text = $"{offer?.Soft}";
+        NoAdsOfferSoftText.Text = $"{offer?.RewardInfo.Soft}";
         Listen(Button, OnHide);
         Controller.Show();
     }

@@ -77,10 +77,13 @@ public sealed partial class UpgradesController
         if (!finished.LevelWon || !finished.LevelId.IsRegular || progress.IsLastRegularLevelWon) return;
         foreach (string upgrade in GetUpgradableUpgradeNames(NextLevel.FarmName))
         {
-            if (GetUpgradeUnlockLevel(NextLevel.FarmName, upgrade) != NextLevel.LevelIndex) continue;
+            int unlockLevel = GetUpgradeUnlockLevel(NextLevel.FarmName, upgrade);
+            // A new version of the game may have brought one that belongs to a level before.
+            bool isKnown = unlockLevel < NextLevel.LevelIndex && Saved.TryGetFarmUpgradeState(NextLevel.FarmName, upgrade, out _);
+            if (isKnown || unlockLevel > NextLevel.LevelIndex) continue;
             FarmUpgradeState state = Saved.GetOrCreateFarmUpgradeState(NextLevel.FarmName, upgrade);
             state.UpgradeLevel = Math.Max(0, state.UpgradeLevel);
-            state.UpgradeUnlockShown = NextLevel.LevelIndex == 0;
+            state.UpgradeUnlockShown = unlockLevel == 0;
         }
         Owner.Save();
     }

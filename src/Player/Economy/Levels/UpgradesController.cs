@@ -75,17 +75,12 @@ public sealed partial class UpgradesController(ISavedGame owner, FarmController 
     public bool CanAcquireUpgradeForAd(string farmName, string upgradeName, int level) =>
         TryGetUpgradeLevelInfo(farmName, upgradeName, level, out UpgradeLevelInfo? info) && info.CanAcquireForAd;
 
-    /// <param name="isSeen">Whoever asks shows it to the player, who is told of a new machine from then on.</param>
-    public int GetCurUpgradeLevel(string farmName, string upgradeName, bool isSeen = true)
+    public int GetCurUpgradeLevel(string farmName, string upgradeName)
     {
         if (FindUpgrade(farmName, upgradeName) is not { } upgrade) return -1;
         if (!IsPaidUpgradesEnabled) return GetMaxUnlockedLevel(farmName, upgrade, NextLevel);
         if (Saved.TryGetFarmUpgradeState(farmName, upgradeName, out FarmUpgradeState? state)) return Math.Min(state.UpgradeLevel, GetMaxLevel(upgrade));
-        if (farmName != NextLevel.FarmName || NextLevel.LevelIndex < upgrade.UnlockLevel) return -1;
-        if (!isSeen) return 0;
-        state = Saved.GetOrCreateFarmUpgradeState(farmName, upgradeName);
-        state.UpgradeUnlockShown = upgrade.UnlockLevel == 0;
-        return state.UpgradeLevel;
+        return farmName == NextLevel.FarmName && NextLevel.LevelIndex >= upgrade.UnlockLevel ? 0 : -1;
     }
 
     public bool IsUpgradeLevelAcquired(string farmName, string upgradeName, int level) =>

@@ -8,7 +8,7 @@ public sealed class PayerStatusController(ISavedGame owner, ProgressController p
 
     public bool IsPayer => shop.IsPayer;
 
-    /// <summary>The farm the player had reached with the first purchase. Empty for who has never bought anything.</summary>
+    /// <summary>The farm the player had reached with the first purchase. Empty for anyone who has never bought anything.</summary>
     public string PayerSetFarmName => Saved.PayerSetFarmName;
 
     public bool PayerMovedFromStartFarm => Saved.PayerMovedFromStartFarm;

@@ -28,7 +28,7 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     public required UpgradeMachine UpgradeMachine { get; init; }
 
     /// <summary>What is on the belt at first. The foods begin anew after the last.</summary>
-    [FarmFoodName, NotNullOrEmptyCollection] public List<string> FoodNames { get; init; } = [];
+    [FarmFoodName(FoodRole.Made), NotNullOrEmptyCollection] public List<string> FoodNames { get; init; } = [];
 
     /// <summary>In the direction of the belt. Foods come in at the first one, out of sight.</summary>
     [Count(2, -1, true)] public List<FoodConveyorStop> Stops { get; init; } = [];

@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>
-/// Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, pays the reward, and leads out of the kitchen.
+/// Ends a level that was won: celebrates it, shows the next farm if the last level of this one was won, hands the reward over, and leads out of the kitchen.
 /// </summary>
 [WindowContent(WindowContentType.Farm)]
 public sealed class WinWindow : BaseWindow
@@ -56,8 +56,8 @@ public sealed class WinWindow : BaseWindow
         _exitWindows = exitWindows;
         _state = state;
         UnlockModule.Init(level, windows.Kitchen, state);
-        _levelReward = new OwedReward("level_won", "level_win", CountLevelReward(farmManager), state.RewardController, farmManager);
-        _farmReward = new OwedReward("progress_reward", "farm_finish_reward", FindFarmReward(), state.RewardController, farmManager);
+        _levelReward = farmManager.LevelReward!;
+        _farmReward = farmManager.FarmReward!;
         ShowTitle(level.LevelId);
         ProgressModule.Init(level, windows, _levelReward, state.SpriteSetupController, state.LocaleController);
         ContinueButtonCanvasGroup.Alpha = 1;
@@ -72,16 +72,6 @@ public sealed class WinWindow : BaseWindow
         ProgressModule.Deinit();
         UnlockModule.Deinit();
     }
-
-    private RewardInfo CountLevelReward(FarmManager farmManager)
-    {
-        RewardInfo reward = _level.GetLevelReward(farmManager.TotalPoints);
-        if (_level.LevelId.IsEndless) reward.Suns += _level.GetLevelSuns();
-        return reward;
-    }
-
-    /// <summary>The last level of a farm brings more.</summary>
-    private RewardInfo FindFarmReward() => (UnlockModule.CurUnlockType == UnlockType.Farm ? _state.FarmController.GetFarmFinishReward(_level.FarmName) : null) ?? new RewardInfo();
 
     private void ShowTitle(LevelId id)
     {

@@ -55,9 +55,8 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         Root.Active = false;
         foreach (WinWindowFoodItem food in FoodItems) food.Init([]);
         CurUnlockType = UnlockType.Unknown;
-        if (!level.LevelId.IsRegular) return;
-        if (level.LevelId.LevelIndex + 1 == state.FarmController.GetTotalFarmLevels(level.FarmName)) PrepareFarm(level, state);
-        else if (state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
+        if (level.IsLastOfFarm) PrepareFarm(level, state);
+        else if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
             PrepareKitchen(level, kitchen, next, state);
     }
 
@@ -97,8 +96,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         TitleText.SetText(Texts + (farm == null ? "NoFarmUnlockedTitle" : "FarmUnlockedTitle"));
         ItemNameText.SetText(farm == null ? Texts + "NoFarmUnlockedText" : "Common.FarmNames." + farm);
         ItemDescriptionText.SetText(Texts + (farm == null ? "NoFarmUnlockedReward" : "FarmUnlockedReward"));
-        RewardInfo reward = state.FarmController.GetFarmFinishReward(level.FarmName) ?? new RewardInfo();
-        GiftAnimation.PrepareShowAnim(reward, state.SpriteSetupController, state.LocaleController);
+        GiftAnimation.PrepareShowAnim(level.GetFarmReward(), state.SpriteSetupController, state.LocaleController);
     }
 
     /// <summary>A machine that brings something to serve comes before a booster, any other one after it. Without a picture in the shop it is not shown.</summary>

@@ -1,35 +1,18 @@
 namespace Tillory.Shop;
 
 /// <summary>Puts what was bought straight into the player's stock.</summary>
-public sealed class InternalPurchaseProcessor(BalanceController balance, LivesController lives, BoostersController boosters)
+public sealed class InternalPurchaseProcessor(IRewardProcessor rewards)
 {
     public void ProcessPurchase(IProductInfo product)
     {
-        switch (product)
+        string source = product.Type switch
         {
-            case ShopBundleInfo bundle:
-                Grant(bundle, "bundle");
-                break;
-            case ShopSoftPackInfo pack:
-                balance.AddSoft(pack.Soft, "soft_pack");
-                break;
-            case SaleInfo sale:
-                Grant(sale, "sale");
-                foreach (RewardUnlimitedBoosterInfo booster in sale.UnlimitedBoosters) boosters.AddUnlimitedBooster(booster.BoosterType, booster.Time, "sale");
-                break;
-            case ShopNoAdsOfferInfo offer:
-                Grant(offer, "no_ads_offer");
-                break;
-            default:
-                Log.TraceErrorFormat(LogTag.IAP, "ShopController.ProcessProductPurchase: unsupported product type '{0}'", product.Type.ConvertToString());
-                break;
-        }
-    }
-
-    private void Grant(BaseBundleInfo bundle, string source)
-    {
-        balance.AddSoft(bundle.Soft, source);
-        lives.AddUnlimitedLives(bundle.UnlimitedLives, source);
-        foreach (RewardBoosterInfo booster in bundle.Boosters) boosters.AddBooster(booster.BoosterType, booster.Amount, source);
+            ProductType.SoftPack => "soft_pack",
+            ProductType.Sale => "sale",
+            ProductType.NoAdsOffer => "no_ads_offer",
+            _ => "bundle",
+        };
+        if (ShopController.ConvertProductInfoToRewardInfo(product) is { } reward) rewards.ApplyReward(reward, source);
+        else Log.TraceErrorFormat(LogTag.IAP, "ShopController.ProcessProductPurchase: unsupported product type '{0}'", product.Type.ConvertToString());
     }
 }

@@ -1,4 +1,4 @@
-namespace Tillory.Behaviour.Gameplay.Windows;
+namespace Tillory.Common;
 
 /// <summary>A reward on its way to the player. It waits in the saved game until it is paid, so that a game that ends meanwhile pays it in the menu.</summary>
 public sealed class OwedReward
@@ -6,7 +6,7 @@ public sealed class OwedReward
     private readonly string _id, _source;
     private readonly RewardController _rewards;
     private readonly IRewardProcessor _processor;
-    private bool _isPaid;
+    private bool _isHandedOver;
 
     /// <param name="id">Names it in the saved game, where it may wait already.</param>
     /// <param name="source">What it is for, for analytics.</param>
@@ -25,10 +25,13 @@ public sealed class OwedReward
 
     public bool IsDoubled { get; private set; }
 
+    /// <summary>The menu pays whatever waits there when the player comes home, and asks nobody.</summary>
+    private bool IsPaid => _isHandedOver || !_rewards.PendingRewardIds.Contains(_id);
+
     public void Pay()
     {
-        if (_isPaid || Info.IsEmpty) return;
-        _isPaid = true;
+        if (Info.IsEmpty || IsPaid) return;
+        _isHandedOver = true;
         using UnsaveGroup group = _rewards.Owner.BeginUnsaveGroup(saveAnyways: false);
         _processor.ApplyReward(Info, _source);
         _rewards.ResetPendingRewardInfo(_id);
@@ -44,7 +47,7 @@ public sealed class OwedReward
         Info *= 2;
         Info.Suns /= 2;
         using UnsaveGroup group = _rewards.Owner.BeginUnsaveGroup(saveAnyways: false);
-        if (_isPaid)
+        if (IsPaid)
         {
             _processor.ApplyReward(half, _source);
             return;
