@@ -5,7 +5,8 @@ using QN.Utils.Xml;
 namespace Tillory.Bench;
 
 /// <summary>
-/// Saving the game of a player who has finished all farms, beside the bare work of writing its XML. It happens between two frames, which are 16 ms apart.
+/// What a frame does to save the game of a player who has finished all farms, beside the bare work of writing its XML. Frames are 16 ms apart, and the disk
+/// is waited for beside them.
 /// </summary>
 public class SaveBench
 {
@@ -18,7 +19,7 @@ public class SaveBench
     [GlobalSetup]
     public void Start()
     {
-        ProjectContextResolver.Register<BenchProject>();
+        ProjectContextResolver.Register<FarmContext>();
         AppPaths.Data = Directory.CreateTempSubdirectory("tillory-bench-").FullName;
         File.Copy("tests/Game.Tests/State/LateGame.xml", Path.Combine(AppPaths.Data, "save.xml"));
         World.Start();

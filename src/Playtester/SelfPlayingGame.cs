@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tillory.Autotest;
 
 namespace Tillory.Playtester;
 

@@ -143,6 +143,8 @@ public sealed class Tapper : IDisposable
         Remember("the power fails");
         PowerFailures++;
         string before = Possessions, left = _data;
+        // What was saved in this very moment is still on its way to the disk.
+        State.FinishSaving();
         // Who ends the game properly would save once more.
         _data = NewFolder();
         foreach (string file in Directory.GetFiles(left)) File.Copy(file, Path.Combine(_data, Path.GetFileName(file)));

@@ -41,16 +41,16 @@ public sealed class GalleryTests : GalleryTest
         canvas.Children[3].TurnBy(10, 1).BackAndForth();
         canvas.Children[5].ScaleTo(1.2f, .7f).BackAndForth();
         canvas.Add(new ParticleSystem { Sprites = [Assets.Find<Sprite>("kitchen_common/steam_puff")!], Rate = 30 });
-        for (int i = 0; i < 600; i++) Frame();
+        Play(600);
+        Assert.Equal(0, Allocated.By(() => Play(100)));
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        void Frame()
+        void Play(int frames)
         {
-            Game.Step();
-            Game.Draw();
+            for (int i = 0; i < frames; i++)
+            {
+                Game.Step();
+                Game.Draw();
+            }
         }
     }
 }

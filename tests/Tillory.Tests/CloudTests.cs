@@ -35,37 +35,43 @@ public sealed class CloudTests : PlayedGame
         Until("Skip");
         Press("Skip");
         Until("HideButton");
-        Win(3);
+        Win(9);
         State.SaveAndUpload(important: true);
         Rest(this);
+        State.BalanceController.AddSoft(1, "test");   // Nobody else hears of it.
 
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
         _other.Start();
         _other.Until("SettingsButton", "Skip");
-        Assert.Equal((3, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+        Assert.Equal((9, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
         Assert.Empty(_other.Errors);
         Win(1);
         State.SaveAndUpload(important: true);
         Rest(_other);
 
-        // The first machine still holds the older farm, which gives way.
+        // The first machine still holds a farm that is not as far, which gives way.
         Start();
         Until("SettingsButton");
-        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 4;) Wait(0.1f);
-        Assert.Equal(4, State.ProgressController.NextLevelId!.LevelIndex);
+        for (long end = Environment.TickCount64 + 120_000; Environment.TickCount64 < end && State.ProgressController.NextLevelId!.LevelIndex < 10;) Wait(0.1f);
+        Assert.Equal(10, State.ProgressController.NextLevelId!.LevelIndex);
 
         // It was only set aside, and when the player wants it back, the other machine follows.
         Until("FarmChoiceWindow");
-        Assert.Equal(("Level 5", "Level 4"), (Read("Here/Level"), Read("Other/Level")));
+        Assert.Equal(("Level 11", "Level 10"), (Read("Here/Level"), Read("Other/Level")));
         Wait(1);
+        State.ShopController.Store = new FreeStore();   // Makers are offered a pack at that level.
+        var opened = new List<string>();
+        Windows.Asked += (window, _) => opened.Add(window.Name);
         Press("Other/Keep");
-        Wait(1);
+        Until(() => FarmContext.Instance.LoadingService.IsActive);
+        Until(() => Scenes.Active.Name != "MainMenu");
+        Assert.Empty(opened);   // The old menu has nothing more to say.
         Until("SettingsButton");
-        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(9, State.ProgressController.NextLevelId!.LevelIndex);
         Rest(this);
         _other.Start();
         _other.Until("FarmChoiceWindow");
-        Assert.Equal(3, State.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(9, State.ProgressController.NextLevelId!.LevelIndex);
         Assert.Empty(Errors.Concat(_other.Errors));
     }
 
@@ -92,6 +98,56 @@ public sealed class CloudTests : PlayedGame
         Start();
         Until("SettingsButton");
         Assert.Equal(level, State.ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
+    public void A_key_whose_first_start_found_no_server_still_brings_the_farm()
+    {
+        Begin(this, level: 21, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        _server.Break("dispatcherv2", new Fault.Status(503));
+        _other.Start();
+        _other.Until("Skip");
+        _server.Mend("dispatcherv2");
+        _other.Start();
+        _other.Until("SettingsButton", "Skip");
+        Assert.Equal((21, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+    }
+
+    [Fact]
+    public void The_story_waits_until_the_player_has_chosen_a_farm()
+    {
+        Begin(this, level: 8, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        WriteFarm(_other, level: 6, day: 2, stories: "");
+        _other.Start();
+        _other.Until("FarmChoiceWindow");
+        _other.Wait(2);
+        Assert.False(RunningStory.IsActive);
+        _other.Press("Here/Keep");
+        _other.Until(() => RunningStory.IsActive);
+    }
+
+    /// <summary>The real farm lives on by itself, and that is nothing that the player has to be asked about.</summary>
+    [Fact]
+    public void Who_plays_in_turns_on_two_machines_goes_on_without_a_question()
+    {
+        Begin(this, level: 8, day: 1);
+        File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
+        int soft = State.BalanceController.Soft;
+        for (int evening = 1; evening < 6; evening++)
+        {
+            PlayedGame game = evening % 2 == 0 ? this : _other;
+            World.Quit();
+            game.Start();
+            GoTo(new DateTimeOffset(2026, 5, 4 + evening, 12, 0, 0, TimeSpan.Zero));
+            game.Until("SettingsButton");
+            Assert.Equal((evening, soft), (evening, State.BalanceController.Soft));
+            game.Wait(10);
+            Assert.False(Windows.HasActiveWindow<FarmChoiceWindow>());
+            State.BalanceController.AddSoft(evening == 3 ? -20 : 1000, "test");
+            soft = State.BalanceController.Soft;
+        }
     }
 
     [Fact]
@@ -125,14 +181,17 @@ public sealed class CloudTests : PlayedGame
     /// <param name="day">When that farm began.</param>
     private static void Begin(PlayedGame game, int level, int day)
     {
-        File.WriteAllText(Path.Combine(game.Data, "save.xml"), $"""
-            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}
-              <advertisement first_launch_time="{day * 100_000}"/></root>
-            """);
+        WriteFarm(game, level, day, MenuGame.Stories);
         game.Start();
         game.Until("SettingsButton");
         Rest(game);
     }
+
+    private static void WriteFarm(PlayedGame game, int level, int day, string stories) =>
+        File.WriteAllText(Path.Combine(game.Data, "save.xml"), $"""
+            <root client="35000017" version="25"><progress farm="America" level="{level}"/><comics shown="true"/>{MenuGame.Learned}{stories}
+              <advertisement first_launch_time="{day * 100_000}"/></root>
+            """);
 
     private void Win(int levels)
     {

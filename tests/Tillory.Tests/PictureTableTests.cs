@@ -1,4 +1,3 @@
-using Tillory.Common.Dishes;
 using Tillory.Common.SpriteSetups;
 
 namespace Tillory.Tests;

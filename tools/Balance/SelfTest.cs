@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tillory.Autotest;
 using Tillory.Server;
 using Tillory.Server.Autotest;
 

@@ -82,7 +82,7 @@ public static class SpriteShape
     private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, Vector2 low, Vector2 size, in Rect uv, uint color)
     {
         Vector2 corner = Vector2.Transform(low, place), right = place.X * size.X, up = place.Y * size.Y;
-        Span<Vertex> corners = list.AddQuad(texture);
+        Span<Vertex> corners = list.AddQuads(texture, 1);
         Set(ref corners[0], corner, new Vector2(uv.X, uv.Top), color);
         Set(ref corners[1], corner + up, new Vector2(uv.X, uv.Y), color);
         Set(ref corners[2], corner + up + right, new Vector2(uv.Right, uv.Y), color);
@@ -188,7 +188,7 @@ public static class SpriteShape
         }
     }
 
-    /// <summary>The nine parts that the borders make, or fewer: those without any size or picture are left out.</summary>
+    /// <summary>The parts that the borders make, without those that have no size or picture.</summary>
     private ref struct Pieces(Sprite sprite, Rect rect)
     {
         private readonly Axis _x = new(sprite.Size.X, sprite.Area.X, sprite.Area.Right, sprite.Border.Left, sprite.Border.Right, rect.X, rect.Width);
@@ -201,16 +201,12 @@ public static class SpriteShape
 
         public bool MoveNext()
         {
-            while (_next < 9)
+            while (_next < _x.Parts * _y.Parts)
             {
-                (float fromX, float toX) = _x.Part(_next % 3);
-                (float fromY, float toY) = _y.Part(_next / 3);
+                Part x = _x.PartAt(_next % _x.Parts), y = _y.PartAt(_next / _x.Parts);
                 _next++;
-                if (fromX >= toX || fromY >= toY) continue;
-                var low = new Vector2(_x.Place(fromX), _y.Place(fromY));
-                var high = new Vector2(_x.Place(toX), _y.Place(toY));
-                if (low.X >= high.X || low.Y >= high.Y) continue;
-                Current = new Piece(low, high, UvOf(fromX, fromY, toX, toY));
+                if (x.IsEmpty || y.IsEmpty) continue;
+                Current = new Piece(new Vector2(x.Low, y.Low), new Vector2(x.High, y.High), UvOf(x.From, y.From, x.To, y.To));
                 return true;
             }
             return false;
@@ -225,24 +221,57 @@ public static class SpriteShape
     }
 
     /// <summary>Where the picture's lengths come to lie in one direction: the borders keep theirs as long as there is room.</summary>
-    private readonly struct Axis(float size, float areaFrom, float areaTo, float borderFrom, float borderTo, float start, float length)
+    private readonly struct Axis
     {
-        private readonly float _borderScale = borderFrom + borderTo > length ? length / (borderFrom + borderTo) : 1;
+        // Where the middle has too little room, thin slices of it are shown in their own size. If all of it were squeezed,
+        // the device would take a smaller copy of the picture, and blur the rim across as well.
+        private const int Slices = 6;
 
-        /// <summary>The part before the first border line, between the two, or after the second, in the picture.</summary>
-        public (float From, float To) Part(int number) => number switch
-        {
-            0 => (areaFrom, Math.Min(borderFrom, areaTo)),
-            1 => (Math.Max(borderFrom, areaFrom), Math.Min(size - borderTo, areaTo)),
-            _ => (Math.Max(size - borderTo, areaFrom), areaTo),
-        };
+        private readonly float _size, _areaFrom, _areaTo, _borderFrom, _borderTo, _start, _end, _middleStart, _middleEnd;
 
-        public float Place(float at)
+        public Axis(float size, float areaFrom, float areaTo, float borderFrom, float borderTo, float start, float length)
         {
-            if (at <= borderFrom) return start + at * _borderScale;
-            if (at >= size - borderTo) return start + length - (size - at) * _borderScale;
-            float middle = length - (borderFrom + borderTo) * _borderScale;
-            return start + borderFrom * _borderScale + (at - borderFrom) / (size - borderFrom - borderTo) * middle;
+            (_size, _areaFrom, _areaTo, _borderFrom, _borderTo, _start, _end) = (size, areaFrom, areaTo, borderFrom, borderTo, start, start + length);
+            float borders = borderFrom + borderTo, scale = borders > length ? length / borders : 1;
+            _middleStart = start + borderFrom * scale;
+            _middleEnd = _end - borderTo * scale;
+            Parts = borders > 0 && length < size ? Slices + 2 : 3;
+        }
+
+        public int Parts { get; }
+
+        public Part PartAt(int number)
+        {
+            Part part;
+            if (number == 0) part = new Part(0, _borderFrom, _start, _middleStart);
+            else if (number == Parts - 1) part = new Part(_size - _borderTo, _size, _middleEnd, _end);
+            else if (Parts == 3) part = new Part(_borderFrom, _size - _borderTo, _middleStart, _middleEnd);
+            else part = SliceAt(number - 1);
+            return part.Within(_areaFrom, _areaTo);
+        }
+
+        /// <summary>The first and the last one go on from the borders.</summary>
+        private Part SliceAt(int number)
+        {
+            float middle = _size - _borderFrom - _borderTo, length = (_middleEnd - _middleStart) / Slices;
+            float from = _borderFrom + (middle - length) * number / (Slices - 1);
+            return new Part(from, from + length, Line(number), Line(number + 1));
+        }
+
+        private float Line(int slice) => float.Lerp(_middleStart, _middleEnd, (float)slice / Slices);
+    }
+
+    /// <summary>A length of the picture, and its place.</summary>
+    private readonly record struct Part(float From, float To, float Low, float High)
+    {
+        public bool IsEmpty => From >= To || Low >= High;
+
+        public Part Within(float from, float to) => new(Math.Max(From, from), Math.Min(To, to), PlaceOf(from), PlaceOf(to));
+
+        private float PlaceOf(float at)
+        {
+            if (at <= From) return Low;
+            return at >= To ? High : float.Lerp(Low, High, (at - From) / (To - From));
         }
     }
 }

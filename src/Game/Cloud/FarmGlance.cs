@@ -7,12 +7,13 @@ namespace Tillory.Core.Controller;
 /// <summary>What a player knows a farm by.</summary>
 public sealed class FarmGlance
 {
-    private static readonly string[] Owned = ["balance", "reward", "boosters", "collectibles", "upgrades", "shop"];
-    private static readonly string[] Done = [.. Owned, "progress", "delivery", "meta", "endless", "strike_event", "achievements"];
+    // Only what needs the player's hand. The town lives on by itself, and events come and go.
+    private const string Owned = "boosters//@amount | collectibles//@amount | upgrades//@level | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
+    private const string Done = Owned + " | progress//@* | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
-    private readonly HashSet<string> _payments;
+    private readonly List<PaymentInfo> _payments;
 
     private FarmGlance(XmlNode root)
     {
@@ -21,7 +22,7 @@ public sealed class FarmGlance
         Level = next.IsValid ? next.GlobalIndex + 1 : 1;
         Soft = Select("balance | reward/pending_reward").Sum(static purse => purse.GetAttrValue("soft", 0));
         _born = root.SelectFirstNode("advertisement")?.GetAttrValue("first_launch_time", DateTime.MinValue) ?? DateTime.MinValue;
-        _payments = [.. Select("shop/payments/payment").Select(static payment => payment.OuterXml)];
+        _payments = root.SelectFirstNode("shop")?.LoadNodeList("payments", "payment", static _ => new PaymentInfo()) ?? [];
     }
 
     /// <summary>The next one, as the player counts them.</summary>
@@ -29,6 +30,9 @@ public sealed class FarmGlance
 
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
+
+    /// <summary>Somebody has mended it for the player, outside the game.</summary>
+    public bool IsChangedExternally => _root.GetAttrValue("changed_externally", false);
 
     /// <summary>A level was won there, or something paid for or given.</summary>
     public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
@@ -42,13 +46,22 @@ public sealed class FarmGlance
     /// <summary>One has grown out of the other, or both out of a third: a farm carries along when it was first played. Very old ones do not know.</summary>
     public bool IsSameFarm(FarmGlance other) => _born == other._born || _born == DateTime.MinValue || other._born == DateTime.MinValue;
 
+    /// <summary>The other one is this one as it was at an earlier exchange: the player has only gone on.</summary>
+    public bool HasGrownFrom(FarmGlance other) =>
+        _root.SelectFirstNode("player_state")?.GetAttrValue("exchanged", "").Split(' ').Contains(other.Mark) == true;
+
     /// <summary>The player is as far and owns the same.</summary>
     public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
 
-    /// <summary>The player has paid for something there that is not here.</summary>
-    public bool Lacks(FarmGlance other) => !other._payments.IsSubsetOf(_payments);
+    /// <summary>What the player has paid for there, and does not have here.</summary>
+    public IReadOnlyList<PaymentInfo> FindLacking(FarmGlance other)
+    {
+        // Older payments may have the same key. Each stands for one.
+        var known = _payments.ConvertAll(static payment => payment.Key);
+        return other._payments.FindAll(payment => !known.Remove(payment.Key));
+    }
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
-    private string Write(string[] names) => string.Concat(names.Select(name => _root.SelectFirstNode(name)?.OuterXml));
+    private string Write(string attributes) => string.Join(' ', Select(attributes).Select(static attribute => attribute.Value).Prepend($"{Soft}"));
 }

@@ -4,9 +4,10 @@ using QN.Utils.Encoding;
 namespace Tillory.Core.Controller;
 
 /// <content>
-/// Which farm stays when another machine has written to the cloud. Where nothing has happened since the last exchange, the cloud's does. Otherwise
-/// they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have won
-/// a level since. Of two different farms the player chooses one, and also when the better one lacks something that was paid for.
+/// Which farm stays when another machine has written to the cloud. Where nothing has happened to one of them since the last exchange, the other one does.
+/// Otherwise they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have
+/// won a level since. Of two different farms the player chooses one, and also when the better one is no further and has fewer coins.
+/// Whichever stays gets what was paid for on the other one alone.
 /// </content>
 public sealed partial class PlayerStateController : IStateComparator<XmlDocument>
 {
@@ -26,19 +27,20 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         set => ProjectContextResolver.DeviceStorage.SetBool(ReplacedKey, value);
     }
 
+    // The cloud keeps what was paid for until it is here.
     StateCompareResult IStateComparator<XmlDocument>.Compare(XmlDocument remote) =>
-        Judge(remote) == Verdict.Stay ? StateCompareResult.Local : StateCompareResult.Remote;
+        Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0 ? StateCompareResult.Local : StateCompareResult.Remote;
 
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()
     {
         if (!IsReplaced) return null;
-        if (Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) is not { } other)
+        if (Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) == null)
         {
             IsReplaced = false;
             return null;
         }
-        return new FarmChoice(FarmGlance.Read(Owner.Describe())!, other, isHere =>
+        return Meet(kept, isHere =>
         {
             IsReplaced = false;
             if (!isHere) Choose(kept, LastUpdatedVersion);
@@ -69,11 +71,22 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     {
         int chosenAt = remote.SelectSingleNode($"root/{Name}")?.GetAttrValue("chosen_at", -1) ?? -1;
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
+        bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
+        if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
-        FarmGlance? there = FarmGlance.Read(remote);
-        if (here.IsWorthKeeping && there is { IsWorthKeeping: true } && !here.IsSameFarm(there)) return Verdict.Ask;
-        if (there != null && here.Mark == Saved.Exchanged || _comparator!.Compare(remote) == StateCompareResult.Remote) return Verdict.GiveWay;
-        return there != null && here.Lacks(there) ? Verdict.Ask : Verdict.Stay;
+        bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
+        if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
+        if (Saved.IsLastExchange(here.Mark) || there.IsChangedExternally) return Verdict.GiveWay;
+        if (Saved.IsLastExchange(there.Mark)) return Verdict.Stay;
+        if (isBothWorthKeeping && here.Level == there.Level && IsPoorer(remote, isThereBetter)) return Verdict.Ask;
+        return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
+    }
+
+    /// <summary>The farm that would stay has fewer coins than the other one.</summary>
+    private bool IsPoorer(XmlDocument remote, bool isThereBetter)
+    {
+        FarmChoice farms = Meet(remote, static _ => { });
+        return isThereBetter ? farms.Other.Soft < farms.Here.Soft : farms.Here.Soft < farms.Other.Soft;
     }
 
     private void Settle(StateUploadResult<string> result)
@@ -85,38 +98,44 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 break;
             case Verdict.GiveWay:
                 FarmGlance? here = FarmGlance.Read(Owner.Describe());
-                if (!TryReplace(result.RemoteState!, result.NewVersion)) return;
-                IsReplaced = here is { IsWorthKeeping: true } && FarmGlance.Read(Parse(result.RemoteState!)) is { } there && !there.HasSame(here);
+                if (!TryReplace(Parse(result.RemoteState!), result.NewVersion)) return;
+                IsReplaced = here is { IsWorthKeeping: true } && FarmGlance.Read(Parse(result.RemoteState!)) is { } there
+                    && !there.HasSame(here) && !there.HasGrownFrom(here);
                 OnSaveReplaced.Fire();
                 break;
             default:
+                TakePurchases(Parse(result.RemoteState!));
                 SetLastUpdatedVersion(result.NewVersion, shouldReplace: false);
                 Owner.SaveAndUpload(important: true);
                 break;
         }
     }
 
-    private void Ask(XmlDocument remote, int version)
+    private void Ask(XmlDocument remote, int version) => OnFarmsMet.Fire(Meet(remote, isHere =>
     {
-        var choice = new FarmChoice(FarmGlance.Read(Owner.Describe())!, FarmGlance.Read(remote)!, isHere =>
+        if (!isHere)
         {
-            if (!isHere)
-            {
-                if (TryReplace(remote.OuterXml, version)) OnSaveReplaced.Fire();
-                return;
-            }
-            Owner.SetAside(remote);
-            // The cloud may have been asked again meanwhile. That is answered too.
-            _lastResult = null;
-            Prefer(version);
-        });
-        OnFarmsMet.Fire(choice);
+            if (TryReplace(remote, version)) OnSaveReplaced.Fire();
+            return;
+        }
+        Owner.SetAside(remote);
+        TakePurchases(remote);
+        // The cloud may have been asked again meanwhile. That is answered too.
+        _lastResult = null;
+        Prefer(version);
+    }));
+
+    /// <summary>Each farm is shown as it will be when it stays.</summary>
+    private FarmChoice Meet(XmlDocument other, Action<bool> keep)
+    {
+        XmlDocument here = Owner.Describe();
+        return new FarmChoice(FarmGlance.Read(WithPurchases(here, other))!, FarmGlance.Read(WithPurchases(other, here))!, keep);
     }
 
     /// <summary>The player takes an older farm, and all machines follow.</summary>
     private void Choose(XmlDocument farm, int version)
     {
-        if (!TryReplace(farm.OuterXml, version)) return;
+        if (!TryReplace(farm, version)) return;
         Prefer(version);
         OnSaveReplaced.Fire();
     }
@@ -128,12 +147,16 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         UploadSoon();
     }
 
-    private bool TryReplace(string farm, int version)
+    private bool TryReplace(XmlDocument farm, int version)
     {
+        XmlDocument here = Owner.Describe();
+        if (FindPaidOnly(here, farm).Count > 0) UploadSoon();
+        string text = WithPurchases(farm, here).OuterXml;
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
-        if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(farm) : farm)) return false;
-        Saved.Exchanged = FarmGlance.Read(Owner.Describe())!.Mark;
+        if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(text) : text)) return false;
+        Saved.AddExchange(FarmGlance.Read(farm)!.Mark);
+        Saved.AddExchange(FarmGlance.Read(Owner.Describe())!.Mark);
         SetLastUpdatedVersion(version, shouldReplace: true);
         return true;
     }

@@ -48,7 +48,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _lastResult is { State: PromiseState.Resolved, Value: var result }
             && (result.IsFromFuture || result.ShouldReplace && (IsReplaced || Judge(result) == Verdict.Ask));
 
-    /// <summary>The last upload has ended well: the cloud holds this game, or a better one.</summary>
+    /// <summary>The last upload has ended well: the cloud holds this game.</summary>
     public bool IsSaved { get; private set; }
 
     /// <summary>Null before the first since the last login.</summary>
@@ -82,8 +82,10 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
 
     private static bool IsCloudInReach => Configs.Current.EnableCloud && SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
 
-    /// <param name="comparator">Knows the controllers that tell how far a game is, which come after this one.</param>
-    public void Watch(IStateComparator<XmlDocument> comparator) => _comparator = comparator;
+    /// <summary>Those that come after this one.</summary>
+    /// <param name="comparator">Knows the controllers that tell how far a game is.</param>
+    public void Watch(IStateComparator<XmlDocument> comparator, ShopController shop, RewardController rewards) =>
+        (_comparator, _shop, _rewards) = (comparator, shop, rewards);
 
     public override void Reset()
     {
@@ -130,11 +132,11 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
-                    Saved.Exchanged = FarmGlance.Read(document)!.Mark;
+                    Saved.AddExchange(FarmGlance.Read(document)!.Mark);
                     SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
-                IsSaved = answer.IsValid;
+                IsSaved = answer.CanUpdateLocalVersion;
                 _pause = FarmStateDefaults.FirstRetry;
                 result.Resolve(answer);
             })
@@ -256,7 +258,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     {
         // What this farm has exchanged, and where it was preferred, was in another player's cloud.
         Saved.ChosenAt = -1;
-        Saved.Exchanged = "";
+        Saved.ForgetExchanges();
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
         SetLastUpdatedVersion(-1, shouldReplace);

@@ -3,11 +3,14 @@ namespace Tillory.Core.Controller.State;
 /// <summary>What this game knows of its copy in the cloud.</summary>
 public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerStateControllerState>
 {
+    /// <summary>Enough for a machine that was left alone for some weeks.</summary>
+    private const int MaxExchanges = 100;
+
     /// <summary>The version last exchanged; -1 for none.</summary>
     [Saved("last_updated_version")] public int LastUpdatedVersion { get; set; } = -1;
 
-    /// <summary>The <see cref="FarmGlance.Mark"/> of the farm when it was last exchanged.</summary>
-    [Saved("exchanged", SkipDefault = true)] public string Exchanged { get; set; } = "";
+    /// <summary>The <see cref="FarmGlance.Mark"/> of the farm at each of the last exchanges, the newest first, with spaces between them.</summary>
+    [Saved("exchanged", SkipDefault = true)] public string Exchanges { get; private set; } = "";
 
     /// <summary>
     /// The player has preferred this farm to all that the cloud held up to this version. Machines that have exchanged nothing later follow. -1 for never.
@@ -16,4 +19,13 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
 
     /// <summary>The reward for the first login was given.</summary>
     [Saved("login_reward_received")] public bool LoginRewardReceived { get; set; }
+
+    public void AddExchange(string mark)
+    {
+        if (!IsLastExchange(mark)) Exchanges = string.Join(' ', Exchanges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(mark).Take(MaxExchanges));
+    }
+
+    public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;
+
+    public void ForgetExchanges() => Exchanges = "";
 }

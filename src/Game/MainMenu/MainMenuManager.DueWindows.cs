@@ -8,6 +8,9 @@ public sealed partial class MainMenuManager
     /// <summary>The player has seen an ad after the level that led here.</summary>
     private bool _hasSeenAd;
 
+    /// <summary>They came with a payment that only another farm of the player had.</summary>
+    private bool HasPurchasesFromOtherFarm => state.RewardController.PendingRewardIds.Any(IsFromOtherFarm);
+
     private async Task ProcessStartWindows()
     {
         if (Attendance.IsUnattended || !await TellOfClientAndSave()) return;
@@ -21,7 +24,7 @@ public sealed partial class MainMenuManager
         await ShowAdAfterLevel();
         Func<Task<bool>>[] steps =
         [
-            TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
+            TryShowPurchasesFromOtherFarm, TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
             TryShowEndlessEventFinishedWindow, TryShowEndlessEventStartedWindow,
             TryShowStrikeEventFinalRewardWindow, TryShowStrikeEventFinishedWindow, TryShowStrikeEventStartedWindow,
             TryShowStarterPackWindow, TryShowSaleWindow, TryShowEndlessEventInProgressWindow, TryShowNoAdsOfferWindow, TryShowRateWindow, TryShowInterviewWindow,
@@ -58,6 +61,17 @@ public sealed partial class MainMenuManager
             PlayerKey.LostPlayer = null;
         }
         if (state.StateController.FindReplacedFarm() is { } farms) await Closed(windows.TryShowReplacedFarmWindow(farms));
+        // Nothing else is said while the player is asked which farm to play, nor when another one is about to open.
+        await Frames.Until(() => !windows.HasWindows && !state.StateController.HasQuestion, _leaving.Token);
+        return !Loading.IsActive;
+    }
+
+    private static bool IsFromOtherFarm(string rewardId) => rewardId.StartsWith(PlayerStateController.PurchasesId, StringComparison.Ordinal);
+
+    private async Task<bool> TryShowPurchasesFromOtherFarm()
+    {
+        if (state.RewardController.PendingRewardIds.FirstOrDefault(IsFromOtherFarm) is not { } id) return false;
+        await Closed(windows.TryShowRewardWindowAsync(state.RewardController.GetPendingRewardInfo(id)!, "ShopPurchase", "shop", id));
         return true;
     }
 

@@ -41,6 +41,7 @@ public sealed partial class MainMenuManager(
         if (Endless.TryFinishEventByTimer()) TryShowEndlessEventFinishedWindow().Forget(this);
         else if (Road.ActiveEventNeedShowStartEventWindowOnMeta || NeedShowRoadBuilding) TryShowStrikeEventStartedWindow().Forget(this);
         else if (HasRoadEnded) TryShowStrikeEventFinishedWindow().Forget(this);
+        else if (HasPurchasesFromOtherFarm) TryShowPurchasesFromOtherFarm().Forget(this);
         else TryShowFinishedDeliveriesUpgradesDeliveryWindow().Forget(this);
     }
 
@@ -68,7 +69,7 @@ public sealed partial class MainMenuManager(
         IReadOnlyList<RewardInfo> owed = compensations.GetActiveCompensations();
         if (owed.Count > 0) compensations.ClearCompensations();
         foreach (RewardInfo reward in owed) Grant(reward, "compensation");
-        foreach (string id in rewards.PendingRewardIds)
+        foreach (string id in rewards.PendingRewardIds.Where(static id => !IsFromOtherFarm(id)))
         {
             RewardInfo reward = rewards.GetPendingRewardInfo(id)!;
             rewards.ResetPendingRewardInfo(id);

@@ -126,6 +126,7 @@ public sealed partial class GameState
             UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
         CloudController.Watch(StateController);
-        StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController));
+        StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController),
+            ShopController, RewardController);
     }
 }

@@ -6,8 +6,10 @@ public sealed class StartManager(LoadingService loadingService)
     /// <summary>Only the menu can tell or ask what comes next.</summary>
     private static bool IsMenuAsked => GameState.Instance.IsFromFuture || GameState.Instance.StateController.HasQuestion;
 
+    private static bool IsNothingWon => GameState.Instance.ProgressController.NextRegularLevelId.Equals(GameState.Instance.FarmController.FirstLevel);
+
     /// <summary>Whoever has brought a player's key here goes on with that player's farm, and not with the comic.</summary>
-    public static Task TryBringFarmAlong() => GameState.Instance.IsFirstSession ? LoadingService.TryWaitLogin() : Task.CompletedTask;
+    public static Task TryBringFarmAlong() => IsNothingWon ? LoadingService.TryWaitLogin() : Task.CompletedTask;
 
     /// <summary>Once for every new player.</summary>
     public async Task TryShowComics(ComicsTransitionView comicsTransitionView)
@@ -30,12 +32,12 @@ public sealed class StartManager(LoadingService loadingService)
     {
         await Frames.Until(() => !loadingService.IsActive);
         GameState state = GameState.Instance;
-        LevelId next = state.ProgressController.NextRegularLevelId;
-        if (IsMenuAsked || state.ProgressController.IsLastRegularLevelWon || !next.Equals(state.FarmController.FirstLevel))
+        if (IsMenuAsked || state.ProgressController.IsLastRegularLevelWon || !IsNothingWon)
         {
             await loadingService.LoadMainMenuAsync();
             return;
         }
+        LevelId next = state.ProgressController.NextRegularLevelId;
         state.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
         await loadingService.LoadFarmAsync(next.FarmName);
     }

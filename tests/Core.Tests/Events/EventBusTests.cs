@@ -120,10 +120,12 @@ public sealed class EventBusTests : WorldTest
             _bus.Subscribe(this, value => sum += value * number);
         }
         _bus.Fire(0);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _bus.Fire(2);
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() =>
+        {
+            sum = 0;
+            _bus.Fire(2);
+        }));
         Assert.Equal(999_000, sum);
     }
 

@@ -143,14 +143,15 @@ public sealed class LogTests : LoggingTests
     public void A_switched_off_record_costs_no_memory()
     {
         Log.TraceFormat(Tags.Kitchen, "{0}", "warm");
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++)
-        {
-            Log.Trace(Tags.Kitchen, "off");
-            Log.TraceFormat(Tags.Kitchen, "{0} {1}", "off", "too");
-        }
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() =>
+        {
+            for (int i = 0; i < 1000; i++)
+            {
+                Log.Trace(Tags.Kitchen, "off");
+                Log.TraceFormat(Tags.Kitchen, "{0} {1}", "off", "too");
+            }
+        }));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -45,9 +45,7 @@ public class PixelsTests
             0x89, .. "PNG\r\n\u001A\n"u8, .. BigEndian(head.Length), .. "IHDR"u8, .. head, 0, 0, 0, 0,
             .. BigEndian((int)packed.Length), .. "IDAT"u8, .. packed.ToArray(), 0, 0, 0, 0, .. BigEndian(length), .. length > 0 ? "IDAT"u8 : "IEND"u8, 0, 0, 0, 0,
         ];
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Equal(isRead, Pixels.Decode(file) != null);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        Assert.InRange(Allocated.By(() => Assert.Equal(isRead, Pixels.Decode(file) != null)), 0, 1 << 20);
 
         static byte[] BigEndian(int number) => [.. BitConverter.GetBytes(number).Reverse()];
     }

@@ -21,6 +21,25 @@ public class SpriteShapeTests : DrawingTest
         Assert.Equal([-1.5f, -.5f, 1.5f], Corners().Keys.Select(corner => corner.X).Distinct().Order());
     }
 
+    /// <summary>Or the device would take a smaller copy, and blur the rim.</summary>
+    [Theory]
+    [InlineData(12, 40)]
+    [InlineData(7, 9)]
+    public void What_lies_between_the_borders_is_never_shown_smaller_than_they_are(float width, float height)
+    {
+        Show("panel", Picture(20, 20, Rim)).Size = new Vector2(width, height);
+        ReadOnlySpan<Vertex> corners = Draw().Vertices;
+        float area = 0;
+        for (; corners.Length > 0; corners = corners[4..])
+        {
+            Vector2 place = corners[2].Position - corners[0].Position, picture = Vector2.Abs(corners[2].Uv - corners[0].Uv) * 20;
+            Assert.InRange(picture.X, 0, place.X + .001f);
+            Assert.InRange(picture.Y, 0, place.Y + .001f);
+            area += place.X * place.Y;
+        }
+        Assert.Equal(width * height, area, .01f);
+    }
+
     [Theory]
     [InlineData(ImageFill.FromLeft, .25f, 100)]
     [InlineData(ImageFill.FromTop, .9f, 360)]

@@ -74,9 +74,7 @@ public class FigureViewTests : DrawingTest
         follower.Figure = _view;
         follower.Bone = "hand";
         Run();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocated.By(Run));
 
         void Run()
         {

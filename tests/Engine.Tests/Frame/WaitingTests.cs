@@ -19,9 +19,7 @@ public class WaitingTests : WorldTest
         Step(3, 1);
         Assert.Equal("until 10", _log[3]);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(100, 1);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() => Step(100, 1)));
 
         async Task Run()
         {

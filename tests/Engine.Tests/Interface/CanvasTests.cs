@@ -110,9 +110,7 @@ public class CanvasTests : InterfaceTest
         Play(3);
         painted.Clear();
         int layouts = Layouts.Count;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Play(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() => Play(10)));
         Assert.Equal((0, layouts), (painted.Count, Layouts.Count));
 
         void Shift()
@@ -122,9 +120,10 @@ public class CanvasTests : InterfaceTest
         }
         Shift();
         Assert.Single(painted);
-        before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++) Shift();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() =>
+        {
+            for (int i = 0; i < 10; i++) Shift();
+        }));
     }
 
     /// <summary>A picture of 200 by 200 below a mask of 100 by 100, both in the middle.</summary>

@@ -107,9 +107,7 @@ public class MotionTests : WorldTest
             node.TurnTo(360, .7f).Eased(Ease.InOutSine).BackAndForth();
         }
         Step(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() => Step(100)));
         Assert.True(calls > 300);
     }
 }

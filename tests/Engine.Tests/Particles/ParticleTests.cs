@@ -108,13 +108,14 @@ public class ParticleTests : DrawingTest
         Step(300);
         Assert.Equal(first, string.Join(' ', Draw().Vertices.ToArray()));
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Allocated.By(() =>
         {
-            Step();
-            Draw();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                Step();
+                Draw();
+            }
+        }));
 
         static void Settings(ParticleSystem system)
         {

@@ -148,9 +148,7 @@ public sealed class AudioTests : WorldTest
         Audio.Device = null;
         SoundClip coin = Clip("coin", 0.1f);
         PlayCoins(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        PlayCoins(100);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocated.By(() => PlayCoins(100)));
 
         void PlayCoins(int frames)
         {

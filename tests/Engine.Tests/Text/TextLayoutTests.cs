@@ -186,9 +186,8 @@ public sealed class TextLayoutTests : IDisposable
     {
         TextLayout layout = TestFont.Layout("", 30, 20);
         string[] texts = ["<color=red>1</color>/3", "<size=80%>one</size> two three <sprite=\"ui/coin\">", "日本語"];
-        long Change()
+        void Change()
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             foreach (string text in texts)
             {
                 layout.Text = text;
@@ -196,11 +195,10 @@ public sealed class TextLayoutTests : IDisposable
                 _ = layout.Measure(25);
                 _ = layout.Quads;
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Change();
 
-        Assert.Equal(0, Change());
+        Assert.Equal(0, Allocated.By(Change));
     }
 
     /// <summary>The lines as they are seen, with "|" between them.</summary>

@@ -34,7 +34,7 @@ public sealed class AdvertisementTests : EconomyTest
         GameState state = OpenWithAds();
         if (farmAfterPurchase.Length > 0)
         {
-            state.ShopController.Saved.AddPayment(new PaymentInfo("coins", ProductType.SoftPack, 1, Noon));
+            state.ShopController.Note([new PaymentInfo("coins", ProductType.SoftPack, 1, Noon, null)]);
             state.PayerStatusController.PostLoad();
             for (int levels = farmAfterPurchase == "Sunny" ? 3 : 1; levels > 0; levels--) Play(state);
         }

@@ -1,4 +1,3 @@
-using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Tests.Economy;
 
 namespace Tillory.Tests.LiveEvents;

@@ -9,6 +9,8 @@ public sealed class AccountTests : EconomyTest
 
     private readonly ScriptedClient _cloud = new();
 
+    private const string NewerGame = "9.0.0.0", OtherFarm = "0.0.0.0";
+
     /// <summary>With the account goes the farm on this machine, so it has to be in the cloud by then.</summary>
     [Fact]
     public void Nobody_leaves_an_account_before_the_farm_is_safe()
@@ -28,6 +30,17 @@ public sealed class AccountTests : EconomyTest
         _cloud.Answer("UpdateSingleton", ReasonCodes.NetworkErrorTimeout);
         LeaveAccount();
         Assert.True(cloud.IsAuthorizedLoggedIn);
+
+        // The cloud does not take what is there, for it holds something else.
+        foreach (string client in (string[])[NewerGame, OtherFarm])
+        {
+            string farm = "<root><progress farm='America' level='2'/><advertisement first_launch_time='1'/></root>";
+            _cloud.Answer("UpdateSingleton", ReasonCodes.EntityVersionMismatch, Saved)
+                .Answer("ReadSingleton", $$$"""{"data":{"version":7,"data":{"clientVersion":"{{{client}}}","stateVersion":1,"body":"{{{farm}}}"}},"status":200}""");
+            LeaveAccount();
+            Assert.True(cloud.IsAuthorizedLoggedIn && state.StateController.HasQuestion);
+            Assert.Equal(1, state.ProgressController.NextLevelId!.LevelIndex);
+        }
 
         _cloud.Answer("UpdateSingleton", Saved);
         state.SaveAndUpload(important: true);

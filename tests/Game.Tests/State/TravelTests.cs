@@ -46,15 +46,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     public void Wherever_the_player_goes_on_the_farm_that_is_furthest_is_there()
     {
         var chance = new Random(1);
-        string[] machines = [.. Enumerable.Range(0, 3).Select(static number => PathOf($"machine{number}"))];
-        foreach (string machine in machines)
-        {
-            Directory.CreateDirectory(machine);
-            File.Copy(PathOf("resources.bundle"), Path.Combine(machine, "resources.bundle"));
-        }
-        Visit(machines[0]).Save();
-        foreach (string machine in machines[1..]) File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machine, "player.key"));
-
+        string[] machines = MakeMachines(3);
         int furthest = 0;
         for (int turn = 0; turn < 20 * Soak.Times; turn++)
         {
@@ -77,11 +69,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>
-    /// Each thing bought, and each film seen, has a number of its own in the saved game. In the end it is on both machines, or on a farm that the player
-    /// has been shown, and has not chosen.
+    /// In the end everything that was paid for is on both machines, once, whatever the player has chosen. Each film seen has a number of its own in the
+    /// saved game: it is on both machines too, or on a farm that the player has been shown, and has not chosen.
     /// </summary>
     [Fact]
-    public void Whatever_was_paid_for_is_on_both_machines_or_the_player_was_asked()
+    public void Whatever_was_paid_for_is_on_both_machines_once()
     {
         // The player also acts between frames, and the test's own thread waits for whatever is begun there.
         MainThread.Enter();
@@ -104,11 +96,58 @@ public sealed class TravelTests : EconomyTest, IDisposable
             story.IsContent = true;
             for (int round = 0; round < 3; round++)
                 foreach (string machine in story.Machines) Answer(OpenOn(machine), story);
-            HashSet<string>[] owned = [.. story.Machines.Select(static machine => ReadPaid(Path.Combine(machine, "save.xml")))];
+            XmlDocument[] farms = [.. story.Machines.Select(static machine => Read(Path.Combine(machine, "save.xml")))];
+            foreach (XmlDocument farm in farms)
+            {
+                (int, int) bought = (farm.SelectNodes("root/shop/payments/payment")!.Count, FarmGlance.Read(farm)!.Soft - ReadSeen(farm).Count);
+                Assert.True((story.Bought, 300 + 100 * story.Bought) == bought, $"Story {number}: {story.Bought} bought, on the farm are {bought}.\n{story}");
+            }
+            HashSet<string>[] owned = [.. farms.Select(ReadSeen)];
             Assert.True(owned[0].SetEquals(owned[1]), $"Story {number}: {string.Join(' ', owned[0])} | {string.Join(' ', owned[1])}\n{story}");
-            string lost = string.Join(' ', story.Paid.Except(owned[0]).Except(story.Refused));
+            string lost = string.Join(' ', story.Seen.Except(owned[0]).Except(story.Refused));
             Assert.True(lost.Length == 0, $"Story {number} has lost {lost}.\n{story}");
             foreach (string machine in story.Machines) Directory.Delete(machine, recursive: true);
+        }
+    }
+
+    [Theory]
+    [InlineData("earn", "lose", true)]
+    [InlineData("lose", "earn lose", false)]
+    [InlineData("buy", "lose", false)]
+    [InlineData("earn", "win", false)]
+    [InlineData("", "lose", false)]
+    public void Who_has_played_on_two_machines_at_once_is_asked_only_when_coins_would_be_lost(string there, string here, bool isAsked)
+    {
+        string[] machines = MakeMachines(2);
+        int asked = 0;
+        PlayOn(machines[0], "win");
+        PlayOn(machines[1], "");
+        BreakServer(1);
+        PlayOn(machines[1], here);
+        BreakServer(0);
+        PlayOn(machines[0], there);
+        PlayOn(machines[1], "");
+        Assert.Equal(isAsked, asked > 0);
+        int soft = 300 + (there == "buy" ? 100 : 0) + (here.Contains("earn", StringComparison.Ordinal) ? 5000 : 0);
+        if (!isAsked) Assert.Equal(soft, FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml")))!.Soft);
+
+        void PlayOn(string machine, string deeds) => asked += Spend(machine, deeds);
+    }
+
+    [Fact]
+    public void Who_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
+    {
+        var chance = new Random(3);
+        string[] machines = MakeMachines(2), deeds = ["win", "lose", "earn", "spend", "buy"];
+        Assert.Equal(0, Spend(machines[0], "win"));
+        int soft = 300;
+        for (int evening = 0; evening < 20; evening++)
+        {
+            string machine = machines[chance.Next(2)];
+            string[] done = [.. Enumerable.Range(0, chance.Next(4)).Select(_ => deeds[chance.Next(deeds.Length)])];
+            soft += done.Sum(static deed => deed switch { "earn" => 5000, "spend" => -50, "buy" => 100, _ => 0 });
+            Assert.Equal((evening, 0), (evening, Spend(machine, string.Join(' ', done))));
+            Assert.Equal((evening, soft), (evening, FarmGlance.Read(Read(Path.Combine(machine, "save.xml")))!.Soft));
         }
     }
 
@@ -147,6 +186,47 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(3, Visit(_folder).ProgressController.NextLevelId!.LevelIndex);
     }
 
+    /// <summary>All with the same key.</summary>
+    private string[] MakeMachines(int count)
+    {
+        string[] machines = [.. Enumerable.Range(0, count).Select(static number => PathOf($"machine{number}"))];
+        foreach (string machine in machines)
+        {
+            Directory.CreateDirectory(machine);
+            File.Copy(PathOf("resources.bundle"), Path.Combine(machine, "resources.bundle"));
+        }
+        Visit(machines[0]).Save();
+        foreach (string machine in machines[1..]) File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machine, "player.key"));
+        return machines;
+    }
+
+    /// <summary>An evening on a machine, at whose end the player closes the game. Answers how often there was a choice of two farms.</summary>
+    private int Spend(string machine, string deeds)
+    {
+        MainThread.Enter();
+        Clock.Now += TimeSpan.FromDays(1);
+        GameState state = OpenOn(machine);
+        int asked = 0;
+        state.StateController.OnFarmsMet.Subscribe(this, _ => asked++);
+        Settle(state);
+        foreach (string deed in deeds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (deed == "buy") Buy(state);
+            else if (deed == "earn") state.BalanceController.AddSoft(5000, "test");
+            else if (deed == "spend") state.BalanceController.TrySubSoft(50, "test");
+            else Play(state, isWon: deed == "win");
+        }
+        World.Quit();
+        return asked;
+    }
+
+    private static void Buy(GameState state, Action? deliver = null)
+    {
+        ShopController shop = state.ShopController;
+        shop.Store = new OpenStore();
+        Assert.Equal(PurchaseFailReason.None, shop.Buy(shop.GetProductInfo("coins")!, deliver).Result);
+    }
+
     /// <summary>The player opens the game on a machine, and gives it a moment.</summary>
     private GameState Visit(string machine)
     {
@@ -182,13 +262,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
                     Play(state, isWon: what == "win");
                     break;
                 case "buy":
-                    string bought = story.NextId("bought");
-                    ShopController shop = state.ShopController;
-                    shop.Store = new OpenStore();
-                    Assert.Equal(PurchaseFailReason.None, shop.Buy(shop.GetProductInfo("coins")!, () => Owe(bought)).Result);
+                    string bought = $"bought{story.Bought++}";
+                    Buy(state, story.Chance.Next(2) == 0 ? null : () => Owe(bought, soft: 100));
                     break;
                 case "film":
-                    string seen = story.NextId("seen");
+                    string seen = story.NextFilm();
                     var ads = new TestAds();
                     state.AdvertisementController.ActiveProvider = ads;
                     state.AdvertisementController.ShowRewardedVideo("Gift", static _ => { }, onEarned: () => Owe(seen));
@@ -211,10 +289,10 @@ public sealed class TravelTests : EconomyTest, IDisposable
         story.Note("close");
         World.Quit();
 
-        void Owe(string id) => state.RewardController.SetPendingRewardInfo(id, new RewardInfo { Soft = 1 });
+        void Owe(string id, int soft = 1) => state.RewardController.SetPendingRewardInfo(id, new RewardInfo { Soft = soft });
     }
 
-    /// <summary>The player comes to the menu, and chooses whenever there is a choice.</summary>
+    /// <summary>The player comes to the menu, chooses whenever there is a choice, and takes what was bought.</summary>
     private static void Answer(GameState state, Story story)
     {
         PlayerStateController save = state.StateController;
@@ -227,9 +305,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
             if ((met ?? save.FindReplacedFarm()) is { } choice)
             {
                 bool isHere = story.IsContent || story.Chance.Next(2) == 0;
-                HashSet<string> here = ReadPaid(state.Describe());
+                HashSet<string> here = ReadSeen(state.Describe());
                 choice.Keep(isHere);
-                story.Refused.UnionWith(isHere ? ReadPaid(state.ReadSetAside()!) : here);
+                story.Refused.UnionWith(isHere ? ReadSeen(state.ReadSetAside()!) : here);
                 story.Note($"{(met == null ? "told" : "asked")}, {(isHere ? "stays" : "changes")}");
                 met = null;
             }
@@ -237,17 +315,25 @@ public sealed class TravelTests : EconomyTest, IDisposable
             else break;
         }
         save.OnFarmsMet.Unsubscribe(meet);
+        using UnsaveGroup group = state.BeginUnsaveGroup(saveAnyways: true);
+        RewardController rewards = state.RewardController;
+        foreach (string id in rewards.PendingRewardIds.Except(story.Seen))
+        {
+            state.BalanceController.AddSoft(rewards.GetPendingRewardInfo(id)!.Soft, "test");
+            rewards.ResetPendingRewardInfo(id);
+        }
     }
 
-    private static HashSet<string> ReadPaid(string file)
+    private static XmlDocument Read(string file)
     {
-        GameState.Instance.FinishSaving();
+        GameState.SafeInstance?.FinishSaving();
         var document = new XmlDocument();
         document.Load(file);
-        return ReadPaid(document);
+        return document;
     }
 
-    private static HashSet<string> ReadPaid(XmlDocument farm) => [.. farm.SelectNodes("root/reward/pending_reward/@id")!.Cast<XmlNode>().Select(static id => id.Value!)];
+    private static HashSet<string> ReadSeen(XmlDocument farm) =>
+        [.. farm.SelectNodes("root/reward/pending_reward/@id[starts-with(., 'seen')]")!.Cast<XmlNode>().Select(static id => id.Value!)];
 
     private static void Settle(GameState state, bool isHandled = true)
     {
@@ -278,12 +364,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
     private static int ReadLevel(string machine)
     {
-        GameState.Instance.FinishSaving();
+        GameState.SafeInstance?.FinishSaving();
         string file = Path.Combine(machine, "save.xml");
-        if (!File.Exists(file)) return 0;
-        var document = new XmlDocument();
-        document.Load(file);
-        return int.Parse(document.SelectSingleNode("root/progress/@level")!.Value!, CultureInfo.InvariantCulture);
+        return !File.Exists(file) ? 0 : int.Parse(Read(file).SelectSingleNode("root/progress/@level")!.Value!, CultureInfo.InvariantCulture);
     }
 
     /// <param name="Machines">Their folders.</param>
@@ -293,15 +376,19 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
         public bool IsContent { get; set; }
 
-        public List<string> Paid { get; } = [];
+        /// <summary>How many packs of coins.</summary>
+        public int Bought { get; set; }
 
-        /// <summary>What was on farms that the player did not choose.</summary>
+        /// <summary>Films.</summary>
+        public List<string> Seen { get; } = [];
+
+        /// <summary>Films whose rewards were on farms that the player did not choose.</summary>
         public HashSet<string> Refused { get; } = [];
 
-        public string NextId(string kind)
+        public string NextFilm()
         {
-            Paid.Add($"{kind}{Paid.Count}");
-            return Paid[^1];
+            Seen.Add($"seen{Seen.Count}");
+            return Seen[^1];
         }
 
         public void Note(string what) => _notes.Add(what);

@@ -24,6 +24,18 @@ public sealed class OrderBubbleTests
     }
 
     [Fact]
+    public void Coins_fly_on_behind_a_window()
+    {
+        using var game = new LevelGame("<level visitors='4' spawn='1h' wait='1h'><target type='Points' count='99'/><orders><order><food name='milk'/></order></orders></level>");
+        new Player(game).UntilServed(1);
+        game.Until(() => Scenes.FindAll<VisitorPayAnim>().Exists(static pay => pay.TotalPriceText.Alpha == 1));
+        Assert.True(game.Level.FarmManager.TryShowPauseWindow());
+        game.Wait(6);
+        Assert.Contains(nameof(CoinsLanded), game.Log);
+        Assert.True(game.Level.PauseManager.IsPaused);
+    }
+
+    [Fact]
     public void A_fourth_dish_takes_the_place_of_the_first_that_was_served()
     {
         using var game = new LevelGame("""

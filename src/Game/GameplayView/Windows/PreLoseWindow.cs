@@ -60,7 +60,7 @@ public sealed class PreLoseWindow : BaseWindow
         ShowTarget();
         ShowLimit(level.SharedSpriteSetup);
         ShowOffer();
-        LoseLiveBubbleRoot.Active = !state.LivesController.IsUnlimited && !level.LevelId.IsStrikeEvent;
+        LoseLiveBubbleRoot.Active = state.LivesController.AreLivesAtStake;
         Listen(UseLoseBoosterButton, OnUseLoseBoosterClick);
         Listen(CloseButton, OnCloseButtonClick);
         windows.ShowBalance(this);

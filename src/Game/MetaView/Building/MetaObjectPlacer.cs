@@ -136,22 +136,29 @@ public sealed class MetaObjectPlacer(MetaCommonComponents town, MetaBuildManager
     public override bool CheckCellOverlap(GridCoords cell) =>
         town.Grid.CheckCellOverlap(cell, SelectedState?.Id ?? "") || IsOnlyForDecor(cell) && !town.MetaController.IsObjectDecor(SelectedObjectType);
 
-    /// <summary>The nearest free one, beside the road for whatever needs one. The camera goes there too: nobody has to search.</summary>
+    /// <summary>The camera goes there too: nobody has to search.</summary>
     private void MoveToGoodPlace(BaseRuntimeMetaPlacedObjectState state)
     {
+        state.Coords = FindGoodPlace(state);
+        SelectedOverlap = CheckSelectedObjectOverlap();
+        town.MetaCameraAnimationController.GlideTo(IsoGrid.GridToCart(state.Coords), GlideDuration).Forget(town);
+    }
+
+    /// <summary>The nearest free one, if possible beside the road for whatever needs one.</summary>
+    private GridCoords FindGoodPlace(BaseRuntimeMetaPlacedObjectState state)
+    {
         bool needsRoad = !town.MetaController.IsObjectDecor(state.Type);
-        GridCoords start = state.Coords;
+        GridCoords start = state.Coords, free = start;
         for (int far = 0; far <= FarthestGoodPlace; far++)
             for (int x = -far; x <= far; x++)
                 for (int y = -far; y <= far; y += Math.Abs(x) == far ? 1 : 2 * far)
                 {
                     state.Coords = start + new GridCoords(x, y);
-                    if (CheckSelectedObjectOverlap() || needsRoad && !IsBesideRoad) continue;
-                    SelectedOverlap = false;
-                    town.MetaCameraAnimationController.GlideTo(IsoGrid.GridToCart(state.Coords), GlideDuration).Forget(town);
-                    return;
+                    if (CheckSelectedObjectOverlap()) continue;
+                    if (!needsRoad || IsBesideRoad) return state.Coords;
+                    if (free == start) free = state.Coords;
                 }
-        state.Coords = start;
+        return free;
     }
 
     private bool CheckSelectedObjectOverlap()

@@ -33,7 +33,7 @@ public sealed class MetaRoadBuildingHelperVisualsController : BaseTownComponent,
         _hasMoved = false;
         if (!ArrowsRoot.Active) return;
         Vector2 corner = new Vector2(ArrowsRoot.Position.X, ArrowsRoot.Position.Y) + IsoGrid.CartTopVertexOffset / 2 - Room / 2;
-        _town!.Frame?.Reveal(new Rect(corner.X, corner.Y, Room.X, Room.Y));
+        _town!.Frame?.RevealAboveMenu(new Rect(corner.X, corner.Y, Room.X, Room.Y));
     }
 
     protected override void InitInternal(MetaCommonComponents town)

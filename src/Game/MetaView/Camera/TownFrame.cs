@@ -79,7 +79,7 @@ public sealed partial class TownFrame : GameComponent
     }
 
     /// <summary>Lets the camera glide on until a part of the world lies above the bar at the bottom.</summary>
-    public void Reveal(Rect area)
+    public void RevealAboveMenu(Rect area)
     {
         Rect view = Camera.View;
         float low = AreaOf(BottomBar.Rect!).Top;

@@ -3,5 +3,5 @@ namespace Tillory.Common.Meta;
 /// <summary>What hangs over the town is as large on the screen at every zoom.</summary>
 public sealed class MetaHintScaler : CameraDependentScaler
 {
-    protected override float ReferenceSize => MetaCommonComponents.DefaultCameraSize;
+    public MetaHintScaler() => ReferenceSize = MetaCommonComponents.DefaultCameraSize;
 }

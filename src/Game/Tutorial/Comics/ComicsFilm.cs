@@ -23,6 +23,8 @@ public sealed class ComicsFilm : Component, IUpdate
 
     public bool IsPlaying { get; private set; }
 
+    private int CurrentPicture => (int)(_time / SecondsPerPicture);
+
     public void Play()
     {
         _time = 0;
@@ -30,14 +32,23 @@ public sealed class ComicsFilm : Component, IUpdate
         Show(0);
     }
 
+    /// <summary>Goes on to the next picture at once, and after the last one to the end.</summary>
+    public void TurnPage()
+    {
+        if (IsPlaying) GoTo((CurrentPicture + 1) * SecondsPerPicture);
+    }
+
     public void Update()
     {
-        if (!IsPlaying) return;
-        int before = (int)(_time / SecondsPerPicture);
-        _time += Time.Delta;
-        int now = (int)(_time / SecondsPerPicture);
-        if (now >= Pictures.Count) IsPlaying = false;
-        else if (now != before) Show(now);
+        if (IsPlaying) GoTo(_time + Time.Delta);
+    }
+
+    private void GoTo(float time)
+    {
+        int before = CurrentPicture;
+        _time = time;
+        if (CurrentPicture >= Pictures.Count) IsPlaying = false;
+        else if (CurrentPicture != before) Show(CurrentPicture);
     }
 
     private void Show(int index)

@@ -13,6 +13,10 @@ public sealed class ComicsManager : GameComponent
     public required CanvasGroup TextCanvasGroup { get; init; }
 
     public required Button SkipButton { get; init; }
+
+    /// <summary>The pictures themselves: a tap turns the page.</summary>
+    public required Button PageButton { get; init; }
+
     public required List<TextStep> TextSteps { get; init; }
     public required SoundClip ComicsMusic { get; init; }
 
@@ -39,6 +43,7 @@ public sealed class ComicsManager : GameComponent
     {
         Root.Active = false;
         SkipButton.Clicked += () => _playing?.Cancel();
+        PageButton.Clicked += Film.TurnPage;
     }
 
     protected override void OnDisabled()

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tillory.Ui;
 
 /// <summary>Looks equally large however much of the world the camera shows.</summary>
-public abstract class CameraDependentScaler : GameComponent
+public class CameraDependentScaler : GameComponent
 {
     private Vector2 _originalScale;
 
     /// <summary>The camera's size at which the object is as large as it was made.</summary>
-    protected abstract float ReferenceSize { get; }
+    public float ReferenceSize { get; set; } = 768;
 
     protected override void OnCreated() => _originalScale = Node.LocalScale;
 

@@ -44,7 +44,7 @@ public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, Rew
                 id = $"_shop_{product.ProductId}_{shop.PurchaseCount}";
                 rewards.SetPendingRewardInfo(id, reward);
                 settle();
-            });
+            }, reward);
             if (failReason == PurchaseFailReason.None) await handOver(id);
             else TellFailure(product, failReason);
             return failReason == PurchaseFailReason.None;

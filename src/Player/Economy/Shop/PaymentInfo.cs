@@ -10,18 +10,28 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
 
     public PaymentInfo() { }
 
-    public PaymentInfo(string productId, ProductType type, float price, DateTime timestamp)
+    public PaymentInfo(string productId, ProductType type, float price, DateTime timestamp, RewardInfo? contents)
     {
         ProductId = productId;
         Type = type;
         Price = price;
         Timestamp = timestamp;
+        Contents = contents?.Clone();
+        Id = $"{Guid.NewGuid():N}";
     }
 
     [Saved("product_id")] public string ProductId { get; private set; } = "";
     [Saved("type")] public ProductType Type { get; private set; } = ProductType.Unknown;
     [Saved("price")] public float Price { get; private set; }
     [Saved("timestamp")] public DateTime Timestamp { get; private set; }
+
+    /// <summary>What the player got for it: the shop may not sell it any more, or sell more or less. Null in older saves.</summary>
+    [Saved("contents")] public RewardInfo? Contents { get; private set; }
+
+    /// <summary>Tells the payment from all others, on whichever machine it is known. Older ones are known by their product and time.</summary>
+    public string Key => Id.Length > 0 ? Id : $"{ProductId} {Timestamp:s}";
+
+    [Saved("id", SkipDefault = true)] private string Id { get; set; } = "";
 
     public void OnLoading(XmlNode node) =>
         node.TryChangeAttr("type", static type => type == OldSoftPack ? ProductType.SoftPack.ConvertToString() : type);

@@ -92,13 +92,13 @@ public sealed class ShopController(
     }
 
     /// <summary>0 for anyone who has never paid.</summary>
-    public float GetFirstPaymentPrice() => IsPayer ? Saved.Payments[0].Price : 0;
+    public float GetFirstPaymentPrice() => Saved.Payments.MinBy(static payment => payment.Timestamp)?.Price ?? 0;
 
     /// <inheritdoc cref="GetFirstPaymentPrice"/>
     public float GetBiggestPaymentPrice() => Saved.Payments.Select(static payment => payment.Price).Append(0).Max();
 
     /// <summary>The earliest date there is for anyone who has never paid.</summary>
-    public DateTime GetLastPurchaseTime() => IsPayer ? Saved.Payments[^1].Timestamp : DateTime.MinValue;
+    public DateTime GetLastPurchaseTime() => Saved.Payments.MaxBy(static payment => payment.Timestamp)?.Timestamp ?? DateTime.MinValue;
 
     public bool TryGetMostExpensiveBoughtItemPrice(out float price) => (price = GetBiggestPaymentPrice()) > 0;
 
@@ -109,7 +109,8 @@ public sealed class ShopController(
     /// One purchase at a time: a second tap on the button buys nothing.
     /// </summary>
     /// <param name="deliver">Hands over what was bought, and is saved together with the payment. Without it the player finds everything in the stock.</param>
-    public async Task<PurchaseFailReason> Buy(IProductInfo product, Action? deliver = null)
+    /// <param name="contents">What was bought, where that is not what the shop says of the product.</param>
+    public async Task<PurchaseFailReason> Buy(IProductInfo product, Action? deliver = null, RewardInfo? contents = null)
     {
         if (_isBuying) return PurchaseFailReason.Cancelled;
         PurchaseFailReason failReason;
@@ -124,12 +125,40 @@ public sealed class ShopController(
         }
         if (failReason == PurchaseFailReason.None)
         {
-            FinishPurchase(product, deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
+            FinishPurchase(product, contents ?? GetContents(product), deliver ?? (() => _purchaseProcessor.ProcessPurchase(product)));
             Owner.UploadSoon();
         }
         OnPurchaseFinished.Fire(new PurchaseFinished(product, failReason));
         return failReason;
     }
+
+    /// <summary>The player has paid, here or on another machine. Hands nothing over.</summary>
+    public void Note(IReadOnlyList<PaymentInfo> payments)
+    {
+        bool wasPayer = IsPayer;
+        Saved.AddPayments(payments);
+        UpdateAnalyticsProps();
+        if (!wasPayer) OnIsPayerChanged.Fire();
+    }
+
+    /// <summary>What the player has got for the payments.</summary>
+    public RewardInfo GetContents(IEnumerable<PaymentInfo> payments)
+    {
+        var sum = new RewardInfo();
+        foreach (PaymentInfo payment in payments)
+        {
+            if ((payment.Contents ?? GetContents(GetProductInfo(payment.ProductId))) is { } contents) sum += contents;
+            else Log.TraceErrorFormat(LogTag.IAP, "Nobody knows any more what the product '{0}' was", payment.ProductId);
+        }
+        return sum;
+    }
+
+    private static RewardInfo? GetContents(IProductInfo? product) => product switch
+    {
+        null => null,
+        StarterPackBundleInfo bundle => bundle.RewardInfo,
+        _ => ConvertProductInfoToRewardInfo(product),
+    };
 
     private void AddProducts(IEnumerable<IProductInfo> products)
     {
@@ -137,22 +166,19 @@ public sealed class ShopController(
             if (!_idToProduct.TryAdd(product.ProductId, product)) Log.TraceErrorFormat(LogTag.IAP, "Product id '{0}' occurs twice", product.ProductId);
     }
 
-    private void FinishPurchase(IProductInfo product, Action deliver)
+    private void FinishPurchase(IProductInfo product, RewardInfo? contents, Action deliver)
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: true);
         if (IsGift(product)) Saved.LastGift = time.InterpolatedTime;
-        else AddPayment(product);
+        else AddPayment(product, contents);
         deliver();
     }
 
-    private void AddPayment(IProductInfo product)
+    private void AddPayment(IProductInfo product, RewardInfo? contents)
     {
-        bool wasPayer = IsPayer;
-        Saved.AddPayment(new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime));
-        UpdateAnalyticsProps();
+        Note([new PaymentInfo(product.ProductId, product.Type, product.Price, time.InterpolatedTime, contents)]);
         EventManager.Fire<IAnalyticsEvent>(new InAppPurchaseEvent(product.ProductId, product.Price, source: $"{product.Type}", reason: "purchase"));
         SafeCallWrapper.Call(() => registerPayment(Math.Round(product.Price, 2)), nameof(registerPayment));
-        if (!wasPayer) OnIsPayerChanged.Fire();
     }
 
     private void UpdateAnalyticsProps()

@@ -12,5 +12,5 @@ public sealed class ShopControllerState : XmlNodeSerializable<ShopControllerStat
 
     public bool IsPayer => Stored.Count > 0;
 
-    public void AddPayment(PaymentInfo payment) => Stored.Add(payment);
+    public void AddPayments(IEnumerable<PaymentInfo> payments) => Stored.AddRange(payments);
 }
