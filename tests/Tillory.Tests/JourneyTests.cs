@@ -13,6 +13,8 @@ public sealed class JourneyTests : PlayedGame
     {
         Start();
         Until("Skip");
+        Press("Film");
+        Assert.Equal(2, Scenes.Find<ComicsFilm>()!.Pictures.Count(static picture => picture.Node.Active));
         Press("Skip");
         Until("HideButton");
         Assert.Equal("Farm_America", Scenes.Active.Name);

@@ -43,6 +43,16 @@ public sealed class UpgradesShopTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_waits_for_its_next_star_says_so_in_its_details_too()
+    {
+        _game.State.UpgradesController.TryUpgrade("America", "MilletGardenBed");
+        Open();
+        FarmUpgradesShopWindow shop = Scenes.Find<FarmUpgradesShopWindow>()!;
+        shop.TrySelect(Scenes.FindAll<FarmUpgradeCompactView>().Single(static card => card.UpgradeName == "MilletGardenBed"));
+        Assert.Equal("Next star after level 16", shop.DetailedView.UpgradeLockedText.Node.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void Machines_fly_from_their_cards_to_the_play_button()
     {
         foreach (string machine in (string[])["BreadOven", "Stove"])

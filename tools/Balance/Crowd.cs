@@ -9,34 +9,49 @@ public static class Crowd
     /// <summary>Whoever has tried a level so often is helped over it.</summary>
     public const int MaxTries = 5;
 
-    /// <summary>Lets players with these seeds go through a farm, and gathers every level that they played.</summary>
+    /// <summary>Lets players of each kind with these seeds go through a farm, and gathers every level that they played, by their name.</summary>
     /// <param name="more">What "Balance play" is told beside the rest.</param>
-    public static List<Play> Run(Habits habits, string farm, int levels, IEnumerable<int> seeds, List<string> errors, params string[] more)
+    public static ILookup<string, Play> Run(IReadOnlyList<Habits> players, string farm, int levels, IEnumerable<int> seeds, List<string> errors, params string[] more)
     {
-        var plays = new List<Play>();
-        foreach ((int seed, string[] lines, int exitCode) in AskAll(seeds, seed => ["play", farm, habits.Name, $"{seed}", $"{levels}", $"{MaxTries}", .. more]))
+        var plays = new List<(string Player, Play Play)>();
+        var questions = from seed in seeds from player in players select (Player: player.Name, Seed: seed);
+        foreach (((string player, int seed), string[] lines, int exitCode) in
+            AskAll(questions, one => ["play", farm, one.Player, $"{one.Seed}", $"{levels}", $"{MaxTries}", .. more]))
         {
-            plays.AddRange(lines.Select(Read).OfType<Play>());
-            errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{habits.Name} {seed}: {line}"));
-            if (exitCode != 0) errors.Add($"{habits.Name} {seed} ended with {exitCode}");
+            plays.AddRange(lines.Select(Read).OfType<Play>().Select(play => (player, play)));
+            errors.AddRange(lines.Where(static line => Read(line) == null).Select(line => $"{player} {seed}: {line}"));
+            if (exitCode != 0) errors.Add($"{player} {seed} ended with {exitCode}");
         }
-        return plays;
+        return plays.ToLookup(static one => one.Player, static one => one.Play);
     }
 
     /// <summary>Starts this program once for each question, as many at a time as there are processors, and gathers what they write.</summary>
     public static List<(T Question, string[] Lines, int ExitCode)> AskAll<T>(IEnumerable<T> questions, Func<T, string[]> words)
     {
         var answers = new List<(T, string[], int)>();
-        Parallel.ForEach(questions, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, question =>
+        T[] all = [.. questions];
+        Console.Error.WriteLine($"{all.Length} players set out, {Math.Min(all.Length, Environment.ProcessorCount)} at a time");
+        var progress = new Progress(all.Length);
+        Parallel.ForEach(all, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, question =>
         {
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
             if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(Crowd).Assembly.Location);
             foreach (string word in words(question)) start.ArgumentList.Add(word);
             using Process process = Process.Start(start)!;
             _ = process.StandardError.ReadToEndAsync();
-            string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            var lines = new List<string>();
+            while (process.StandardOutput.ReadLine() is { } line)
+            {
+                if (line.Length == 0) continue;
+                lines.Add(line);
+                lock (answers) progress.OnResult();
+            }
             process.WaitForExit();
-            lock (answers) answers.Add((question, lines, process.ExitCode));
+            lock (answers)
+            {
+                answers.Add((question, [.. lines], process.ExitCode));
+                progress.OnDone();
+            }
         });
         return answers;
     }

@@ -10,22 +10,30 @@ internal sealed class Evening
     /// <summary>What would make an evening long. News are machines and dishes.</summary>
     private const int MostEmptyLevels = 2, LongestWait = 3, LongestWithoutNews = 8;
 
+    /// <summary>Seconds that a guest may stand in a queue of the town.</summary>
+    private const int LongestQueue = 120;
+
     /// <summary>More coins than that many times the next price mean nothing any more.</summary>
     private const int MostSavings = 2;
 
     private const int Levels = 60;
 
-    private static readonly string[] Loves = ["repairs", "buildings", "upgrades"];
+    /// <summary>What somebody may spend their money on first.</summary>
+    public static readonly string[] Loves = ["repairs", "buildings", "upgrades"];
 
     private readonly Chance _chance;
     private readonly Func<string?>[] _ways;
     private readonly HashSet<string> _known = [];
     private readonly List<string> _bought = [];
+
+    /// <summary>In the level played last.</summary>
+    private readonly TownWaits _waits = new();
+
     private GameState? _home;
     private TownPlayer _player = null!;
     private bool _hasBuilt, _isSaving;
     private int _won, _empty, _mostEmpty, _wait, _longestWait, _lastNews, _longestQuiet;
-    private double _mostSavings;
+    private double _mostSavings, _longestQueue;
 
     private Evening(string love, int seed)
     {
@@ -63,19 +71,19 @@ internal sealed class Evening
     }
 
     /// <summary>Tells of one evening, level by level.</summary>
-    public static bool Tell(string player, string love, int seed)
+    public static bool Tell(Habits player, string love, int seed)
     {
         var evening = new Evening(love, seed);
-        using var campaign = new Campaign(Habits.Of(player), seed) { BetweenLevels = evening.Spend };
+        using var campaign = new Campaign(player, seed) { BetweenLevels = evening.Spend };
         foreach (Play _ in campaign.RunAll(Crowd.MaxTries))
             if (Next.GlobalIndex > Levels) break;
         foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{evening._mostEmpty} levels with nothing to want, {evening._longestWait} of waiting for materials, {evening._longestQuiet} from one news to the next, "
-                + $"savings of {evening._mostSavings:0.0} times the next price at the most"));
+                + $"savings of {evening._mostSavings:0.0} times the next price at the most, {evening._longestQueue:0} s in a queue of the town"));
         return campaign.Errors.Count == 0 && evening is
         {
-            _mostEmpty: <= MostEmptyLevels, _longestWait: <= LongestWait, _longestQuiet: <= LongestWithoutNews, _mostSavings: <= MostSavings,
+            _mostEmpty: <= MostEmptyLevels, _longestWait: <= LongestWait, _longestQuiet: <= LongestWithoutNews, _mostSavings: <= MostSavings, _longestQueue: <= LongestQueue,
         };
     }
 
@@ -99,7 +107,12 @@ internal sealed class Evening
     private void Spend(LevelId next)
     {
         // A game that was closed and opened again has its town anew.
-        if (_home != State) _player = TownPlayer.MoveIn(_home = State, _chance);
+        if (_home != State)
+        {
+            _player = TownPlayer.MoveIn(_home = State, _chance);
+            _waits.Forget();
+            EngineContext.Instance.AddUpdateCallback(() => _waits.Look(Town.RuntimeMetaGridState!, Time.Now));
+        }
         _player.Collect();
         int before = Coins;
         foreach (Func<string?> way in _ways)
@@ -152,8 +165,13 @@ internal sealed class Evening
         int nextPrice = _isSaving ? RepairPrice : wants.Select(static want => want.Price).Append(RepairPrice).Min();
         if (Upgrades.IsUpgradesShopUnlocked(Next)) _mostSavings = Math.Max(_mostSavings, (double)Coins / nextPrice);
 
+        KeyValuePair<string, double>[] queues = [.. _waits.InQueue.Where(static wait => wait.Value > LongestQueue)];
+        _longestQueue = _waits.InQueue.Values.Append(_longestQueue).Max();
+        _waits.InQueue.Clear();
+
         Console.WriteLine($"{_won,2} won, {before,4} > {Coins,4} coins{Write("new:", news)}{Write("bought", _bought)}"
-            + $"{Write("wants", [.. wants.Select(static want => $"{want.What} for {want.Price}")])}{(_wait > 0 ? "; WAITS FOR MATERIALS" : "")}");
+            + $"{Write("wants", [.. wants.Select(static want => $"{want.What} for {want.Price}")])}{(_wait > 0 ? "; WAITS FOR MATERIALS" : "")}"
+            + Write("GUESTS WAIT FOR", [.. queues.Select(static wait => $"{wait.Key} {wait.Value:0} s")]));
     }
 
     /// <summary>What the next level has for the first time.</summary>

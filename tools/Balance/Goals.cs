@@ -19,6 +19,7 @@ internal static class Goals
         if (!Tables.BuildContent()) return false;
         LevelTable table = Tables.Of(farm);
         var errors = new List<string>();
+        ILookup<string, Play> all = Crowd.Run([Habits.Casual, Habits.Beginner], farm, table.Plans.Count, Enumerable.Range(FirstSeed, seeds), errors);
         ILookup<int, Play> plays = FirstTries(Habits.Casual), beginners = FirstTries(Habits.Beginner);
         using var again = new Campaign(Habits.Casual, 1);
         again.PlayOnce(new LevelId(farm, 0), 1);
@@ -34,9 +35,7 @@ internal static class Goals
         foreach (string error in errors.Distinct().Take(20)) Console.WriteLine(error);
         return Tables.BuildContent();
 
-        ILookup<int, Play> FirstTries(Habits habits) => Crowd.Run(habits, farm, table.Plans.Count, Enumerable.Range(FirstSeed, seeds), errors)
-            .Where(static play => play.Tries == 1)
-            .ToLookup(static play => play.Level);
+        ILookup<int, Play> FirstTries(Habits habits) => all[habits.Name].Where(static play => play.Tries == 1).ToLookup(static play => play.Level);
     }
 
     /// <summary>What enough beginners reach.</summary>

@@ -1,4 +1,4 @@
-using System.Globalization;
+using static Tillory.Balance.WrongArgument;
 
 const string Usage = """
     Balance measure FARM [SEEDS]     lets players go through the farm and sets each goal to what suits the level's grade
@@ -24,39 +24,51 @@ const string Usage = """
     Balance try ROAD PLAYER LEVELS COUNT
     """;
 
-bool? isFine = args switch
+try
+{
+    bool? isFine = Run();
+    if (isFine == null) Console.Error.WriteLine(Usage);
+    return isFine switch { true => 0, false => 1, null => 2 };
+}
+catch (WrongArgument wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 2;
+}
+
+bool? Run() => args switch
 {
     ["measure", "Roads", .. var rest] => Roads.Measure(Seeds(rest, 20), Road(rest)),
-    ["measure", var farm, .. var rest] => Goals.Measure(farm, Seeds(rest, 20)),
-    ["table", var farm, .. var rest] => Wins.Tell(farm, Seeds(rest, 100), [.. rest.Skip(1)]),
+    ["measure", var farm, .. var rest] => Goals.Measure(Farm(farm), Seeds(rest, 20)),
+    ["table", var farm, .. var rest] => Wins.Tell(farm == Journey.AllFarms ? farm : Farm(farm), Seeds(rest, 100), [.. rest.Skip(1)]),
     ["roads", .. var rest] => Roads.Tell(Seeds(rest, 100), Road(rest)),
     ["films", .. var rest] => Cinema.Tell(Seeds(rest, 6)),
     ["year"] => MenuYear.Tell(),
-    ["all", var player, var seed] => Journey.Tell(Habits.Of(player), Number(seed)),
+    ["all", var player, var seed] => Journey.Tell(Player(player), Number(seed)),
     ["self", .. var rest] => SelfTest.Run(rest.Length > 0 ? Number(rest[0]) - 1 : 0, rest.Length > 1 ? Number(rest[1]) : int.MaxValue),
-    ["fair", var farm] => Fairness.Tell(farm),
-    ["listen", var farm, var file] => Do(() => Recorder.Listen(farm, file)),
+    ["fair", var farm] => Fairness.Tell(Farm(farm)),
+    ["listen", var farm, var file] => Do(() => Recorder.Listen(Farm(farm), file)),
     ["evenings", .. var rest] => Evening.TellAll(Seeds(rest, 1)),
-    ["evening", var player, var love, var seed] => Evening.Tell(player, love, Number(seed)),
-    ["town", var player, var seed] => TownLife.Tell(player, Number(seed)),
-    ["career", var player, var seed] => Do(() => CareerLevel.Record(Habits.Of(player), Number(seed))),
-    ["probe", var farm, var level, var player] => Do(() => Journey.Probe(new LevelId(farm, Number(level) - 1), Habits.Of(player))),
+    ["evening", var player, var love, var seed] => Evening.Tell(Player(player), Name("love", love, Evening.Loves), Number(seed)),
+    ["town", var player, var seed] => TownLife.Tell(Player(player).Name, Number(seed)),
+    ["career", var player, var seed] => Do(() => CareerLevel.Record(Player(player), Number(seed))),
+    ["probe", var farm, var level, var player] => Do(() => Journey.Probe(new LevelId(Farm(farm), Number(level) - 1), Player(player))),
     ["play", var farm, var player, var seed, var levels, var tries, .. var more] =>
-        Do(() => Journey.Write(farm, Habits.Of(player), Number(seed), Number(levels), Number(tries), lovesTown: more is ["town"])),
+        Do(() => Journey.Write(farm, Player(player), Number(seed), Number(levels), Number(tries), lovesTown: more is ["town"])),
     ["weigh", var farm, var upgrade, var week, var levels] =>
         Do(() => Console.WriteLine(Fairness.Weigh(farm, upgrade, Number(week), Number(levels)).Write())),
-    ["walk", var road, var player, var first, var count] => Do(() => Roads.Walk(Number(road), Habits.Of(player), Number(first), Number(count))),
-    ["try", var road, var player, var levels, var count] => Do(() => Roads.Try(Number(road), Habits.Of(player), Number(levels), Number(count))),
+    ["walk", var road, var player, var first, var count] => Do(() => Roads.Walk(Number(road), Player(player), Number(first), Number(count))),
+    ["try", var road, var player, var levels, var count] => Do(() => Roads.Try(Number(road), Player(player), Number(levels), Number(count))),
     _ => null,
 };
-if (isFine == null) Console.Error.WriteLine(Usage);
-return isFine switch { true => 0, false => 1, null => 2 };
+static string Farm(string name) => Name("farm", name, Tables.Farms);
 
-static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+static Habits Player(string name) => Habits.Of(Name("player", name, [.. Habits.All.Select(static habits => habits.Name)]));
 
 static int Seeds(string[] rest, int usual) => rest.Length > 0 ? Number(rest[0]) : usual;
 
-static int? Road(string[] rest) => rest.Length > 1 ? Number(rest[1]) - 1 : null;
+static int? Road(string[] rest) => rest.Length < 2 ? null
+    : Number(Name("road", rest[1], [.. Enumerable.Range(1, Tables.OfRoads().Roads.Count).Select(static road => $"{road}")])) - 1;
 
 static bool Do(Action command)
 {

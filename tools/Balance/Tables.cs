@@ -5,6 +5,10 @@ internal static class Tables
 {
     private static string Assets => Campaign.Folder("assets");
 
+    /// <summary>The farms that have a table.</summary>
+    public static string[] Farms { get; } = [.. Directory.GetFiles(Path.Combine(Assets, "levels"), "*.txt")
+        .Where(static file => Path.GetFileName(file) != RoadTable.FileName).Select(Path.GetFileNameWithoutExtension).OfType<string>().Order()];
+
     public static LevelTable Of(string farm) => new(Path.Combine(Assets, "levels", farm + ".txt"), new Problems(Assets));
 
     public static RoadTable OfRoads() => new(Path.Combine(Assets, "levels", RoadTable.FileName), new Problems(Assets));

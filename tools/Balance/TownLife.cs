@@ -7,15 +7,13 @@ namespace Tillory.Balance;
 internal sealed class TownLife : IDisposable
 {
     private const int Days = 21, LevelsInARow = 5, LastLevels = 10;
-    private const float FrameTime = .25f, Pause = 20, LookAtQueues = 5;
+    private const float FrameTime = .25f, Pause = 20;
     private static readonly TimeSpan[] Sessions = [TimeSpan.FromHours(9), TimeSpan.FromHours(14), TimeSpan.FromHours(20)];
 
     private readonly string _data = Directory.CreateTempSubdirectory("townlife").FullName;
     private readonly PlayerClock _clock = new();
     private readonly Chance _chance;
     private readonly CareerLevel[] _career;
-    private readonly Dictionary<string, (string Customer, double Since)> _heads = [];
-    private readonly Dictionary<string, (string Wish, double Since)> _wishes = [];
     private Headless _game = null!;
     private TownPlayer _player = null!;
     private int _unpaidUpgrades;
@@ -77,7 +75,7 @@ internal sealed class TownLife : IDisposable
         EngineConsole.Written += OnWritten;
         GameState state = FarmContext.OpenSavedGame();
         _player = TownPlayer.MoveIn(state, _chance);
-        _heads.Clear();
+        Report.Waits.Forget();
     }
 
     private void Close()
@@ -128,27 +126,7 @@ internal sealed class TownLife : IDisposable
             _clock.Now += TimeSpan.FromSeconds(FrameTime);
             _game.Step(1, FrameTime);
             Report.Seconds += FrameTime;
-            if (Report.Seconds % LookAtQueues == 0) WatchQueues();
+            Report.Waits.Look(Town, Report.Seconds);
         }
-    }
-
-    private void WatchQueues()
-    {
-        foreach (BaseRuntimeMetaPlacedEntityState placed in Town.PlacedStates.Values)
-        {
-            if (placed is RuntimeMetaPlacedHouseState house) WatchWish(house);
-            if (placed is not IMetaResourceProvider { QueueLogic: { CurQueueSize: > 0 } queue }) continue;
-            string first = queue.GetState().QueuedCharacterIds[0];
-            if (!_heads.TryGetValue(placed.Id, out (string Customer, double Since) head) || head.Customer != first) _heads[placed.Id] = (first, Report.Seconds);
-            else Report.OnWaited(Report.Seconds - head.Since, $"{placed.Type} for {Town.ActiveCharacterStates[first].GetRequestedResourceType()}");
-        }
-    }
-
-    /// <summary>A wish is there again when the game is opened.</summary>
-    private void WatchWish(RuntimeMetaPlacedHouseState house)
-    {
-        string wish = house.RequestedResourceType;
-        if (!_wishes.TryGetValue(house.Id, out (string Wish, double Since) open) || open.Wish != wish) _wishes[house.Id] = (wish, Report.Seconds);
-        else if (wish.Length > 0) Report.OnWished(Report.Seconds - open.Since, $"{house.Id} for {wish}");
     }
 }

@@ -23,17 +23,7 @@ internal sealed class TownReport
     /// <summary>Won levels from the one that brought a repair until it was paid, at the most.</summary>
     public int LongestSaving { get; private set; }
 
-    /// <summary>Seconds that somebody stood at the head of a queue, at the most.</summary>
-    public double LongestWait { get; private set; }
-
-    /// <summary>Where that was, and for what.</summary>
-    public string WaitedAt { get; private set; } = "";
-
-    /// <summary>Seconds that a house waited for what it wanted, at the most.</summary>
-    public double LongestWish { get; private set; }
-
-    /// <summary>Which, and for what.</summary>
-    public string Wished { get; private set; } = "";
+    public TownWaits Waits { get; } = new();
 
     public int LevelCoins { get; set; }
     public int TownCoins { get; set; }
@@ -52,24 +42,9 @@ internal sealed class TownReport
         LastRepaired = step.ObjectName;
     }
 
-    public void OnWaited(double seconds, string place)
-    {
-        if (seconds <= LongestWait) return;
-        LongestWait = seconds;
-        WaitedAt = place;
-    }
-
-    public void OnWished(double seconds, string what)
-    {
-        if (seconds <= LongestWish) return;
-        LongestWish = seconds;
-        Wished = what;
-    }
-
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Repairs} repairs in {WonLevels} won levels, the last {LastRepaired}; {LongestGap} levels between two at the most, "
             + $"{LongestSaving} to pay for one ({string.Join(", ", Late)}); "
         + $"the town gave {TownCoins} coins, {100.0 * TownCoins / Math.Max(1, LevelCoins):0} % of what levels paid; "
-        + $"{LongestWait:0} s at the head of a queue at the most, {WaitedAt}; "
-        + $"{LongestWish:0} s with one wish, {Wished}; {Errors.Count} errors; {Speed:0} times as fast as life");
+        + $"at the most people waited {Waits}; {Errors.Count} errors; {Speed:0} times as fast as life");
 }

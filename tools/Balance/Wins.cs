@@ -8,11 +8,11 @@ internal static class Wins
     {
         var errors = new List<string>();
         int levels = farm == Journey.AllFarms ? int.MaxValue : Tables.Of(farm).Plans.Count;
-        var plays = Habits.All.ToDictionary(static habits => habits.Name,
-            habits => Crowd.Run(habits, farm, levels, Enumerable.Range(1, seeds), errors, more));
-        foreach (string played in plays.Values.SelectMany(static all => all).Select(static play => play.Farm).Distinct())
+        ILookup<string, Play> plays = Crowd.Run(Habits.All, farm, levels, Enumerable.Range(1, seeds), errors, more);
+        foreach (string played in plays.SelectMany(static all => all).Select(static play => play.Farm).Distinct())
         {
-            var here = plays.ToDictionary(static player => player.Key, player => player.Value.FindAll(play => play.Farm == played && play.Tries == 1));
+            var here = Habits.All.ToDictionary(static player => player.Name,
+                player => plays[player.Name].Where(play => play.Farm == played && play.Tries == 1).ToList());
             TellLevels(Tables.Of(played), here);
             TellGrades(Tables.Of(played), here);
         }

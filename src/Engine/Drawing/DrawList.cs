@@ -65,23 +65,6 @@ public sealed class DrawList(int room = 4096)
         _passes.Add(pass);
     }
 
-    /// <summary>Room for one four-cornered picture, see <see cref="AddQuads"/>.</summary>
-    public Span<Vertex> AddQuad(Texture? texture)
-    {
-        int first = VertexCount, index = IndexCount;
-        if (texture != _texture || first + 4 > _vertices.Length || index + 6 > _indices.Length) return AddQuads(texture, 1);
-        VertexCount = first + 4;
-        IndexCount = index + 6;
-        Span<int> indices = _indices.AsSpan(index, 6);
-        indices[0] = first;
-        indices[1] = first + 1;
-        indices[2] = first + 2;
-        indices[3] = first;
-        indices[4] = first + 2;
-        indices[5] = first + 3;
-        return _vertices.AsSpan(first, 4);
-    }
-
     /// <summary>Room for four-cornered pictures: four vertices each, going around it. Without a texture they show their colours.</summary>
     public Span<Vertex> AddQuads(Texture? texture, int count)
     {

@@ -82,7 +82,7 @@ public static class SpriteShape
     private static void AddWhole(DrawList list, Texture texture, in Matrix3x2 place, Vector2 low, Vector2 size, in Rect uv, uint color)
     {
         Vector2 corner = Vector2.Transform(low, place), right = place.X * size.X, up = place.Y * size.Y;
-        Span<Vertex> corners = list.AddQuad(texture);
+        Span<Vertex> corners = list.AddQuads(texture, 1);
         Set(ref corners[0], corner, new Vector2(uv.X, uv.Top), color);
         Set(ref corners[1], corner + up, new Vector2(uv.X, uv.Y), color);
         Set(ref corners[2], corner + up + right, new Vector2(uv.Right, uv.Y), color);
@@ -225,7 +225,7 @@ public static class SpriteShape
     {
         // Where the middle has too little room, thin slices of it are shown in their own size. If all of it were squeezed,
         // the device would take a smaller copy of the picture, and blur the rim across as well.
-        private const int Slices = 4;
+        private const int Slices = 6;
 
         private readonly float _size, _areaFrom, _areaTo, _borderFrom, _borderTo, _start, _end, _middleStart, _middleEnd;
 

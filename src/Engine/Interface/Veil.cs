@@ -8,7 +8,7 @@ public sealed class Veil : Graphic
     protected override void Draw(DrawList list, Color color)
     {
         Rect area = Area;
-        Span<Vertex> corners = list.AddQuad(null);
+        Span<Vertex> corners = list.AddQuads(null, 1);
         corners[0] = new Vertex(ToWorld(area.X, area.Y), default, color.Premultiplied);
         corners[1] = new Vertex(ToWorld(area.X, area.Top), default, color.Premultiplied);
         corners[2] = new Vertex(ToWorld(area.Right, area.Top), default, color.Premultiplied);

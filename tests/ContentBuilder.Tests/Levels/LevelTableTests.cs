@@ -45,6 +45,7 @@ public sealed class LevelTableTests : IDisposable
             1 | 8 guests | 7 | 50 | Point 60 | | hard | Two slips | milk
             3 | 8 guests | 7 | 50 | Points 60 | | | A wrong number | milk
             3 | 8 guests | 7 | 50 | Points 60 | | Too few columns | milk
+            welcome: 300 many
             4 | 3 guests | 7 | 50 | Dishes 4 | | | One dish, two dishes, one dish | milk; milk + tomato
             5 | 3 guests | 7 | 50 | Dishes 5 | | | More than they want | milk; milk + tomato
             6 | 3 guests | 7 | 50 | Likes 13 | | | More than they can give | milk
@@ -55,8 +56,9 @@ public sealed class LevelTableTests : IDisposable
             "assets/levels/Hill.txt(1): \"hard\" does not fit \"grade\"; write it like \"Hard\", \"Superhard\" or nothing",
             "assets/levels/Hill.txt(2): this is level 2, not 3",
             "assets/levels/Hill.txt(3): a level has 9 columns, not 8",
-            "assets/levels/Hill.txt(5): nobody can reach Dishes 5 here: 3 guests give 4, and a good goal leaves some to spare",
-            "assets/levels/Hill.txt(6): nobody can reach Likes 13 here: 3 guests give 12, and a good goal leaves some to spare"], _files.Build(new ConfigStep()).Problems.Lines());
+            "assets/levels/Hill.txt(4): write what the first levels pay on top in coins, like \"welcome: 300 200 100\"",
+            "assets/levels/Hill.txt(6): nobody can reach Dishes 5 here: 3 guests give 4, and a good goal leaves some to spare",
+            "assets/levels/Hill.txt(7): nobody can reach Likes 13 here: 3 guests give 12, and a good goal leaves some to spare"], _files.Build(new ConfigStep()).Problems.Lines());
     }
 
     [Fact]
@@ -86,7 +88,7 @@ public sealed class LevelTableTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name='Hill'/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml",
                 "<root><farm name='Hill'><upgrades><upgrade name='milk'/></upgrades><foods><food name='milk'/></foods></farm></root>")
-            .With("levels/Hill.txt", string.Join('\n', Enumerable.Range(1, 4)
+            .With("levels/Hill.txt", "welcome: 300 200\n" + string.Join('\n', Enumerable.Range(1, 4)
                 .Select(static number => $"{number} | 2 guests | 7 | 50 | Points 6 | | | Milk | milk")))
             .With("configs/Meta/MetaConfig.xml", "<root><collectibles><collectible type='Wood' initial_amount='1'/></collectibles></root>")
             .With("configs/Meta/MetaRestorationConfig.xml", $"<root><objects>{Repair("A", first)}{Repair("B", second)}</objects></root>");
@@ -100,7 +102,9 @@ public sealed class LevelTableTests : IDisposable
         Assert.Empty(problems);
         using BundleFile built = _files.Open("resources");
         BundleEntry levels = built.Entries.Single(static entry => entry.Name.EndsWith("FarmLevelsConfig_Hill", StringComparison.Ordinal));
-        Assert.Equal(brought, string.Join(',', XElement.Parse(Encoding.UTF8.GetString(built.Read(levels))).Descendants("level")
+        XElement[] rewards = [.. XElement.Parse(Encoding.UTF8.GetString(built.Read(levels))).Descendants("level")];
+        Assert.Equal(["300", "200", null, null], rewards.Select(static level => level.Element("reward")?.Attribute("soft")?.Value));
+        Assert.Equal(brought, string.Join(',', rewards
             .Select(static level => string.Join(' ', level.Descendants("collectible")
                 .Select(static part => $"{part.Attribute("type")!.Value}:{part.Attribute("amount")!.Value}")))));
 

@@ -169,7 +169,9 @@ public sealed class LevelTests
         int allocating = 0;
         for (int frame = 0; frame < 600; frame++)
         {
-            if (Allocated.By(() => game.Wait(LevelGame.FrameTime)) > 0) allocating++;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Wait(LevelGame.FrameTime);
+            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
         }
         Assert.InRange(allocating, 0, 2);
     }

@@ -108,7 +108,9 @@ public sealed class TownBuildingTests : IDisposable
         int allocating = 0;
         for (int frame = 0; frame < 600; frame++)
         {
-            if (Allocated.By(() => _game.Game.Step()) > 0) allocating++;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            _game.Game.Step();
+            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
         }
         Assert.InRange(allocating, 0, 300);
     }

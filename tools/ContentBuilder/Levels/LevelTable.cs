@@ -5,9 +5,13 @@ namespace Tillory.ContentBuilder.Levels;
 /// <summary>The levels of a farm as they are meant, one a line: assets/levels/FARM.txt. The game reads the config that is made of it.</summary>
 public sealed class LevelTable
 {
+    /// <summary>Begins the line with what the first levels pay on top, one number a level.</summary>
+    private const string Welcome = "welcome:";
+
     private readonly string _path;
     private readonly string[] _lines;
     private readonly List<LevelPlan> _plans = [];
+    private string[] _welcome = [];
 
     public LevelTable(string path, Problems problems)
     {
@@ -16,6 +20,13 @@ public sealed class LevelTable
         int number = 0;
         foreach ((int index, string line) in _lines.Index().Where(static line => line.Item.Length > 0 && line.Item[0] != '#'))
         {
+            if (line.StartsWith(Welcome, StringComparison.Ordinal))
+            {
+                _welcome = line[Welcome.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (!_welcome.All(static coins => int.TryParse(coins, out _)))
+                    problems.Add(path, index + 1, $"write what the first levels pay on top in coins, like \"{Welcome} 300 200 100\"");
+                continue;
+            }
             var plan = new LevelPlan(line, index + 1);
             string[] faults = [.. plan.FindFaults(++number)];
             foreach (string fault in faults) problems.Add(path, plan.Line, fault);
@@ -37,8 +48,11 @@ public sealed class LevelTable
     public ConfigFile ToConfig()
     {
         string farm = Path.GetFileNameWithoutExtension(_path);
+        var levels = new XElement("levels", Plans.SelectMany(static plan => plan.ToXml("level")));
+        foreach ((XElement level, string coins) in levels.Elements().Zip(_welcome))
+            level.Element("target")!.AddAfterSelf(new XElement("reward", new XAttribute("soft", coins)));
         return new ConfigFile(_path, nameof(ConfigPack.Balance), $"{nameof(FarmLevelsConfig)}_{farm}", new XDocument(
             new XComment($" Made of assets/levels/{farm}.txt, which says what each level is for. "),
-            new XElement("root", new XElement("levels", Plans.SelectMany(static plan => plan.ToXml("level"))))));
+            new XElement("root", levels)));
     }
 }

@@ -56,8 +56,9 @@ internal sealed class RepairMaterials(IEnumerable<ConfigFile> configs, Problems 
         for (int i = 0; i < levels.Length; i++)
         {
             string[] share = sorted[(i * sorted.Length / levels.Length)..((i + 1) * sorted.Length / levels.Length)];
-            levels[i].Element("target")!.AddAfterSelf(new XElement("reward", new XElement("collectibles", share.CountBy(static material => material)
-                .Select(static part => new XElement("collectible", new XAttribute("type", part.Key), new XAttribute("amount", part.Value))))));
+            if (levels[i].Element("reward") == null) levels[i].Element("target")!.AddAfterSelf(new XElement("reward"));
+            levels[i].Element("reward")!.Add(new XElement("collectibles", share.CountBy(static material => material)
+                .Select(static part => new XElement("collectible", new XAttribute("type", part.Key), new XAttribute("amount", part.Value)))));
         }
     }
 

@@ -80,9 +80,7 @@ public sealed class FarmUpgradeCompactView : GameComponent
         UpgradeIcon.Sprite = _icons?.GetUpgradeIcon(UpgradeName, Math.Max(0, level), _upgrades);
         Background.Sprite = isLocked ? BackgroundLockedSprite : BackgroundUnlockedSprite;
         UpgradeLockedRoot.Active = UpgradeLockedText.Node.Active = isLocked;
-        if (isLocked)
-            UpgradeLockedText.SetTextFormat(level < 0 ? "Common.FarmUpgradesShop.LockedLevel" : "Common.FarmUpgradesShop.NextStar",
-                _upgrades.GetUnlockLevelNumber(FarmName, UpgradeName, level + 1));
+        if (isLocked) _owner.ShowUnlockLevel(UpgradeLockedText, FarmName, UpgradeName);
         MaxUpgradeRoot.Active = isMaxed && !isLocked;
         UpgradeLevelViewsRoot.Active = !isMaxed && !isLocked;
         ActiveDeliveryIndicatorRoot.Active = !isMaxed && !isLocked && _deliveries.IsDeliveryInProgress(FarmName, UpgradeName);

@@ -107,7 +107,7 @@ public sealed class FarmUpgradeDetailedView : WindowPart, IUpdate
     private void ShowLocked()
     {
         UpgradeLockedRoot.Active = true;
-        UpgradeLockedText.SetTextFormat("Common.FarmUpgradesShop.LockedLevel", Upgrades.GetUnlockLevelNumber(_farmName, _upgradeName, Level + 1));
+        _owner.ShowUnlockLevel(UpgradeLockedText, _farmName, _upgradeName);
     }
 
     private void ShowDelivery()

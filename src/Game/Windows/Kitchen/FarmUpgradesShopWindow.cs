@@ -83,6 +83,14 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
         return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName) && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _levelId);
     }
 
+    /// <summary>Says after which level a machine comes, or the next star of one that is there.</summary>
+    public void ShowUnlockLevel(LocaleTextDynamic text, string farmName, string upgradeName)
+    {
+        int level = _upgrades.GetCurUpgradeLevel(farmName, upgradeName);
+        text.SetTextFormat(level < 0 ? "Common.FarmUpgradesShop.LockedLevel" : "Common.FarmUpgradesShop.NextStar",
+            _upgrades.GetUnlockLevelNumber(farmName, upgradeName, level + 1));
+    }
+
     /// <summary>Done when the player has signed for a delivery that has just come, and sees the shop again.</summary>
     public static async Task WhenDeliveryIsOver(CancellationToken cancel = default)
     {
