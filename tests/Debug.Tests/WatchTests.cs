@@ -55,8 +55,7 @@ public sealed class WatchTests : IDisposable
         MainThread.Post(static () => throw new InvalidOperationException("Something is wrong with the change"));
         game.Until(() => workshop.Faults.Contains("Something is wrong"), "the error");
         Workshop.UpdateApplication(null);
-        game.Until(() => workshop.Faults.Length == 0 && !old.IsAlive(), "the new window");
-        Assert.True(Scenes.Find<AboutWindow>().IsAlive());
+        game.Until(() => workshop.Faults.Length == 0 && Scenes.Find<AboutWindow>() is { } open && open != old, "the new window");
         Assert.Same(menu, Scenes.Find<MainMenuStarter>());
     }
 

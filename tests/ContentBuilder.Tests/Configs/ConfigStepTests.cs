@@ -200,9 +200,9 @@ public sealed class ConfigStepTests : IDisposable
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no name: write the text \"Common.FoodNames.Hill.pie\"",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no picture for orders: give it a FoodSprites in assets/bundles/kitchen_hill/FoodSprites.xml",
-            "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": put one that does into assets/bundles/scene_farm_hill/Farm_Hill.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it",
             "assets/configs/Balance/FarmConfig_Hill.xml(7): \"bread\" may not go onto \"wheat\": allow it in assets/bundles/kitchen_hill/Dishes.xml",
-            "assets/configs/Balance/FarmConfig_Hill.xml(7): no device adds \"bread\": put one that does into assets/bundles/scene_farm_hill/Farm_Hill.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(7): no device adds \"bread\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"Oven\", which this level does not have",
         ], _files.Build(new ConfigStep()).Problems.Lines().Order(StringComparer.Ordinal));
     }

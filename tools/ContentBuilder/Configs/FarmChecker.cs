@@ -109,7 +109,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     private void CheckKitchen(ConfigFile foods, Dish dish, Kitchen kitchen)
     {
         foreach ((FoodRole role, string food) in dish.Steps.Where(step => kitchen.DevicesFor(step.Role, step.Food).Count == 0))
-            Tell(foods, dish.Item, $"no device {(role == FoodRole.Made ? "makes" : "adds")} \"{food}\": put one that does into {PathOf(kitchen.Scene)}");
+            Tell(foods, dish.Item, $"no device {(role == FoodRole.Made ? "makes" : "adds")} \"{food}\": let one of those in {PathOf(kitchen.Scene)} do it");
         foreach (string food in dish.Foods.Skip(1).Where(food => !kitchen.Allows(food, dish.Foods[0])))
             Tell(foods, dish.Item, $"\"{food}\" may not go onto \"{dish.Foods[0]}\": allow it in {PathOf(kitchen.Dishes)}");
         foreach (string food in kitchen.FindUnseen(dish.Foods))
