@@ -102,6 +102,10 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.True(Road.NeedShowStartHelpWindow);
         _game.Press("OpenHelp");
         Assert.False(Road.NeedShowStartHelpWindow);
+        CanvasGroup covered = Assert.IsType<StrikeEventWindow>(_game.Windows.CurrentWindow?.Window).HelpView.Covered;
+        Assert.Equal(0, covered.Alpha);
+        _game.Press("CloseHelp");
+        Assert.Equal(1, covered.Alpha);
     }
 
     [Fact]

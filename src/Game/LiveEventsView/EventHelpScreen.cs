@@ -1,6 +1,6 @@
 namespace Tillory.Events.Windows;
 
-/// <summary>The rules of an event. They lie over the window that they belong to.</summary>
+/// <summary>The rules of an event. They cover the window that they belong to.</summary>
 public sealed class EventHelpScreen : GameComponent
 {
     private const float FadeTime = 1;
@@ -8,6 +8,9 @@ public sealed class EventHelpScreen : GameComponent
     private Motion? _fade;
 
     public required CanvasGroup CanvasGroup { get; init; }
+
+    /// <summary>The rest of the window, which is not seen meanwhile.</summary>
+    public required CanvasGroup Covered { get; init; }
 
     /// <summary>One fills the whole screen.</summary>
     public required List<Button> HideButtons { get; init; }
@@ -17,7 +20,7 @@ public sealed class EventHelpScreen : GameComponent
     public void Show()
     {
         Node.Active = true;
-        CanvasGroup.Alpha = 0;
+        Covered.Alpha = CanvasGroup.Alpha = 0;
         _fade = CanvasGroup.FadeTo(1, FadeTime);
     }
 
@@ -25,5 +28,6 @@ public sealed class EventHelpScreen : GameComponent
     {
         _fade?.Kill();
         Node.Active = false;
+        Covered.Alpha = 1;
     }
 }
