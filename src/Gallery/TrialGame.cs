@@ -34,10 +34,11 @@ public static class TrialGame
         config["farms"]!.AppendChild(farm);
     }
 
-    /// <summary>In the game nothing can be shown to those who listen to a dialog.</summary>
+    /// <summary>In the game no dialog comes out of the dark, and nothing can be shown to those who listen.</summary>
     private static void AddFocus(XmlNode config)
     {
         XmlNodeList steps = config.SelectNodes($"dialogs/dialog[@id='{DialogShow.Dialog}']/step")!;
         foreach ((int step, string target) in new[] { (0, "Roof"), (2, "Kitchen"), (5, "Bench") }) ((XmlElement)steps[step]!).SetAttribute("focus", target);
+        ((XmlElement)steps[0]!).SetAttribute("darken", "true");
     }
 }

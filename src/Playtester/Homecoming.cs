@@ -25,7 +25,9 @@ internal sealed class Homecoming(Headless game, Action step)
         {
             if (taps > MostTaps) throw new TimeoutException($"Nobody gets through {RunningLesson.CurTutorialName}, step {RunningLesson.CurTutorialStepIndex}.");
             game.Look();
-            Pupil.Tap(game);
+            // A good place has been found for whatever is to be built.
+            if (Town.BuildManager.IsPlacingBuilding) game.Tap("Done/Button");
+            else Pupil.Tap(game);
             Rest();
         }
     }

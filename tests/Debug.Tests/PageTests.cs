@@ -24,7 +24,7 @@ public class PageTests
             ("Time", 6, 1, 6, FindOffset, 0f, 86400f),
             ("Time", 0, 2, 6, FindOffset, 86400f, 82800f),
             ("Time", 0, 0, 12, FindOffset, 82800f, 0f),
-            ("Meta", 6, 0, 6, () => state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), 12, 0),
+            ("Meta", 6, 0, 6, () => state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), 17, 0),
             ("Meta", 6, 1, 6, () => state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), 0, 10),
             ("Meta", 0, 3, 6, static () => MetaController.MetaCheatHouseQuestOverride, "", "Burger"),
             ("Meta", 0, 6, 6, static () => MetaController.MetaCheatHouseQuestOverride, "Burger", ""),

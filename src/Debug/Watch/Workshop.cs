@@ -68,7 +68,9 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
         string text = record.Text.Split('\n')[0].Trim();
         StackFrame? place = record.Exception == null
             ? null : Array.Find(new StackTrace(record.Exception, fNeedFileInfo: true).GetFrames(), static frame => frame.GetFileName() != null);
-        return place == null ? text : $"{Path.GetRelativePath(Environment.CurrentDirectory, place.GetFileName()!)}({place.GetFileLineNumber()}): {text}";
+        if (place != null) return $"{Path.GetRelativePath(Environment.CurrentDirectory, place.GetFileName()!)}({place.GetFileLineNumber()}): {text}";
+        // Of code that was changed in the running game nobody knows the lines.
+        return record.Exception?.TargetSite is { } method ? $"{method.DeclaringType?.Name}.{method.Name}: {text}" : text;
     }
 
     private static Dictionary<string, string> ReadHashes() =>

@@ -49,7 +49,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         if (!RunningLesson.IsActive) return;
         if (TutorialStepView.OnTutorialEvent(eventType, eventParam)) NextStep();
-        else if (eventType == TutorialEventType.Skip && _canSkip) SkipByTap();
+        else if (eventType == TutorialEventType.Skip && _canSkip) Skip();
     }
 
     /// <param name="forceSkip">The player has not seen all of it.</param>
@@ -64,7 +64,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     public bool TryForceFinishTutorial()
     {
         if (RunningLesson.CurTutorialDesc is not { CanSkip: true }) return false;
-        FinishTutorial(forceSkip: true);
+        Skip();
         return true;
     }
 
@@ -89,8 +89,8 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
 
     protected override void OnDestroyed() => BackButtonListener.SafeInstance?.Unsubscribe(TryForceFinishTutorial);
 
-    /// <summary>A stray tap on the first step does not cost a lesson that comes only once: nothing has been learned yet.</summary>
-    private void SkipByTap()
+    /// <summary>Whoever does so on the first step does not lose a lesson that comes only once: nothing has been learned yet.</summary>
+    private void Skip()
     {
         if (RunningLesson.CurTutorialStepIndex > 0 || RunningLesson.CurTutorialDesc is not { SingleStartTutorial: true } lesson)
         {

@@ -154,19 +154,19 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"cake\" belongs to no upgrade; did you mean \"Bed\"?",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): there is no food \"butter\" above",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"bread\", which this level does not have",
-            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here",
-            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here; did you mean \"toast\"?",
+            "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here: FarmConfig_Hill serves nothing of that name",
+            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here: FarmConfig_Hill serves nothing of that name; did you mean \"toast\"?",
             "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
             "assets/configs/Main/FarmsConfig.xml(2): there is no FarmConfig_Lake or no FarmLevelsConfig_Lake",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
     [Fact]
-    public void Whatever_customers_order_can_be_made_put_together_shown_and_named()
+    public void Whatever_customers_order_can_be_made_put_together_and_shown()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"/><upgrade name="Oven" unlock_level="1"/></upgrades>
+                  <upgrades><upgrade name="Bed"/><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -190,17 +190,13 @@ public sealed class ConfigStepTests : IDisposable
             .With("bundles/kitchen_hill/FoodSprites.xml", """
                 <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
                   <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
-                """)
-            .With("texts/English/foods.xml", """
-                <root><group name="Common"><group name="FoodNames"><group name="Hill">
-                  <text name="wheat" text="Wheat"/><text name="bread" text="Bread"/><text name="toast" text="Toast"/><text name="pile" text="Pile"/>
-                </group></group></group></root>
                 """);
         Assert.Equal(
         [
-            "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no name: write the text \"Common.FoodNames.Hill.pie\"",
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): the farmer does not know that \"wheat\" becomes \"bread\": write <FoodChainInfo foods=\"wheat bread\"/> in assets/bundles/scene_farm_hill/Farm_Hill.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no picture for orders: give it a FoodSprites in assets/bundles/kitchen_hill/FoodSprites.xml",
-            "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it, by its filterFoods or foodName",
             "assets/configs/Balance/FarmConfig_Hill.xml(7): \"bread\" may not go onto \"wheat\": allow it in assets/bundles/kitchen_hill/Dishes.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(7): no device adds \"bread\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"Oven\", which this level does not have",

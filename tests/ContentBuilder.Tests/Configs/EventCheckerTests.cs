@@ -52,7 +52,6 @@ public sealed class EventCheckerTests : IDisposable
             <step><char name="Cook" emotion="Happy"/></step></dialog></dialogs></root>
             """,
         ["bundles/strike_custom_tent/Tent.xml"] = "<Object><MetaStrikeEventCustomView sprites='a/1 a/2 a/3 a/4 a/5 a/6 a/7 a/8'/></Object>",
-        ["texts/English/foods.xml"] = "<root><text name='Common.FoodNames.Hill.milk' text='Milk'/></root>",
         ["texts/English/story.xml"] = "<root><group name='Dialog'><group name='Hello'><text name='Step_0' text='Hello'/></group></group></root>",
         ["bundles/dialog_character_cook_spritesetup/Cook.xml"] = "<DialogCharacterSpriteSetup><emotions><EmotionSprite emotionName='Happy'/></emotions></DialogCharacterSpriteSetup>",
     };
@@ -69,6 +68,8 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
     [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]
     [InlineData("Roads.txt", 0, "gift: soft=\"9\"", "", "a line \"gift: ...\" is missing")]
+    [InlineData("Roads.txt", 6, "gift: soft=\"9\"", "gift: soft=9", "write a gift like \"gift: soft=\"300\" boosters=\"Shield:3 Zen:1\"\"")]
+    [InlineData("Roads.txt", 6, "gift: soft=", "gift: sofd=", "RewardInfo has no attribute \"sofd\"; did you mean \"soft\"?")]
     [InlineData("Roads.txt", 7, "milk:1", "milk:1:true", "a level can explain one machine, not Cow and milk")]
     [InlineData("DefsConfig.xml", 7, "Hill_Cow", "Hill_Hen", "there is no lesson \"Hill_Cow\" in DefsConfig; did you mean \"Hill_Hen\"?", "Roads.txt")]
     [InlineData("EndlessConfig.xml", 2, "20", "10", "each stage must take more suns than the one before: they are counted from the empty chest")]
@@ -79,8 +80,8 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("SalesConfig.xml", 2, "Sunrise", "Sunrise,Fair",
         "\"Fair\" comes again and again: from its first end on, \"Picnic\" would never start. Take it out of blocking_sales")]
     [InlineData("SalesConfig.xml", 2, "blocking_sales=\"Sunrise\"",
-        "product_id=\"picnic\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
-            + "unlimited_boosters=\"Zen:1h Shield:1h PanicButton:1h\"",
+        "product_id=\"picnic\" lives=\"1\" suns=\"1\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
+            + "unlimited_boosters=\"Zen:1h\"",
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]

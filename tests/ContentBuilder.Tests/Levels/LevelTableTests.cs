@@ -72,7 +72,7 @@ public sealed class LevelTableTests : IDisposable
                 1 | 2 guests | 7 | 50 | Points 60 | | | Milk | milk; milk
                 2 | 2 guests | 7 | 50 | Points 60 | | | Milk | milk; mlik
                 """);
-        Assert.Equal(["assets/levels/Hill.txt(3): nobody can order \"mlik\" here; did you mean \"milk\"?"],
+        Assert.Equal(["assets/levels/Hill.txt(3): nobody can order \"mlik\" here: FarmConfig_Hill serves nothing of that name; did you mean \"milk\"?"],
             _files.Build(new ConfigStep()).Problems.Lines());
     }
 

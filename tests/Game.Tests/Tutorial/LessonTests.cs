@@ -116,14 +116,16 @@ public sealed class LessonTests : EconomyTest
     [InlineData(0, "", true)]
     [InlineData(1, "", false)]
     [InlineData(0, "finishOnSkip='true'", true)]
-    public void A_stray_tap_on_the_first_step_does_not_cost_a_lesson_that_comes_once(int step, string how, bool comesAgain)
+    [InlineData(0, "finishOnSkip='true'", true, true)]
+    public void A_stray_tap_or_key_on_the_first_step_does_not_cost_a_lesson_that_comes_once(int step, string how, bool comesAgain, bool byKey = false)
     {
         const string Wait = "<TutorialStepDesc hasText='false' showBlackScreen='true' eventType='FoodTrashed'/>";
         Teach(("Once", $"singleStartTutorial='true' {how}>{Manual}<steps>{Wait}{Wait}</steps>"));
         _manager.TryStartTutorial("Once");
         if (step == 1) EventManager.Fire(new FoodTrashed("egg", FoodStage.Ready));
         Step(.1f, 51);
-        HoleScreen.Instance!.OnTap.Fire(default);
+        if (byKey) _manager.TryForceFinishTutorial();
+        else HoleScreen.Instance!.OnTap.Fire(default);
         Assert.Equal((false, comesAgain), (RunningLesson.IsActive, _manager.TryStartTutorial("Once")));
     }
 

@@ -88,7 +88,7 @@ public sealed class LevelEndTests
     /// <summary>Where the game wants it, the player sees what is new in the next level.</summary>
     [Theory]
     [InlineData(true, "eggs", "Fried Eggs", "Now you can serve", "fried_egg")]
-    [InlineData(true, "Cow", "Daisy the Cow", "Millet in, milk out. She makes it look easy.")]
+    [InlineData(true, "Cow", "Daisy the Cow", "Wheat in, milk out. She makes it look easy.")]
     [InlineData(false, "eggs", "", "")]
     public void What_is_new_in_the_kitchen_is_shown_before_the_next_level(bool isWanted, string machine, string name, string text, params string[] foods)
     {

@@ -92,7 +92,7 @@ public sealed class TownSoakTests : IDisposable
         _game = new TownGame(repairs: 12);
         OpenAgain();
         _game.State.Save();
-        _game.State.Save();
+        _game.State.FinishSaving();
         _firstRepair = _game.Meta.GetNextRestorationObject();
         return SavedWorth(SaveFile);
     }

@@ -19,7 +19,7 @@ public sealed class Problems(string assetsFolder)
 
     public int Errors
     {
-        get { lock (_all) return _all.Count(static problem => problem.Kind != Kind.Warning); }
+        get { lock (_all) return _all.Distinct().Count(static problem => problem.Kind != Kind.Warning); }
     }
 
     /// <summary>An error: the content is not built. Without a line, pass 0.</summary>

@@ -14,6 +14,10 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
     /// <summary>Begins the name of each bundle with a building that grows with a road.</summary>
     public const string BuildingFolder = "strike_custom_";
 
+    /// <summary>What a reward holds beside coins and lists.</summary>
+    private static readonly string[] Amounts =
+        [.. ConfigMember.Of(typeof(RewardInfo)).Where(static part => part.IsAttribute).Select(static part => part.Name).Where(static name => name != "soft")];
+
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
     public void Check()
@@ -121,13 +125,11 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
     private void CheckThings(ConfigFile offers, XElement offer, int townThings)
     {
         int things = offer.Descendants().Count(static part => part.Name.LocalName is "booster" or "unlimited_booster" or "collectible")
-            + offer.DescendantsAndSelf().Attributes("unlimited_lives").Count();
+            + offer.DescendantsAndSelf().Attributes().Count(static part => Amounts.Contains(part.Name.LocalName));
         string id = ValueOf(offer, "product_id");
         if (things > Things) Tell(offers, offer, $"\"{id}\" sells {things} things beside coins, but its window has places for {Things}");
         if (offer.Descendants("meta_object").Count() > townThings)
             Tell(offers, offer, $"the window of \"{id}\" can show {townThings} things for the town");
-        foreach (XAttribute hidden in offer.Elements("reward").Attributes().Where(static part => part.Name.LocalName is "lives" or "suns"))
-            Tell(offers, offer, $"the window of \"{id}\" cannot show {hidden.Name}");
     }
 
     private void Tell(ConfigFile config, XElement item, string text) => problems.Add(config.Path, config.LineOf(item), text);

@@ -3,11 +3,10 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>
-/// Finds orders that nobody can cook, see or name: of a food that the farm does not have, that no device of its kitchen makes, or that takes an upgrade
+/// Finds orders that nobody can cook or see: of a food that the farm does not have, that no device of its kitchen makes, or that takes an upgrade
 /// which the level's kitchen does not have.
 /// </summary>
-/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
-internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assetsFolder, IReadOnlyCollection<string> texts, Problems problems)
+internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assetsFolder, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -40,12 +39,8 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
                 CheckOrders(events, level, [.. level.Descendants("upgrade").Select(static upgrade => ValueOf(upgrade, "name"))]);
         }
-        foreach (string dish in ordered)
-        {
-            if (kitchen != null) CheckKitchen(foods, menu[dish], kitchen);
-            string text = $"Common.FoodNames.{name}.{dish}";
-            if (texts.Count > 0 && !texts.Contains(text)) Tell(foods, menu[dish].Item, $"\"{dish}\" has no name: write the text \"{text}\"");
-        }
+        if (kitchen != null)
+            foreach (string dish in ordered) CheckKitchen(foods, menu[dish], kitchen);
 
         void CheckOrders(ConfigFile config, XElement orders, IReadOnlyCollection<string> upgrades)
         {
@@ -54,7 +49,8 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
                 string food = ValueOf(order, "name");
                 if (!menu.TryGetValue(food, out Dish? dish))
                 {
-                    problems.Unknown(config.Path, config.LineOf(order), $"nobody can order \"{food}\" here", food, menu.Keys);
+                    problems.Unknown(config.Path, config.LineOf(order),
+                        $"nobody can order \"{food}\" here: {foods.Name} serves nothing of that name", food, menu.Keys);
                     continue;
                 }
                 ordered.Add(food);
@@ -109,11 +105,26 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     private void CheckKitchen(ConfigFile foods, Dish dish, Kitchen kitchen)
     {
         foreach ((FoodRole role, string food) in dish.Steps.Where(step => kitchen.DevicesFor(step.Role, step.Food).Count == 0))
-            Tell(foods, dish.Item, $"no device {(role == FoodRole.Made ? "makes" : "adds")} \"{food}\": let one of those in {PathOf(kitchen.Scene)} do it");
+            Tell(foods, dish.Item, $"no device {(role == FoodRole.Made ? "makes" : "adds")} \"{food}\": let one of those in {PathOf(kitchen.Scene)} do it"
+                + (role == FoodRole.Made ? ", by its filterFoods or foodName" : ""));
         foreach (string food in dish.Foods.Skip(1).Where(food => !kitchen.Allows(food, dish.Foods[0])))
             Tell(foods, dish.Item, $"\"{food}\" may not go onto \"{dish.Foods[0]}\": allow it in {PathOf(kitchen.Dishes)}");
         foreach (string food in kitchen.FindUnseen(dish.Foods))
             Tell(foods, dish.Item, $"\"{food}\" has no picture for orders: give it a FoodSprites in {PathOf(kitchen.Pictures)}");
+        foreach (XElement food in foods.Root.Descendants("food").Where(food => food.Attribute("cooking_item") != null && dish.Foods.Contains(ValueOf(food, "name"))))
+            CheckCooking(foods, food, ValueOf(food, "name"), ValueOf(food, "cooking_item"), kitchen);
+    }
+
+    /// <summary>What is made of another food: the farmer must know it, and the player see it burn.</summary>
+    private void CheckCooking(ConfigFile foods, XElement item, string food, string raw, Kitchen kitchen)
+    {
+        if (!kitchen.Tells(raw, food))
+            Tell(foods, item, $"the farmer does not know that \"{raw}\" becomes \"{food}\": "
+                + $"write <FoodChainInfo foods=\"{raw} {food}\"/> in {PathOf(kitchen.Scene)}");
+        IEnumerable<string> burning = foods.Root.Descendants("upgrade").Where(static upgrade => upgrade.Descendants().Attributes("overcook_time").Any())
+            .Select(static upgrade => ValueOf(upgrade, "name"));
+        if (kitchen.DevicesFor(FoodRole.Made, food).Any(device => device.Overlaps(burning)) && !kitchen.HasPicture(food, "perished"))
+            Tell(foods, item, $"\"{food}\" can burn, but nobody would see it: give it a \"perished\" picture in {PathOf(kitchen.Pictures)}");
     }
 
     private static string PathOf(string address) => $"assets/bundles/{address}.xml";

@@ -19,6 +19,7 @@ internal sealed class Kitchen
     private readonly ILookup<string, XElement> _pictures;
     private readonly HashSet<string>[] _drawnTogether;
     private readonly HashSet<(string Base, string Addition)> _allowed;
+    private readonly string[][] _chains;
 
     private Kitchen(string assetsFolder, string scene)
     {
@@ -30,6 +31,7 @@ internal sealed class Kitchen
         foreach ((FoodRole role, string food) in _devices.Keys.Where(static made => made.Role == FoodRole.Made).ToArray())
             foreach (HashSet<string> tray in _trays)
                 foreach (HashSet<string> device in _devices[(role, food)]) DevicesOf(FoodRole.Added, food).Add([.. device, .. tray]);
+        _chains = [.. root.Descendants(nameof(FoodChainInfo)).Select(static chain => ValueOf(chain, "foods").Split(' '))];
         XElement? starter = root.Descendants(nameof(FarmStarter)).FirstOrDefault();
         (Pictures, Dishes) = (ValueOf(starter, "spriteSetup"), ValueOf(starter, "farmDishesInfo"));
         XElement pictures = XElement.Load(PathOf(Pictures));
@@ -71,13 +73,18 @@ internal sealed class Kitchen
 
     public bool Allows(string addition, string baseFood) => _allowed.Contains((baseFood, addition));
 
+    /// <summary>Whether the farmer knows that one food is made of the other. The first chain with a food counts, as in the game.</summary>
+    public bool Tells(string raw, string food) =>
+        Array.Find(_chains, chain => chain.Contains(food)) is { } chain && chain.TakeWhile(other => other != food).Contains(raw);
+
     /// <summary>The foods of a dish that a customer's bubble could not show. Some dishes have pictures of their own for them.</summary>
     public IEnumerable<string> FindUnseen(IReadOnlyCollection<string> foods) =>
         foods.Count > 1 && Array.Exists(_drawnTogether, together => together.IsSupersetOf(foods))
-            ? [] : foods.Where(food => !HasOrderPicture(food));
+            ? [] : foods.Where(food => !HasPicture(food, "order", "ready"));
 
-    private bool HasOrderPicture(string food) => _pictures[food].Descendants(nameof(FoodLevelSprites)).ToArray() is { Length: > 0 } levels
-        && Array.TrueForAll(levels, static level => new[] { "order", "ready" }.Any(look => level.Attribute(look) != null || level.Element(look) != null));
+    /// <summary>Whether a food has one of these pictures at each of its levels.</summary>
+    public bool HasPicture(string food, params string[] looks) => _pictures[food].Descendants(nameof(FoodLevelSprites)).ToArray() is { Length: > 0 } levels
+        && Array.TrueForAll(levels, level => looks.Any(look => level.Attribute(look) != null || level.Element(look) != null));
 
     private string PathOf(string address) => Path.Combine(_bundles, address + ".xml");
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder.Levels;
@@ -19,7 +20,7 @@ public sealed class RoadTable
     private readonly string[] _lines;
     private readonly Problems _problems;
     private readonly Dictionary<string, string> _settings = [];
-    private readonly List<string> _gifts = [];
+    private readonly List<(string Text, int Line)> _gifts = [];
     private readonly List<Road> _roads = [];
     private int _levels;
 
@@ -61,7 +62,7 @@ public sealed class RoadTable
         var calendar = new XElement("root");
         var config = new ConfigFile(_path, nameof(ConfigPack.Event), nameof(StrikeEventConfig),
             new XDocument(new XComment(" Made of assets/levels/Roads.txt, which says what each level is for. "), calendar));
-        if (_settings.Count < Settings.Length || _roads.Count == 0) return config;
+        if (_settings.Count < Settings.Length || _roads.Count == 0 || _gifts.Count == 0) return config;
         if (DateTime.TryParseExact(_settings["first"], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime first)
             && int.TryParse(_settings["days"], out int days) && int.TryParse(_settings["times"], out int times))
         {
@@ -92,11 +93,24 @@ public sealed class RoadTable
                 break;
             case var _ when Settings.Contains(word):
                 _settings[word] = text;
-                if (word == "gift") _gifts.Add(text);
+                if (word == "gift") AddGift(text, line);
                 break;
             default:
                 _problems.Unknown(_path, line, $"nobody knows \"{word}:\" here", word, [.. Settings, "road", "machines"]);
                 break;
+        }
+    }
+
+    private void AddGift(string text, int line)
+    {
+        try
+        {
+            ToReward(text);
+            _gifts.Add((text, line));
+        }
+        catch (XmlException)
+        {
+            Tell(line, "write a gift like \"gift: soft=\"300\" boosters=\"Shield:3 Zen:1\"\"");
         }
     }
 
@@ -113,13 +127,17 @@ public sealed class RoadTable
         if (faults.Length == 0) _roads[^1].Levels.Add((plan, machines));
     }
 
-    private XElement ToXml(Road road, DateTime start, int days, string gift)
+    private static XElement ToReward(string gift) => XElement.Parse($"<reward {gift}/>");
+
+    private XElement ToXml(Road road, DateTime start, int days, (string Text, int Line) gift)
     {
+        XElement reward = ToReward(gift.Text);
+        ConfigFile.SetLine(reward, gift.Line);
         var element = new XElement("event", new XAttribute("visitors", road.Guests),
             new XElement("common", new XAttribute("id", GetId(start)), new XAttribute("enabled", "true"),
                 new XAttribute("start_time", $"{start:yyyy-MM-dd}"), new XAttribute("end_time", $"{start.AddDays(days):yyyy-MM-dd}"),
                 new XAttribute("unlock_level", _settings["unlock"]), road.Building == null ? null : new XAttribute("custom_view_id", road.Building)),
-            XElement.Parse($"<reward {gift}/>"),
+            reward,
             new XElement("levels_info", new XAttribute("farm_name", _settings["farm"]), road.Levels.Select(static level =>
                 new XElement("level", new XAttribute("upgrades", level.Machines), level.Plan.ToXml("level_info").Skip(1)))));
         ConfigFile.SetLine(element, road.Line);

@@ -117,10 +117,10 @@ public sealed class MetaPigBarnAnimationsController : BaseMetaWorkshopView
         water.Do("refill");
         water.GoOn("full");
 
-        // The bacon is there when the day is over.
+        // The bacon is there when the day is over. On a short day the work begins while the pig still walks.
         float work = day.Idle + PigWalkToSleepTime - BarnFrontAnimation.Player.SecondsOf("work_in") - BarnFrontAnimation.Player.SecondsOf("work_out");
         var front = new FigurePlan(BarnFrontAnimation.Player);
-        front.Repeat("idle", idles);
+        front.Repeat("idle", idles + Math.Min(0, work));
         front.Do("work_in");
         front.Repeat("work", work);
         front.Do("work_out");

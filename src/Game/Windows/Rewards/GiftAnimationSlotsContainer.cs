@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Tillory.Behaviour.Gameplay.Windows;
@@ -19,8 +18,6 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     /// <summary>As many as there can be. They are used again for every reward.</summary>
     public required List<GiftAnimationSlot> GiftSlots { get; init; }
 
-    public required List<RewardIcon> RewardIcons { get; init; }
-
     /// <summary>Gifts that need more room than this are shown smaller.</summary>
     public float MaxHeight { get; init; } = float.PositiveInfinity;
 
@@ -30,19 +27,9 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
     public void Init(RewardInfo reward, SpriteSetupController sprites, LocaleController locale)
     {
         Deinit();
-        SharedSpriteSetup pictures = sprites.SharedSpriteSetup!;
         if (reward.MetaObjects.Count > 0) AddCenterItem(reward.MetaObjects[0], sprites.MetaTemplatesSetup);
-        if (reward.Suns > 0) Add(RewardSlotType.Suns, TextOf(reward.Suns), reward.Suns);
-        if (reward.Soft > 0) Add(RewardSlotType.Soft, SoftCurrencyUtils.GetPrettyString(reward.Soft), reward.Soft);
-        if (reward.Lives > 0) Add(RewardSlotType.Lives, TextOf(reward.Lives), reward.Lives);
-        if (!reward.UnlimitedLives.IsZero) Add(RewardSlotType.UnlimitedLives, TimeToPretty(reward.UnlimitedLives, locale), 1);
-        foreach (RewardBoosterInfo booster in reward.Boosters)
-            Add(RewardSlotType.Booster, pictures.GetBoosterIconSprite(booster.BoosterType), TextOf(booster.Amount), booster.Amount);
-        foreach (RewardCollectibleInfo collectible in reward.Collectibles)
-            Add(RewardSlotType.Collectible, GetRewardIcon(RewardSlotType.Collectible, collectible.CollectibleType),
-                TextOf(collectible.Amount), collectible.Amount);
-        foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters)
-            Add(RewardSlotType.Booster, pictures.GetBoosterIconSprite(booster.BoosterType), TimeToPretty(booster.Time, locale), 1);
+        foreach (Gift gift in Gift.AllOf(reward, sprites))
+            Add(gift.Type, gift.Icon, gift.Time.IsZero ? SoftCurrencyUtils.GetPrettyString(gift.Amount) : TimeToPretty(gift.Time, locale), gift.Amount);
         FillLines();
         Node.LocalScale = new Vector2(Math.Min(1, MaxHeight / Node.Children.Where(static line => line.Active).Sum(static line => line.AddRect().Height)));
     }
@@ -77,23 +64,13 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
         };
     }
 
-    public override void CheckDescription()
-    {
-        if (RewardIcons.Exists(static row => row is { RewardSlotType: RewardSlotType.Collectible, CollectibleType: CollectibleType.Unknown }))
-            Log.TraceError(FarmLogTag.Behaviour, this, "GiftAnimationSlotsContainer.RewardIcon: wrong description");
-    }
-
-    private static string TextOf(int amount) => amount.ToString(CultureInfo.InvariantCulture);
-
     private void AddCenterItem(RewardMetaObjectInfo item, MetaTemplatesSetup? town)
     {
         Sprite? icon = town?.GetMetaShopIcon(item.MetaObjectType);
-        CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : TextOf(item.Amount), 1);
+        CenterItemSlot.Init(RewardSlotType.MetaObject, icon, item.Amount < 2 ? "" : $"{item.Amount}", 1);
         CenterItemName.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, item.MetaObjectType));
         _activeSlots.Add(CenterItemSlot);
     }
-
-    private void Add(RewardSlotType type, string text, int amount) => Add(type, GetRewardIcon(type), text, amount);
 
     private void Add(RewardSlotType type, Sprite? icon, string text, int amount)
     {
@@ -117,24 +94,5 @@ public sealed class GiftAnimationSlotsContainer : GameComponent
             slot.SetParent(i < first ? FirstLineTransform : SecondLineTransform, keepWorldPlace: false);
             slot.SiblingIndex = slot.Parent!.Children.Count - 1;
         }
-    }
-
-    private Sprite? GetRewardIcon(RewardSlotType slotType, CollectibleType collectibleType = CollectibleType.Unknown)
-    {
-        RewardIcon? found = RewardIcons.Find(row => (row.RewardSlotType, row.CollectibleType) == (slotType, collectibleType));
-        if (found == null)
-            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "No RewardIcon for reward slot type '{0}', collectible type '{1}'", slotType, collectibleType);
-        return found?.Icon;
-    }
-
-    /// <summary>The picture of one kind of gift. Boosters have theirs everywhere.</summary>
-    public sealed class RewardIcon
-    {
-        public RewardSlotType RewardSlotType { get; init; } = RewardSlotType.Unknown;
-
-        /// <summary>Only for building material.</summary>
-        public CollectibleType CollectibleType { get; init; }
-
-        public required Sprite Icon { get; init; }
     }
 }

@@ -6,25 +6,14 @@ public sealed class ShopItemView : GameComponent
     public required Image Icon { get; init; }
     public required Label AmountText { get; init; }
 
-    /// <summary>All of a reward that has a picture and an amount: everything but coins and buildings.</summary>
+    /// <summary>All of a reward but coins and buildings, boosters first.</summary>
     /// <param name="isTight">Writes "x5" for "x 5".</param>
-    public static List<(Sprite? Icon, string Amount)> GetItems(RewardInfo reward, SpriteSetupController sprites, LocaleController locale, bool isTight = false)
-    {
-        SharedSpriteSetup pictures = sprites.SharedSpriteSetup!;
-        List<(Sprite?, string)> items = [];
-        foreach (RewardBoosterInfo booster in reward.Boosters.Where(static booster => booster.Amount != 0))
-            items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), AmountOf(booster.Amount)));
-        foreach (RewardUnlimitedBoosterInfo booster in reward.UnlimitedBoosters.Where(static booster => !booster.Time.IsZero))
-            items.Add((pictures.GetBoosterIconSprite(booster.BoosterType), TimeDeltaStrHelper.GetUnlimitedTimeText(booster.Time, locale, isTight)));
-        foreach (RewardCollectibleInfo material in reward.Collectibles)
-            items.Add((sprites.MetaCollectiblesSpriteSetup?.GetCollectibleSprite(material.CollectibleType), AmountOf(material.Amount)));
-        if (!reward.UnlimitedLives.IsZero)
-            items.Add((pictures.GetSharedSprite(SharedSpriteType.UnlimitedLives),
-                TimeDeltaStrHelper.GetUnlimitedTimeText(reward.UnlimitedLives, locale, isTight)));
-        return items;
-
-        string AmountOf(int amount) => isTight ? $"x{amount}" : $"x {amount}";
-    }
+    public static List<(Sprite? Icon, string Amount)> GetItems(
+        RewardInfo reward, SpriteSetupController sprites, LocaleController locale, bool isTight = false) =>
+        [.. Gift.AllOf(reward, sprites).Where(static gift => gift.Type != RewardSlotType.Soft).OrderBy(static gift => gift.Type != RewardSlotType.Booster)
+            .Select(gift => (gift.Icon, gift.Time.IsZero
+                ? $"x{(isTight ? "" : " ")}{gift.Amount}"
+                : TimeDeltaStrHelper.GetUnlimitedTimeText(gift.Time, locale, isTight)))];
 
     /// <summary>Views that are left over vanish.</summary>
     public static void ShowAll(IReadOnlyList<ShopItemView> views, IReadOnlyList<(Sprite? Icon, string Amount)> items)
