@@ -36,6 +36,20 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Contains("two", Call(first, "BrainCloudCustomEntity", "ReadSingleton", new { entityType = "State" }), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Who_deletes_the_folder_while_playing_stays_the_same_player()
+    {
+        BrainCloudWrapper client = Open(_first);
+        string player = LogIn(client);
+        Directory.Delete(_first.Path, recursive: true);
+        Save(client, 0, "one");
+        Assert.Equal(player, LogIn(Open(_first)));
+
+        client.StoredAnonymousId = "";
+        Save(client, 1, "two");
+        Assert.False(File.Exists(_first["player.key"]));
+    }
+
     /// <summary>After a power cut the newest file may be empty.</summary>
     [Fact]
     public void A_save_that_the_server_has_lost_costs_no_more_than_itself()

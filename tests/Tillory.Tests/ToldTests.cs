@@ -39,7 +39,7 @@ public sealed class ToldTests : PlayedGame
         for (int frame = 0; frame < 20; frame++, Thread.Sleep(Pace)) Game.Step();
         Press("OpenShop");
         Wait(1);
-        Press("FirstPack/Buy");
+        Press("Gift/Buy");
         JsonElement told = Directory.GetFiles(Path.Combine(Data, "Analytics", "Cache"))
             .Select(static file => JsonDocument.Parse(File.ReadAllText(file)).RootElement)
             .Single(static told => told.GetProperty("EventName").GetString() == "click_buy_button");

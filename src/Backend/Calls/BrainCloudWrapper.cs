@@ -66,6 +66,7 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
 
     private IEnumerator<Wait> Exchange(string service, string operation, object arguments, Action<string> onSuccess, BackendFailure onFailure)
     {
+        SafeCallWrapper.Call(_key.Keep, nameof(PlayerKey));
         if (operation == "AuthenticateAnonymous") arguments = new { anonymousId = _key.GetOrMake() };
         string asked = _session;
         byte[] body = Encoding.UTF8.GetBytes(Json.ToJson(

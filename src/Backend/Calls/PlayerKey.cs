@@ -47,6 +47,12 @@ public sealed class PlayerKey(string folder)
         return _value;
     }
 
+    /// <summary>The folder may have been deleted while playing. A key that was taken away on purpose is forgotten, and stays away.</summary>
+    public void Keep()
+    {
+        if (_value.Length > 0 && !File.Exists(Path)) Write(_value);
+    }
+
     public void Forget()
     {
         File.Delete(Path);
@@ -88,6 +94,7 @@ public sealed class PlayerKey(string folder)
 
     private void Write(string value)
     {
+        Directory.CreateDirectory(folder);
         string partial = Path + ".part";
         File.Delete(partial);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };

@@ -56,9 +56,9 @@ public sealed class FarmGlance
     /// <summary>What the player has paid for there, and does not have here.</summary>
     public IReadOnlyList<PaymentInfo> FindLacking(FarmGlance other)
     {
-        // Older payments may have the same key. Each stands for one.
-        var known = _payments.ConvertAll(static payment => payment.Key);
-        return other._payments.FindAll(payment => !known.Remove(payment.Key));
+        // Two older payments may look the same. Each stands for one.
+        List<PaymentInfo> known = [.. _payments];
+        return other._payments.FindAll(payment => !known.Remove(known.Find(payment.IsSame)!));
     }
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();

@@ -1,7 +1,7 @@
 namespace Tillory.Core.Controller;
 
 /// <summary>The offers for players who have just begun. One runs at a time, and each only once.</summary>
-public sealed class StarterPackController(ISavedGame owner, IConfigsLoader configs, ProgressController progress,
+public sealed class StarterPackController(ISavedGame owner, IConfigsLoader configs, ProgressController progress, ShopController shop,
     SegmentationController segmentation, TimeController time)
     : RecordController<StarterPackControllerState>(owner)
 {
@@ -35,7 +35,13 @@ public sealed class StarterPackController(ISavedGame owner, IConfigsLoader confi
     /// <summary>Counted from 1 through all farms.</summary>
     private int LevelNumber => progress.NextRegularLevelId.GlobalIndex + 1;
 
-    public override void Init() => Listen<LevelFinished>(TryFinishActiveStarterPackByProgress);
+    public override void Init()
+    {
+        Listen<LevelFinished>(TryFinishActiveStarterPackByProgress);
+        Listen(shop.OnPaid, NotePurchases);
+    }
+
+    public override void PostLoad() => NotePurchases();
 
     public override void TryRefreshConfig()
     {
@@ -129,6 +135,19 @@ public sealed class StarterPackController(ISavedGame owner, IConfigsLoader confi
             AddBoughtProductId(finished.BoughtProductIds, productId, "Finished starter pack '{0}' already has bought product id '{1}'", name);
     }
 
+    /// <summary>Each bundle can be bought once, on whichever machine.</summary>
+    private void NotePurchases()
+    {
+        foreach (FinishedStarterPackState finished in FinishedStarterPackStates)
+            foreach (string id in FindPaid(finished.Name).Except(finished.BoughtProductIds)) AddFinishedStarterPackBoughtProductId(finished.Name, id);
+        if (ActiveStarterPackState is not { } active) return;
+        foreach (string id in FindPaid(active.Name).Except(active.BoughtProductIds)) AddActiveStarterPackBoughtProductId(id);
+        TryFinishActiveStarterPackByAcquire();
+    }
+
+    private string[] FindPaid(string name) =>
+        [.. TryGetStarterPackInfo(name)?.BundleInfos.Select(static bundle => bundle.ProductId).Where(shop.IsBought) ?? []];
+
     private void AddBoughtProductId(List<string> boughtProductIds, string productId, string knownFormat, string name)
     {
         if (boughtProductIds.Contains(productId))
@@ -142,6 +161,7 @@ public sealed class StarterPackController(ISavedGame owner, IConfigsLoader confi
 
     private bool CanStartStarterPack(StarterPackInfo info) =>
         info.Enabled && !progress.IsLastRegularLevelWon && FinishedStarterPackStates.All(finished => finished.Name != info.Name)
+        && FindPaid(info.Name).Length == 0
         && info.MinLevel <= LevelNumber && LevelNumber <= info.MaxLevel
         && (info.Segment.Length == 0 || segmentation.PlayerHasSegment(info.Segment));
 

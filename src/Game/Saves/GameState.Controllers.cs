@@ -120,7 +120,7 @@ public sealed partial class GameState
         SegmentationController = Add(new SegmentationController(this, configs, BalanceController, ProgressController, ShopController,
             GeoInformationController, LocaleController, TimeController, TimeInGameController, AnalyticsController));
         SalesController = Add(new SalesController(this, configs, TimeController, ShopController, SegmentationController));
-        StarterPackController = Add(new StarterPackController(this, configs, ProgressController, SegmentationController, TimeController));
+        StarterPackController = Add(new StarterPackController(this, configs, ProgressController, ShopController, SegmentationController, TimeController));
         CrossPromoController = Add(new CrossPromoController(this, DefsController, TimeController, ProgressController));
         AchievementsController = Add(new AchievementsController(this, configs, DefsController, FarmController, LevelController, ProgressController,
             UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));

@@ -26,6 +26,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
         [
             ("Configs/Main/ShopConfig", "<root><soft_packs><soft_pack product_id='coins' price='0.99' soft='100'/></soft_packs></root>"),
             ("Configs/Main/AdPlacementsConfig", "<root><rewarded><placement name='Gift' analytics_name='gift' payer_enabled='true'/></rewarded></root>"),
+            ("Configs/Main/StarterPackConfig", """
+                <root><starter_pack name='Welcome' enabled='true' max_level='9' duration='9d'>
+                  <bundle product_id='small' price='1.99'><reward soft='100'/></bundle><bundle product_id='big' price='4.99'><reward soft='100'/></bundle>
+                </starter_pack></root>
+                """),
         ]);
         _server = LocalServer.Start(_data.Path).Result;
         ServerKeys keys = ServerKeys.Open(_data.Path);
@@ -69,17 +74,18 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>
-    /// In the end everything that was paid for is on both machines, once, whatever the player has chosen. Each film seen has a number of its own in the
-    /// saved game: it is on both machines too, or on a farm that the player has been shown, and has not chosen.
+    /// In the end everything that was paid for is on all machines, once, whatever the player has chosen. Each film seen has a number of its own in the
+    /// saved game: it is on all machines too, or on a farm that the player has been shown, and has not chosen.
     /// </summary>
     [Fact]
-    public void Whatever_was_paid_for_is_on_both_machines_once()
+    public void Whatever_was_paid_for_is_on_all_machines_once()
     {
         // The player also acts between frames, and the test's own thread waits for whatever is begun there.
         MainThread.Enter();
         for (int number = 0; number < 8 * Soak.Times; number++)
         {
-            var story = new Story(new Random(number), [Path.Combine(_folder, $"{number}a"), Path.Combine(_folder, $"{number}b")]);
+            string[] names = number % 2 == 0 ? ["a", "b"] : ["a", "b", "c"];
+            var story = new Story(new Random(number), [.. names.Select(name => Path.Combine(_folder, number + name))]);
             foreach (string machine in story.Machines)
             {
                 Directory.CreateDirectory(machine);
@@ -88,8 +94,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
             Visit(story.Machines[0]);
             bool hasOwnFarm = story.Chance.Next(4) == 0;
             if (hasOwnFarm) Live(story, story.Machines[1]);
-            File.Copy(Path.Combine(story.Machines[0], "player.key"), Path.Combine(story.Machines[1], "player.key"), overwrite: true);
-            for (int visit = 0; visit < 6; visit++) Live(story, story.Machines[story.Chance.Next(2)]);
+            foreach (string machine in story.Machines[1..])
+                File.Copy(Path.Combine(story.Machines[0], "player.key"), Path.Combine(machine, "player.key"), overwrite: true);
+            for (int visit = 0; visit < 3 * names.Length; visit++) Live(story, story.Machines[story.Chance.Next(names.Length)]);
 
             BreakServer(0);
             // Whoever takes a farm back on one machine and another one on the other will never be content.
@@ -103,7 +110,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
                 Assert.True((story.Bought, 300 + 100 * story.Bought) == bought, $"Story {number}: {story.Bought} bought, on the farm are {bought}.\n{story}");
             }
             HashSet<string>[] owned = [.. farms.Select(ReadSeen)];
-            Assert.True(owned[0].SetEquals(owned[1]), $"Story {number}: {string.Join(' ', owned[0])} | {string.Join(' ', owned[1])}\n{story}");
+            Assert.True(Array.TrueForAll(owned, owned[0].SetEquals),
+                $"Story {number}: {string.Join(" | ", owned.Select(static films => string.Join(' ', films)))}\n{story}");
             string lost = string.Join(' ', story.Seen.Except(owned[0]).Except(story.Refused));
             Assert.True(lost.Length == 0, $"Story {number} has lost {lost}.\n{story}");
             foreach (string machine in story.Machines) Directory.Delete(machine, recursive: true);
@@ -134,6 +142,28 @@ public sealed class TravelTests : EconomyTest, IDisposable
         void PlayOn(string machine, string deeds) => asked += Spend(machine, deeds);
     }
 
+    /// <summary>The farm with the purchase gives way to that of the other machine, which is further. One of the two has no network when that happens.</summary>
+    [Theory]
+    [InlineData("offer", "small", 0, "big")]
+    [InlineData("offer", "small", 1, "big")]
+    [InlineData("offer", "small big", 1, "")]
+    [InlineData("", "offer small", 0, "")]
+    public void What_was_bought_of_a_starter_pack_is_offered_on_no_other_machine(string before, string bought, int offline, string left)
+    {
+        string[] machines = MakeMachines(2), deeds = ["win", bought];
+        Spend(machines[0], "win " + before);
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[offline], deeds[offline]);
+        BreakServer(0);
+        Spend(machines[1 - offline], deeds[1 - offline]);
+        GameState state = Visit(machines[offline]);
+        Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
+        StarterPackController packs = state.StarterPackController;
+        packs.TryStartStarterPack();
+        Assert.Equal(left, packs.HasActiveStarterPack ? string.Join(' ', ((string[])["small", "big"]).Except(packs.ActiveStarterPackState!.BoughtProductIds)) : "");
+    }
+
     [Fact]
     public void Who_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
     {
@@ -149,6 +179,21 @@ public sealed class TravelTests : EconomyTest, IDisposable
             Assert.Equal((evening, 0), (evening, Spend(machine, string.Join(' ', done))));
             Assert.Equal((evening, soft), (evening, FarmGlance.Read(Read(Path.Combine(machine, "save.xml")))!.Soft));
         }
+    }
+
+    [Fact]
+    public void A_purchase_that_an_older_game_has_saved_again_is_no_second_one()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win buy");
+        Spend(machines[1], "");
+        string save = Path.Combine(machines[1], "save.xml");
+        XmlDocument farm = Read(save);
+        ((XmlElement)farm.SelectSingleNode("root/shop/payments/payment[@id]")!).RemoveAttribute("id");
+        farm.Save(save);
+        Spend(machines[1], "win");
+        Visit(machines[0]);
+        Assert.Equal(400, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
     }
 
     [Fact]
@@ -212,6 +257,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         foreach (string deed in deeds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (deed == "buy") Buy(state);
+            else if (deed is "small" or "big") Buy(state, deed);
+            else if (deed == "offer") state.StarterPackController.TryStartStarterPack();
             else if (deed == "earn") state.BalanceController.AddSoft(5000, "test");
             else if (deed == "spend") state.BalanceController.TrySubSoft(50, "test");
             else Play(state, isWon: deed == "win");
@@ -220,11 +267,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
         return asked;
     }
 
-    private static void Buy(GameState state, Action? deliver = null)
+    private static void Buy(GameState state, string product = "coins", Action? deliver = null)
     {
         ShopController shop = state.ShopController;
         shop.Store = new OpenStore();
-        Assert.Equal(PurchaseFailReason.None, shop.Buy(shop.GetProductInfo("coins")!, deliver).Result);
+        Assert.Equal(PurchaseFailReason.None, shop.Buy(shop.GetProductInfo(product)!, deliver).Result);
     }
 
     /// <summary>The player opens the game on a machine, and gives it a moment.</summary>
@@ -263,7 +310,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
                     break;
                 case "buy":
                     string bought = $"bought{story.Bought++}";
-                    Buy(state, story.Chance.Next(2) == 0 ? null : () => Owe(bought, soft: 100));
+                    Buy(state, deliver: story.Chance.Next(2) == 0 ? null : () => Owe(bought, soft: 100));
                     break;
                 case "film":
                     string seen = story.NextFilm();

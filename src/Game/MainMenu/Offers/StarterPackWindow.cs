@@ -57,16 +57,6 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
 
     protected override Task<bool> AskWhetherToLeave() => _windows.AskWhetherToLeaveOffer<StarterPackWarningWindow>();
 
-    private static void NotePurchase(StarterPackController packs, string name, string productId)
-    {
-        if (packs.ActiveStarterPackName != name) packs.AddFinishedStarterPackBoughtProductId(name, productId);
-        else
-        {
-            packs.AddActiveStarterPackBoughtProductId(productId);
-            packs.TryFinishActiveStarterPackByAcquire();
-        }
-    }
-
     private void ShowTime()
     {
         TimerRoot.Active = IsRunning;
@@ -82,10 +72,7 @@ public sealed class StarterPackWindow : OfferWindow, IUpdate
     private async Task Buy(StarterPackBundleInfo bundle)
     {
         // The window may be gone before the payment comes.
-        StarterPackController packs = Packs;
-        string name = _pack.Name;
-        bool isBought = await Checkout.BuyOffer(bundle, bundle.RewardInfo, "starter_pack", () => NotePurchase(packs, name, bundle.ProductId));
-        if (!isBought || _state == null) return;
+        if (!await Checkout.BuyOffer(bundle, bundle.RewardInfo, "starter_pack") || _state == null) return;
         ShowBundles();
         ShowTime();
         if (!HasBundles) OnHide();

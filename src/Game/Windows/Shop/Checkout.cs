@@ -18,7 +18,7 @@ public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, Rew
         }
         RewardInfo reward = ShopController.ConvertProductInfoToRewardInfo(product)!;
         bool isGift = shop.IsGift(product);
-        return Buy(product, reward, static () => { }, async id =>
+        return Buy(product, reward, null, async id =>
         {
             if (!isGift) await windows.TryShowSuccessfulPurchaseWindowAsync(product);
             await windows.TryShowRewardWindowAsync(reward, "ShopPurchase", "shop", id);
@@ -28,10 +28,10 @@ public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, Rew
     /// <summary>The same for an offer that has a reward of its own.</summary>
     /// <param name="source">What the reward is for, for analytics.</param>
     /// <param name="settle">Notes the purchase, in the same save as the payment.</param>
-    public Task<bool> BuyOffer(IProductInfo product, RewardInfo reward, string source, Action settle) =>
+    public Task<bool> BuyOffer(IProductInfo product, RewardInfo reward, string source, Action? settle = null) =>
         Buy(product, reward, settle, id => windows.TryShowRewardWindowAsync(reward, "Common", source, id));
 
-    private async Task<bool> Buy(IProductInfo product, RewardInfo reward, Action settle, Func<string, Task> handOver)
+    private async Task<bool> Buy(IProductInfo product, RewardInfo reward, Action? settle, Func<string, Task> handOver)
     {
         if (IsBusy) return false;
         IsBusy = true;
@@ -43,7 +43,7 @@ public sealed class Checkout(BaseWindowsHelper windows, ShopController shop, Rew
                 // With the number of the payment, so that none takes another's place.
                 id = $"_shop_{product.ProductId}_{shop.PurchaseCount}";
                 rewards.SetPendingRewardInfo(id, reward);
-                settle();
+                settle?.Invoke();
             }, reward);
             if (failReason == PurchaseFailReason.None) await handOver(id);
             else TellFailure(product, failReason);

@@ -28,10 +28,11 @@ public sealed class PaymentInfo : XmlNodeSerializable<PaymentInfo>
     /// <summary>What the player got for it: the shop may not sell it any more, or sell more or less. Null in older saves.</summary>
     [Saved("contents")] public RewardInfo? Contents { get; private set; }
 
-    /// <summary>Tells the payment from all others, on whichever machine it is known. Older ones are known by their product and time.</summary>
-    public string Key => Id.Length > 0 ? Id : $"{ProductId} {Timestamp:s}";
-
+    /// <summary>Tells the payment from all others, on whichever machine it is known. Older games do not know it, and save the payment without.</summary>
     [Saved("id", SkipDefault = true)] private string Id { get; set; } = "";
+
+    public bool IsSame(PaymentInfo other) =>
+        Id.Length > 0 && other.Id.Length > 0 ? Id == other.Id : (ProductId, Timestamp) == (other.ProductId, other.Timestamp);
 
     public void OnLoading(XmlNode node) =>
         node.TryChangeAttr("type", static type => type == OldSoftPack ? ProductType.SoftPack.ConvertToString() : type);

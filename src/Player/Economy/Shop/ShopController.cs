@@ -21,6 +21,9 @@ public sealed class ShopController(
     /// <summary>The player has paid for the first time.</summary>
     public EventBus OnIsPayerChanged { get; } = new();
 
+    /// <summary>The player has paid, here or on another machine.</summary>
+    public EventBus OnPaid { get; } = new();
+
     public EventBus<PurchaseFinished> OnPurchaseFinished { get; } = new();
 
     public ShopCommonInfo CommonInfo => _config.CommonInfo;
@@ -139,6 +142,7 @@ public sealed class ShopController(
         Saved.AddPayments(payments);
         UpdateAnalyticsProps();
         if (!wasPayer) OnIsPayerChanged.Fire();
+        OnPaid.Fire();
     }
 
     /// <summary>What the player has got for the payments.</summary>
