@@ -161,7 +161,7 @@ public sealed class ConfigStepTests : IDisposable
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
     [Fact]
-    public void Whatever_customers_order_can_be_made_put_together_and_shown()
+    public void Whatever_customers_order_can_be_made_put_together_shown_and_named()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
@@ -190,11 +190,17 @@ public sealed class ConfigStepTests : IDisposable
             .With("bundles/kitchen_hill/FoodSprites.xml", """
                 <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
                   <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
+                """)
+            .With("texts/English/foods.xml", """
+                <root><group name="Common"><group name="FoodNames"><group name="Hill">
+                  <text name="wheat" text="Wheat"/><text name="bread" text="Bread"/><text name="toast" text="Toast"/><text name="pile" text="Pile"/>
+                </group></group></group></root>
                 """);
         Assert.Equal(
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): the farmer does not know that \"wheat\" becomes \"bread\": write <FoodChainInfo foods=\"wheat bread\"/> in assets/bundles/scene_farm_hill/Farm_Hill.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no name: write the text \"Common.FoodNames.Hill.pie\"",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no picture for orders: give it a FoodSprites in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): no device makes \"pie\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it, by its filterFoods or foodName",
             "assets/configs/Balance/FarmConfig_Hill.xml(7): \"bread\" may not go onto \"wheat\": allow it in assets/bundles/kitchen_hill/Dishes.xml",

@@ -52,6 +52,7 @@ public sealed class EventCheckerTests : IDisposable
             <step><char name="Cook" emotion="Happy"/></step></dialog></dialogs></root>
             """,
         ["bundles/strike_custom_tent/Tent.xml"] = "<Object><MetaStrikeEventCustomView sprites='a/1 a/2 a/3 a/4 a/5 a/6 a/7 a/8'/></Object>",
+        ["texts/English/foods.xml"] = "<root><text name='Common.FoodNames.Hill.milk' text='Milk'/></root>",
         ["texts/English/story.xml"] = "<root><group name='Dialog'><group name='Hello'><text name='Step_0' text='Hello'/></group></group></root>",
         ["bundles/dialog_character_cook_spritesetup/Cook.xml"] = "<DialogCharacterSpriteSetup><emotions><EmotionSprite emotionName='Happy'/></emotions></DialogCharacterSpriteSetup>",
     };

@@ -125,5 +125,11 @@ public sealed class LevelEndTests
         game.Until(() => game.IsShown<ShopWindow>());
         Assert.Equal((5, true, false), (State.BalanceController.Soft, game.IsShown<PreLoseWindow>(), game.Level.FarmManager.IsLevelActive));
         Assert.Null(game.Result);
+
+        // Its basket may bring unlimited lives.
+        Node cost = Scenes.Find<PreLoseWindow>()!.LoseLiveBubbleRoot;
+        Assert.True(cost.Active);
+        State.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "shop");
+        Assert.False(cost.Active);
     }
 }

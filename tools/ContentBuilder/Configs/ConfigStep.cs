@@ -109,8 +109,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         var schemaChecker = new SchemaChecker(schemas, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
-        new FarmChecker(configs, assetsFolder, problems).Check();
-        new TownChecker(configs, ReadFootprints(assetsFolder), GameTexts.ReadIds(assetsFolder), problems).Check();
+        IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
+        new FarmChecker(configs, assetsFolder, texts, problems).Check();
+        new TownChecker(configs, ReadFootprints(assetsFolder), texts, problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();

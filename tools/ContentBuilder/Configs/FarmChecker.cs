@@ -3,10 +3,11 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>
-/// Finds orders that nobody can cook or see: of a food that the farm does not have, that no device of its kitchen makes, or that takes an upgrade
+/// Finds orders that nobody can cook, see or name: of a food that the farm does not have, that no device of its kitchen makes, or that takes an upgrade
 /// which the level's kitchen does not have.
 /// </summary>
-internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assetsFolder, Problems problems)
+/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
+internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assetsFolder, IReadOnlyCollection<string> texts, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
 
@@ -39,8 +40,12 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
                 CheckOrders(events, level, [.. level.Descendants("upgrade").Select(static upgrade => ValueOf(upgrade, "name"))]);
         }
-        if (kitchen != null)
-            foreach (string dish in ordered) CheckKitchen(foods, menu[dish], kitchen);
+        foreach (string dish in ordered)
+        {
+            if (kitchen != null) CheckKitchen(foods, menu[dish], kitchen);
+            string text = $"Common.FoodNames.{name}.{dish}";
+            if (texts.Count > 0 && !texts.Contains(text)) Tell(foods, menu[dish].Item, $"\"{dish}\" has no name: write the text \"{text}\"");
+        }
 
         void CheckOrders(ConfigFile config, XElement orders, IReadOnlyCollection<string> upgrades)
         {

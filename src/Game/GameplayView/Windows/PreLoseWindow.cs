@@ -60,7 +60,8 @@ public sealed class PreLoseWindow : BaseWindow
         ShowTarget();
         ShowLimit(level.SharedSpriteSetup);
         ShowOffer();
-        LoseLiveBubbleRoot.Active = state.LivesController.AreLivesAtStake;
+        ShowCost();
+        Listen(state.LivesController.OnUnlimitedLivesChanged, _ => ShowCost());
         Listen(UseLoseBoosterButton, OnUseLoseBoosterClick);
         Listen(CloseButton, OnCloseButtonClick);
         windows.ShowBalance(this);
@@ -122,6 +123,9 @@ public sealed class PreLoseWindow : BaseWindow
         if (_price < 1) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Booster '{0}' price is zero", type);
         BoosterPriceText.Text = SoftCurrencyUtils.GetPrettyString(_price);
     }
+
+    /// <summary>What the player gets in the shop meanwhile may make lives unlimited.</summary>
+    private void ShowCost() => LoseLiveBubbleRoot.Active = _state.LivesController.AreLivesAtStake;
 
     private void OnUseLoseBoosterClick()
     {

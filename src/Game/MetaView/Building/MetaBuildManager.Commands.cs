@@ -98,7 +98,7 @@ public sealed partial class MetaBuildManager
             TryFinishPlacing(saveChanges: true);
             if (!isFromStore) town.UpdateProgressBuildingsCount();
         }
-        if (!isFromStore) EventManager.Fire(new TutorialWanted("MetaCompleteProgressReward"));
+        if (!isFromStore) EventManager.Fire(new TutorialWanted(ManuallyStartedTutorialNames.MetaCompleteProgressReward));
     }
 
     private bool TryPay(string type)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tillory.MainMenu;
 
-/// <summary>Sells what costs real money. It opens with a few things and can show them all. Where nobody can pay it is small, and gives one thing away.</summary>
+/// <summary>Sells what costs real money. It opens with a few things and can show them all. Where nobody can pay it only gives one thing away.</summary>
 [WindowContent(WindowContentType.Common)]
 public sealed class ShopWindow : BaseWindow
 {

@@ -41,7 +41,11 @@ public sealed class TrashFlyaway : GameComponent
     private Motion Fly(TrashFlyawayAnim.FlyawayAnim anim, Vector3 end)
     {
         Vector2 start = Flat(Node.Position), goal = Flat(end);
-        if (anim.UseBezier) return Node.MoveInBowTo(anim.MiddleFlyawayPos is { } bow ? Flat(bow.Position) : new Vector2(goal.X, start.Y), goal, anim.FlyawayDuration).Eased(Ease.InSine);
+        if (anim.UseBezier)
+        {
+            Vector2 bow = anim.MiddleFlyawayPos is { } top ? Flat(top.Position) : new Vector2(goal.X, start.Y);
+            return Node.MoveInBowTo(bow, goal, anim.FlyawayDuration).Eased(Ease.InSine);
+        }
         if (anim.MiddleFlyawayPos is not { } corner) return Node.MoveTo(goal, anim.FlyawayDuration);
         Vector2 middle = Flat(corner.Position);
         float first = Vector2.Distance(start, middle), whole = first + Vector2.Distance(middle, goal);
