@@ -58,6 +58,25 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
+    public void After_a_repair_the_next_one_is_in_plain_view()
+    {
+        MetaRestorationIcon hammer = Scenes.Find<MetaRestorationIcon>()!;
+        var hidden = new List<string>();
+        for (int repairs = 0; repairs < 15 && _game.Meta.GetNextRestorationObject() is { } step; repairs++)
+        {
+            _game.Until(() => !Scenes.FindAll<MetaRegionView>().Exists(land => _game.Meta.IsRegionUnlocked(land.RegionId)));
+            Town.MetaRestorationUnlockAnimation.CenterCamera(step);
+            _game.Wait(1.5f);
+            _game.Meta.SetRestorationObjectStepUnlockShown(step.ObjectName, step.StepName);
+            _game.Game.Step();
+            Town.MetaRestorationUnlockAnimation.ReturnCamera();
+            _game.Wait(1);
+            if (!Town.Frame!.Shows(hammer.Area)) hidden.Add($"{step.ObjectName} {step.StepName}");
+        }
+        Assert.Empty(hidden);
+    }
+
+    [Fact]
     public void Nobody_speaks_from_behind_the_menu()
     {
         TownFrame frame = Town.Frame!;

@@ -65,7 +65,15 @@ public sealed partial class TownFrame : GameComponent
             if (button.Node.GetAbove<MetaRegionView>() == null) _waiting.Add(AreaOf(button.Node.Rect!));
         foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
             if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
-        Camera.Node.Position += new Vector3(FindWay(town.Node.GetBelow<MetaRestorationIcon>()?.Area), 0);
+        Vector3 place = Camera.Node.Position;
+        Camera.Node.Position = new Vector3(FindPlace(new Vector2(place.X, place.Y), FindRepair(town)), place.Z);
+    }
+
+    /// <summary>The nearest place to this one from which the camera has the next repair in plain view.</summary>
+    public Vector2 FindPlaceBeforeRepair(Vector2 from, MetaCommonComponents town)
+    {
+        _waiting.Clear();
+        return FindPlace(from, FindRepair(town));
     }
 
     /// <summary>Lets the camera glide on until it shows all of something, unless it is on its way to something else.</summary>
@@ -75,7 +83,7 @@ public sealed partial class TownFrame : GameComponent
         if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
         _waiting.Clear();
         Vector3 place = Camera.Node.Position;
-        Flights.GlideTo(new Vector2(place.X, place.Y) + FindWay(area), RevealDuration).Forget(this);
+        Flights.GlideTo(FindPlace(new Vector2(place.X, place.Y), area), RevealDuration).Forget(this);
     }
 
     /// <summary>Lets the camera glide on until a part of the world lies above the bar at the bottom.</summary>
@@ -88,28 +96,30 @@ public sealed partial class TownFrame : GameComponent
         if (way != Vector2.Zero) Flights.GlideTo(new Vector2(place.X, place.Y) - way, RevealDuration).Forget(this);
     }
 
+    private static Rect? FindRepair(MetaCommonComponents town) => town.Node.GetBelow<MetaRestorationIcon>()?.Area;
+
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X + way.X, Y = area.Y + way.Y };
 
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
-    private Vector2 FindWay(Rect? wanted)
+    private Vector2 FindPlace(Vector2 from, Rect? wanted)
     {
-        Vector3 from = Camera.Node.Position;
+        var now = new Vector2(Camera.Node.Position.X, Camera.Node.Position.Y);
         Rect places = Restrictor.Rect;
-        Vector2 best = Vector2.Zero;
+        Vector2 best = from;
         float lowest = float.MaxValue;
         for (float x = MathF.Ceiling((places.X - from.X) / Step) * Step; x <= places.Right - from.X; x += Step)
         {
             for (float y = MathF.Ceiling((places.Y - from.Y) / Step) * Step; y <= places.Top - from.Y; y += Step)
             {
-                var way = new Vector2(x, y);
+                Vector2 place = from + new Vector2(x, y), way = place - now;
                 if (wanted is { } whole && !Shows(whole, way)) continue;
-                float cost = way.Length();
+                float cost = Vector2.Distance(from, place);
                 foreach (Rect area in _waiting) cost += CostOf(area, way);
                 if (cost >= lowest) continue;
                 lowest = cost;
-                best = way;
+                best = place;
             }
         }
         return best;

@@ -24,12 +24,15 @@ public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
         Flights.GlideTo(new Vector2(place.X, place.Y), FlightDuration).Forget(this);
     }
 
-    /// <summary>The building stood beside its window. Without the window the player sees again what they saw before, unless there is something else to see.</summary>
+    /// <summary>
+    /// The building stood beside its window. Without the window the player sees again what they saw before, and the next repair, unless there is something
+    /// else to see.
+    /// </summary>
     public void ReturnCamera()
     {
         if (_cameFrom is not { } place || !EventSystem.Enabled) return;
         _cameFrom = null;
-        Flights.GlideTo(place, ReturnDuration).Forget(this);
+        Flights.GlideTo(_town.Frame?.FindPlaceBeforeRepair(place, _town) ?? place, ReturnDuration).Forget(this);
     }
 
     public void PlayRestorationUnlockAnimation(MetaRestorationStep step)
