@@ -26,6 +26,15 @@ public sealed class JourneyTests : PlayedGame
 
         Start();
         Until("HideButton");
+        // Closing the game here costs no life, as nobody would tell.
+        GameState.Instance.TutorialController.FinishTutorial("America_FirstLevel");
+        int lives = GameState.Instance.LivesController.Lives;
+        PressAway("HideButton");
+        Wait(1);
+        Assert.Equal(lives - 1, GameState.Instance.LivesController.Lives);
+        Start();
+        Until("HideButton");
+        Assert.Equal(lives, GameState.Instance.LivesController.Lives);
         Assert.Empty(Errors);
     }
 

@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tillory.Core.Controller;
 
 /// <summary>Knows all lessons, and which of them the player has learned.</summary>
-public sealed class TutorialController(
-    ISavedGame owner, DefsController defs, LivesController lives, BoostersController boosters, UpgradesController upgrades)
+public sealed class TutorialController(ISavedGame owner, DefsController defs, BoostersController boosters, UpgradesController upgrades)
     : RecordController<TutorialControllerState>(owner)
 {
     public const string TutorialStepTextIdTemplate = "Tutorials.{0}.Step_{1}";
@@ -24,8 +23,6 @@ public sealed class TutorialController(
     public override void PostLoad()
     {
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        // Who closes the game in the very first lesson cannot know yet that a level costs a life.
-        if (!Saved.HasFinishedAny) lives.ForgiveLeftLevel();
         foreach (string name in Saved.UnfinishedTutorials.ToArray())
         {
             // The town waits for what its lessons build. They look themselves whether it is there.

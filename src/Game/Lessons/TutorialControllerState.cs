@@ -9,8 +9,6 @@ public sealed class TutorialControllerState : XmlNodeSerializable<TutorialContro
     /// <summary>True for those that are finished.</summary>
     [Saved("tutorial")] private Dictionary<string, bool> Tutorials { get; set; } = [];
 
-    public bool HasFinishedAny => Tutorials.ContainsValue(true);
-
     public bool IsTutorialFinished(string name) => Tutorials.GetValueOrDefault(name);
 
     public void SetTutorialFinished(string name, bool finished) => Tutorials[name] = finished;

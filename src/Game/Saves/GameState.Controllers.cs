@@ -86,7 +86,7 @@ public sealed partial class GameState
         UpgradesController = Add(new UpgradesController(this, FarmController, ProgressController, DefsController));
         BoostersController = Add(new BoostersController(this, TimeController, DefsController, FarmController, ProgressController, UpgradesController));
         BoosterSuggestionController = Add(new BoosterSuggestionController(this, DefsController));
-        TutorialController = Add(new TutorialController(this, DefsController, LivesController, BoostersController, UpgradesController));
+        TutorialController = Add(new TutorialController(this, DefsController, BoostersController, UpgradesController));
         ShopController = Add(new ShopController(this, configs, LocaleController, TimeController, rewards, adSystem.RegisterIAP));
         PayerStatusController = Add(new PayerStatusController(this, ProgressController, ShopController));
         ABTestController.Watch(ProgressController, PayerStatusController, FarmController);

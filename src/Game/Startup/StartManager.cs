@@ -37,6 +37,8 @@ public sealed class StartManager(LoadingService loadingService)
             await loadingService.LoadMainMenuAsync();
             return;
         }
+        // Only the menu could tell that the game was closed in this level, and what that cost.
+        state.LivesController.ForgiveLeftLevel();
         LevelId next = state.ProgressController.NextRegularLevelId;
         state.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
         await loadingService.LoadFarmAsync(next.FarmName);

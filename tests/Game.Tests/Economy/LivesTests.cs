@@ -42,12 +42,7 @@ public sealed class LivesTests : EconomyTest
     [Fact]
     public void Who_closes_the_game_in_a_level_is_told_that_it_cost_a_life()
     {
-        // Not in the very first lesson, whose level costs nothing then.
         Open();
-        EventManager.Fire(new LevelStarted(new LevelId("America", 0)));
-        Assert.Equal((5, false), (Open().LivesController.Lives, GameState.Instance.LivesController.HasLeftLevel));
-
-        GameState.Instance.TutorialController.FinishTutorial("America_FirstLevel");
         EventManager.Fire(new LevelStarted(new LevelId("America", 1)));
         Assert.True(Open().LivesController.HasLeftLevel);
         GameState.Instance.LivesController.ForgetLeftLevel();

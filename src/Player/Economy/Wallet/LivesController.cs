@@ -165,7 +165,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     public void ForgiveLeftLevel()
     {
         if (!HasLeftLevel) return;
-        AddLives(LevelStartCost, "first_lesson", ignoreCap: false);
+        AddLives(LevelStartCost, "first_level", ignoreCap: false);
         ForgetLeftLevel();
     }
 
