@@ -4,6 +4,7 @@ namespace Tillory.Tutorial;
 public enum TutorialPrerequisiteType
 {
     Unknown = -1,
+
     /// <summary>Or he has already taken what is burnt.</summary>
     FarmerCanTakeItem = 0,
 

@@ -31,6 +31,9 @@ public sealed partial class TownFrame : GameComponent
     /// <inheritdoc cref="TopBar"/>
     public required Node BottomBar { get; init; }
 
+    /// <summary>Where the camera is.</summary>
+    private Vector2 Place => new(Camera.Node.Position.X, Camera.Node.Position.Y);
+
     /// <summary>
     /// Where the camera shows all of a part of the world in the middle of what is free between the bars, and half the height of what it must show there.
     /// </summary>
@@ -65,8 +68,7 @@ public sealed partial class TownFrame : GameComponent
             if (button.Node.GetAbove<MetaRegionView>() == null) _waiting.Add(AreaOf(button.Node.Rect!));
         foreach (MetaOrderProviderCoinsView coins in town.Node.GetAllBelow<MetaOrderProviderCoinsView>())
             if (coins.WillShow) _waiting.Add(AreaOf(coins.Root.Node.Rect!));
-        Vector3 place = Camera.Node.Position;
-        Camera.Node.Position = new Vector3(FindPlace(new Vector2(place.X, place.Y), FindRepair(town)), place.Z);
+        Camera.Node.Position = new Vector3(FindPlace(Place, FindRepair(town)), Camera.Node.Position.Z);
     }
 
     /// <summary>The nearest place to this one from which the camera has the next repair in plain view.</summary>
@@ -82,8 +84,7 @@ public sealed partial class TownFrame : GameComponent
         Rect area = AreaOf(node.Rect!);
         if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
         _waiting.Clear();
-        Vector3 place = Camera.Node.Position;
-        Flights.GlideTo(FindPlace(new Vector2(place.X, place.Y), area), RevealDuration).Forget(this);
+        Flights.GlideTo(FindPlace(Place, area), RevealDuration).Forget(this);
     }
 
     /// <summary>Lets the camera glide on until a part of the world lies above the bar at the bottom.</summary>
@@ -91,9 +92,8 @@ public sealed partial class TownFrame : GameComponent
     {
         Rect view = Camera.View;
         float low = AreaOf(BottomBar.Rect!).Top;
-        Vector3 place = Camera.Node.Position;
         Vector2 way = WayInto(view with { Y = low, Height = view.Top - low }, area);
-        if (way != Vector2.Zero) Flights.GlideTo(new Vector2(place.X, place.Y) - way, RevealDuration).Forget(this);
+        if (way != Vector2.Zero) Flights.GlideTo(Place - way, RevealDuration).Forget(this);
     }
 
     private static Rect? FindRepair(MetaCommonComponents town) => town.Node.GetBelow<MetaRestorationIcon>()?.Area;
@@ -105,7 +105,7 @@ public sealed partial class TownFrame : GameComponent
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
     private Vector2 FindPlace(Vector2 from, Rect? wanted)
     {
-        var now = new Vector2(Camera.Node.Position.X, Camera.Node.Position.Y);
+        Vector2 now = Place;
         Rect places = Restrictor.Rect;
         Vector2 best = from;
         float lowest = float.MaxValue;
