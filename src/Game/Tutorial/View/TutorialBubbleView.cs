@@ -98,7 +98,7 @@ public sealed class TutorialBubbleView : GameComponent
         Vector2 place = default;
         foreach (Vector2 wanted in step.FallbackBubblePos.Prepend(best))
         {
-            place = wanted with { X = Math.Clamp(wanted.X, -room.X, room.X) };
+            place = Vector2.Clamp(wanted, -room, room);
             Vector2 corner = place - size / 2;
             var bubble = new Rect(corner.X, corner.Y, size.X, size.Y);
             if (!covered.Any(bubble.Overlaps)) break;
