@@ -16,6 +16,7 @@ internal sealed partial class OneGame : IDisposable
     private const double Patience = 5;
 
     private const string Title = "Tillory";
+    private const string LockName = "game.lock";
     private const string Silent = "Tillory plays on this farm already, in a window that does not answer. Please close that one first.";
     private const string SilentInRussian = "На этой ферме уже играют в другом окне, и оно не отвечает. Сначала закрой его.";
 
@@ -35,8 +36,13 @@ internal sealed partial class OneGame : IDisposable
         DateTime end = DateTime.UtcNow.AddSeconds(Patience);
         do
         {
-            if (TryLock(folder) is { } game) return game;
-            if (!TryShowOther(folder)) continue;
+            // Whoever throws the folder of an open game away takes its lock along. That game still answers.
+            bool isLockGone = !File.Exists(Path.Combine(folder, LockName));
+            if (!(isLockGone && TryShowOther(folder, TimeSpan.Zero)))
+            {
+                if (TryLock(folder) is { } game) return game;
+                if (!TryShowOther(folder, TimeSpan.FromSeconds(1))) continue;
+            }
             Console.Error.WriteLine($"Tillory is open already with the folder {folder}. --data FOLDER plays from another one.");
             return null;
         }
@@ -57,7 +63,7 @@ internal sealed partial class OneGame : IDisposable
     {
         try
         {
-            return new OneGame(folder, new FileStream(Path.Combine(folder, "game.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new OneGame(folder, new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException error) when (IsHeld(error))
         {
@@ -73,14 +79,14 @@ internal sealed partial class OneGame : IDisposable
     private static bool IsHeld(IOException error) =>
         error.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 
-    private static bool TryShowOther(string folder)
+    private static bool TryShowOther(string folder, TimeSpan patience)
     {
         try
         {
             // The system lets only the program that the player has just started bring a window to the front, or whom that allows to.
             if (OperatingSystem.IsWindows()) AllowToFront(-1);
             using var other = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-            other.Connect(TimeSpan.FromSeconds(1));
+            other.Connect(patience);
             return other.ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(Patience)).GetAwaiter().GetResult() > 0;
         }
         catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)

@@ -31,6 +31,10 @@ public sealed class FarmGlance
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
 
+    /// <summary>Better machines, repairs, and whatever stands in the town.</summary>
+    public int Built => Select("upgrades//upgrade").Sum(static upgrade => upgrade.GetAttrValue("level", 0))
+        + Select("meta/restoration_objects//step | meta/*[starts-with(name(), 'placed_')]/*").Count();
+
     /// <summary>Somebody has mended it for the player, outside the game.</summary>
     public bool IsChangedExternally => _root.GetAttrValue("changed_externally", false);
 

@@ -82,11 +82,12 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
     }
 
-    /// <summary>The farm that would stay has fewer coins than the other one.</summary>
+    /// <summary>The farm that would stay has fewer coins than the other one, or less was built of them.</summary>
     private bool IsPoorer(XmlDocument remote, bool isThereBetter)
     {
         FarmChoice farms = Meet(remote, static _ => { });
-        return isThereBetter ? farms.Other.Soft < farms.Here.Soft : farms.Here.Soft < farms.Other.Soft;
+        (FarmGlance stays, FarmGlance goes) = isThereBetter ? (farms.Other, farms.Here) : (farms.Here, farms.Other);
+        return stays.Soft < goes.Soft || stays.Built < goes.Built;
     }
 
     private void Settle(StateUploadResult<string> result)
@@ -97,10 +98,14 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 Ask(Parse(result.RemoteState!), result.NewVersion);
                 break;
             case Verdict.GiveWay:
-                FarmGlance? here = FarmGlance.Read(Owner.Describe());
-                if (!TryReplace(Parse(result.RemoteState!), result.NewVersion)) return;
-                IsReplaced = here is { IsWorthKeeping: true } && FarmGlance.Read(Parse(result.RemoteState!)) is { } there
+                // Noted first: should the game end meanwhile, the farm that was here is offered all the same.
+                IsReplaced = FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(Parse(result.RemoteState!)) is { } there
                     && !there.HasSame(here) && !there.HasGrownFrom(here);
+                if (!TryReplace(Parse(result.RemoteState!), result.NewVersion))
+                {
+                    IsReplaced = false;
+                    return;
+                }
                 OnSaveReplaced.Fire();
                 break;
             default:

@@ -42,10 +42,10 @@ public sealed class RuntimeMetaOrderLogic
     /// <summary>That of now: the configs may change while the town lives.</summary>
     private MetaOrderLogicInfo OrderLogicInfo => _town.GetOrderLogicInfo(_owner.Type) ?? new MetaOrderLogicInfo();
 
-    /// <summary>Adds what came in while the game was closed, once.</summary>
+    /// <summary>Adds what came in while the game was closed, once, as soon as it is known how long that was.</summary>
     public void PostLoad()
     {
-        if (_lastSaveTime == DateTime.MinValue) return;
+        if (_lastSaveTime == DateTime.MinValue || _time.IsGuess) return;
         float away = (float)(_time.InterpolatedTime - _lastSaveTime).TotalSeconds;
         _lastSaveTime = DateTime.MinValue;
         MetaOrderLogicInfo info = OrderLogicInfo;
@@ -57,6 +57,7 @@ public sealed class RuntimeMetaOrderLogic
 
     public void Tick(float tickTime)
     {
+        PostLoad();
         if (!_owner.CanAcceptOrders) return;
         _windowTimeLeft -= tickTime;
         if (_windowTimeLeft > 0) return;
@@ -90,7 +91,7 @@ public sealed class RuntimeMetaOrderLogic
     {
         StoredCoins = StoredCoins,
         AverageCoinsAcquireSpeed = _owner.CanAcceptOrders ? _speed : 0,
-        SaveTime = _time.InterpolatedTime,
+        SaveTime = _lastSaveTime == DateTime.MinValue ? _time.InterpolatedTime : _lastSaveTime,
     };
 
     internal void AddCoins(int coins)

@@ -19,6 +19,12 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public override string Name => "time";
 
+    /// <summary>The server's first answer has moved the time on by this much.</summary>
+    public EventBus<TimeSpan> OnTimeTold { get; } = new();
+
+    /// <summary>The server has not answered yet: it is as late as when the player left.</summary>
+    public bool IsGuess { get; private set; }
+
     /// <summary>There is a time to go by.</summary>
     public bool IsAvailable => _clock.IsAvailable;
 
@@ -55,7 +61,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
             _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
         }
         ChooseClock();
-        Listen<BrainCloudLoginSuccess>(_ => ChooseClock());
+        Listen<BrainCloudLoginSuccess>(_ => HearTime());
     }
 
     public override void Update()
@@ -73,8 +79,16 @@ public sealed class TimeController : RecordController<TimeControllerState>
         UpdateTimes();
     }
 
+    private void HearTime()
+    {
+        (DateTime before, bool wasGuess) = (InterpolatedTime, IsGuess);
+        ChooseClock();
+        if (wasGuess && !IsGuess) OnTimeTold.Fire(InterpolatedTime - before);
+    }
+
     private void UpdateTimes()
     {
+        IsGuess = !_clock.IsAvailable;
         InterpolatedTime = _clock.InterpolatedTime + Saved.TimeCheatOffset.Span;
         TimeZoneTime = InterpolatedTime.AddHours(TimeZoneHoursOffset);
     }

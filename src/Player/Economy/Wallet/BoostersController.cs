@@ -17,6 +17,8 @@ public sealed partial class BoostersController(
 
     public EventBus<UnlimitedBoosterAdded> OnUnlimitedBoosterAdded { get; } = new();
 
+    public override void Init() => Listen(time.OnTimeTold, OnTimeTold);
+
     public override void Update()
     {
         if (time.IsNewSecond) FinishUnlimitedBoosters();
@@ -50,6 +52,16 @@ public sealed partial class BoostersController(
         return true;
     }
 
+    /// <summary>Given before the server told the time.</summary>
+    private readonly HashSet<BoosterType> _given = [];
+
+    private void OnTimeTold(TimeSpan later)
+    {
+        foreach (BoosterType type in _given)
+            if (IsUnlimitedBoosterActive(type)) Saved.SetUnlimitedBoosterTime(type, Saved.GetUnlimitedBoosterTime(type) + later);
+        _given.Clear();
+    }
+
     public bool IsUnlimitedBoosterActive(BoosterType type) => Saved.IsUnlimitedBoosterActive(type);
 
     public bool IsAnyUnlimitedBoosterActive => Saved.UnlimitedBoosters.Count > 0;
@@ -68,6 +80,7 @@ public sealed partial class BoostersController(
         }
         DateTime begin = IsUnlimitedBoosterActive(type) ? Saved.GetUnlimitedBoosterTime(type) : time.InterpolatedTime;
         Saved.SetUnlimitedBoosterTime(type, begin + duration.Span);
+        if (time.IsGuess) _given.Add(type);
         Owner.Save();
         EventManager.Fire(new UnlimitedBoosterActiveChanged(type, IsActive: true));
         OnUnlimitedBoosterAdded.Fire(new UnlimitedBoosterAdded(type, (int)duration.Minutes, source));

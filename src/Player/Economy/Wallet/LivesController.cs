@@ -7,6 +7,9 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
 
     private bool _levelStartedWithAboveMaxLives;
 
+    /// <summary>Of the unlimited lives, what was given before the server told the time.</summary>
+    private TimeSpan _given;
+
     public override string Name => "lives";
 
     public EventBus<LivesAdded> OnLivesAdded { get; } = new();
@@ -81,6 +84,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     {
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
+        Listen(time.OnTimeTold, OnTimeTold);
     }
 
     public override void PostLoad()
@@ -142,6 +146,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     {
         if (duration.IsZero) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        if (time.IsGuess) _given += duration.Span;
         if (IsUnlimited)
         {
             UnlimitedLivesFinishTime += duration.Span;
@@ -167,6 +172,12 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
         if (!HasLeftLevel) return;
         AddLives(LevelStartCost, "first_level", ignoreCap: false);
         ForgetLeftLevel();
+    }
+
+    private void OnTimeTold(TimeSpan later)
+    {
+        if (IsUnlimited && _given > TimeSpan.Zero) UnlimitedLivesFinishTime += later;
+        _given = TimeSpan.Zero;
     }
 
     private void SetLives(int lives)
