@@ -116,6 +116,15 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     }
 
     [Fact]
+    public void When_all_windows_go_during_a_film_the_game_is_heard_again()
+    {
+        Show(Film("walk"));
+        _game.Step(60);
+        _windows.DestroyAllWindows();
+        Assert.Equal(["mute", "released", "sound"], _told);
+    }
+
+    [Fact]
     public void Nobody_is_locked_in_by_an_ad_that_gives_no_time()
     {
         Show(new AdUnit(null, new VideoAdUnit("", null), null, new AppMetadata("", "", null)));
