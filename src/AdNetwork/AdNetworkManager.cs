@@ -66,7 +66,7 @@ internal sealed class AdNetworkManager : IAdNetwork
 
     private async Task Show(AdRequestType type, string placementName, AdFinishCallback onAdFinish, Action? onSeen = null)
     {
-        var request = new AdRequest(type, placementName, new RequestTimer(_common));
+        var request = new AdRequest(type, placementName, new RequestTimer(_common, _settings.LongestWait));
         if (FindObstacle() is { } obstacle)
         {
             Answer(onAdFinish, Fail(request, new AdFailure(obstacle, request.ToAdData()), isFromCache: false));

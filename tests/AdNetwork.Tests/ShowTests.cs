@@ -86,6 +86,21 @@ public sealed class ShowTests : AdNetworkTest
         Assert.Single(first);
     }
 
+    [Fact]
+    public void Nobody_waits_for_ever_when_each_answer_comes_in_time()
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false, LongestWait = 7 });
+        Server.Answered += static _ =>
+        {
+            double end = Time.UnscaledNow + 4;
+            SpinWait.SpinUntil(() => Time.UnscaledNow >= end, TimeSpan.FromSeconds(20));
+        };
+        double begin = Time.UnscaledNow;
+        Assert.Equal(["Error_AppIconRequestError Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
+        Assert.InRange(Time.UnscaledNow - begin, 6, 9);
+        Step(seconds: 1, frames: 10);
+    }
+
     /// <summary>The game begins anew, with all its windows: another farm came from the cloud.</summary>
     [Theory]
     [InlineData(false)]

@@ -149,6 +149,15 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     }
 
     [Fact]
+    public void An_endless_title_stays_in_its_place()
+    {
+        Show(Postcard() with { AppMetadata = new AppMetadata(new string('m', 1000), string.Concat(Enumerable.Repeat("and on ", 1000)), null) });
+        _game.Step(330);
+        foreach (string text in (string[])["Wide/Title", "Wide/Text"])
+            Assert.InRange(Find(text).Get<Label>()!.TextBounds.Height, 1, Find("Wide").Rect!.Height / 2);
+    }
+
+    [Fact]
     public void The_window_speaks_the_players_language_and_remembers_it()
     {
         _windows.Localization.OverrideLanguage(SystemLanguage.Russian);

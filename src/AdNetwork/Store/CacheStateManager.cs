@@ -44,7 +44,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
             _pictures[(type, url)] = loading = ReadPicture(type, url, timer);
             ForgetAfterwards(_pictures, (type, url), loading).Forget();
         }
-        return await EndsWithin(settings.WebRequestTimeOut, loading) && await loading is { } file ? new Creative(url, file) : null;
+        return await EndsWithin(timer.Limit(settings.WebRequestTimeOut), loading) && await loading is { } file ? new Creative(url, file) : null;
     }
 
     /// <summary>Keeps a picture as it came.</summary>
@@ -146,7 +146,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
 
     private async Task<byte[]?> Download(CachedFileType type, string url, RequestTimer timer)
     {
-        FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut)
+        FetchAnswer answer = await fetch.Ask(new FetchRequest(url, timer.Limit(settings.WebRequestTimeOut))
         {
             Headers = UserAgentProvider.Headers,
             Longest = FetchRequest.LongestPicture,
