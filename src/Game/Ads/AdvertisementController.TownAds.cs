@@ -32,7 +32,7 @@ public sealed partial class AdvertisementController
     {
         DateTime now = time.InterpolatedTime, next = now + MetaAdvertisementInfo.ResetTime.Span;
         // Who has further to wait than ever had a wrong clock the last time.
-        if (!IsMetaAdUnlocked || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
+        if (!IsMetaAdUnlocked || !time.IsAvailable || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
         BeginMetaAdAnew();
         Saved.MetaAdNextResetTime = next;
         Owner.Save();
