@@ -84,7 +84,7 @@ public sealed class UpgradesDeliveryController(
         return info.StepInfos.Find(step => step.Time > timeLeft)?.Price ?? info.LastStepInfo.Price;
     }
 
-    /// <summary>Lets the delivery arrive now. Who calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
+    /// <summary>Lets the delivery arrive now. Whoever calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
     /// <param name="isTutorial">It costs nothing.</param>
     /// <returns>False when there is no delivery.</returns>
     public bool SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)
@@ -132,7 +132,7 @@ public sealed class UpgradesDeliveryController(
 
     private static string IdOf(string farmName, string upgradeName) => $"{farmName}_{upgradeName}";
 
-    /// <summary>Who has set the clock back does not wait longer than for a new delivery.</summary>
+    /// <summary>Whoever has set the clock back does not wait longer than for a new delivery.</summary>
     private void LimitWaits()
     {
         foreach (UpgradeDeliveryState delivery in Saved.Deliveries)

@@ -50,7 +50,7 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
     public void MoveBuilding(TimeSpan delay)
     {
         if (BuildingFinishTime > DateTime.MinValue) BuildingFinishTime += delay;
-        // Who has set the clock back does not wait longer than for a new building.
+        // Whoever has set the clock back does not wait longer than for a new building.
         if (BuildingFinishTime > LatestFinishTime) BuildingFinishTime = LatestFinishTime;
     }
 
