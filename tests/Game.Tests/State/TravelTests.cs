@@ -209,6 +209,16 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
+    {
+        GameState state = Visit(_folder);
+        string player = state.StateController.PlayerId;
+        state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
+        Assert.Equal("", state.StateController.PlayerId);
+        Assert.Equal(player, Visit(_folder).StateController.PlayerId);
+    }
+
+    [Fact]
     public void What_the_player_wins_while_the_cloud_answers_is_not_lost()
     {
         GameState state = Visit(_folder);
