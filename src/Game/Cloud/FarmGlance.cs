@@ -35,7 +35,7 @@ public sealed class FarmGlance
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
 
-    /// <summary>What the player has built of them: each better machine, each repair, and all that was bought for the town.</summary>
+    /// <summary>What the player has built: each better machine, each repair, and all that was bought for the town.</summary>
     public int Built { get; }
 
     /// <summary>Somebody has mended it for the player, outside the game.</summary>
