@@ -61,7 +61,7 @@ public sealed class WalletTests : EconomyTest
     }
 
     [Fact]
-    public void Who_has_more_than_can_be_counted_loses_nothing_by_a_gift()
+    public void Whoever_has_more_than_can_be_counted_loses_nothing_by_a_gift()
     {
         File.WriteAllText(PathOf("save.xml"), "<root client='35000017' version='25'><progress farm='Sunny' level='1' last_level_won='true'/></root>");
         GameState state = Open();

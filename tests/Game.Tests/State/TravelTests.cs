@@ -125,7 +125,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [InlineData("earn", "win", false)]
     [InlineData("", "lose", false)]
     [InlineData("build", "earn lose", true)]
-    public void Who_has_played_on_two_machines_at_once_is_asked_only_when_coins_or_what_they_bought_would_be_lost(string there, string here, bool isAsked)
+    public void Whoever_has_played_on_two_machines_at_once_is_asked_only_when_coins_or_what_they_bought_would_be_lost(string there, string here, bool isAsked)
     {
         string[] machines = MakeMachines(2);
         int asked = 0;
@@ -166,7 +166,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
+    public void Whoever_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
     {
         var chance = new Random(3);
         string[] machines = MakeMachines(2), deeds = ["win", "lose", "earn", "spend", "buy"];
