@@ -35,7 +35,6 @@ public static class XmlUtils
     public static XmlSaveResult SaveXmlDocumentToDirectory(XmlDocument xmlDoc, string name, bool encrypt, bool withBackup, string rootPath)
     {
         string path = GetDocumentPath(rootPath, name);
-        string tmpPath = path + FileUtils.TemporarySuffix;
         string content = "";
         try
         {
@@ -45,14 +44,13 @@ public static class XmlUtils
                 // Without an element there is nothing to write, and an empty file would replace the good one.
                 if (xmlDoc.DocumentElement == null) throw NoRoot(name);
                 content = EncodingUtils.StringToBase64(GetOuterXmlUnsafe(xmlDoc));
-                FileUtils.WriteTemporary(tmpPath, content);
+                FileUtils.WriteAllText(path, content, withBackup);
             }
             else
             {
-                FileUtils.MakeFolderOf(tmpPath);
-                xmlDoc.Save(tmpPath);
+                FileUtils.MakeFolderOf(path);
+                FileUtils.Replace(path, withBackup, xmlDoc.Save);
             }
-            FileUtils.ReplaceOrMove(path, tmpPath, withBackup);
             return XmlSaveResult.Saved();
         }
         catch (Exception error)
@@ -64,12 +62,13 @@ public static class XmlUtils
     public static XmlSaveResult SaveXmlContent(string content, string name, bool encrypt, bool withBackup) =>
         SaveXmlContentToDirectory(content, name, encrypt, withBackup, GetDefaultDataDirectory());
 
-    /// <summary>Saves an XML text exactly as it is.</summary>
+    /// <summary>Saves an XML text exactly as it is. A file that has it already stays.</summary>
     public static XmlSaveResult SaveXmlContentToDirectory(string contents, string name, bool encrypt, bool withBackup, string rootPath)
     {
         try
         {
-            FileUtils.WriteAllText(GetDocumentPath(rootPath, name), encrypt ? EncodingUtils.StringToBase64(contents) : contents, withBackup);
+            string path = GetDocumentPath(rootPath, name), text = encrypt ? EncodingUtils.StringToBase64(contents) : contents;
+            if (!FileUtils.Has(path, text)) FileUtils.WriteAllText(path, text, withBackup);
             return XmlSaveResult.Saved();
         }
         catch (Exception error)
