@@ -5,7 +5,7 @@ namespace QN.Utils.Xml;
 
 /// <summary>
 /// Keeps whole XML documents as files, plain or as Base64, and gets them back: from the backup when the file itself is damaged or gone.
-/// Nothing here throws; every outcome is a result.
+/// Except for <see cref="ParseXml"/> nothing here throws; every outcome is a result.
 /// </summary>
 public static class XmlUtils
 {
@@ -154,10 +154,7 @@ public static class XmlUtils
     {
         try
         {
-            using XmlReader reader = CreateXmlReader(text);
-            var document = new XmlDocument();
-            document.Load(reader);
-            return XmlLoadResult.Loaded(document);
+            return XmlLoadResult.Loaded(ParseXml(text));
         }
         catch (XmlException error)
         {
@@ -167,6 +164,16 @@ public static class XmlUtils
         {
             return XmlLoadResult.Failed(error);
         }
+    }
+
+    /// <summary>The one way from a text to a document. Throws, as no other here, for a text that is no XML or holds too much.</summary>
+    public static XmlDocument ParseXml(string text)
+    {
+        XmlLimits.Check(text);
+        using XmlReader reader = CreateXmlReader(text);
+        var document = new XmlDocument();
+        document.Load(reader);
+        return document;
     }
 
     /// <summary>Adds the spot in the text to the error, when the error tells one.</summary>
