@@ -59,7 +59,7 @@ public sealed class ShowTests : AdNetworkTest
     [InlineData(null, """{"is_enabled":false}""", CloseReason.DisabledByConfig)]
     [InlineData(null, """{"is_enabled":true,"start_session":1}""", CloseReason.DisabledByConfig)]
     [InlineData(null, "a login page", CloseReason.DisabledByConfig)]
-    public void Who_has_no_ads_says_so_at_once(string? apps, string? remoteSwitch, CloseReason reason)
+    public void Whoever_has_no_ads_says_so_at_once(string? apps, string? remoteSwitch, CloseReason reason)
     {
         if (apps != null) Embed(apps);
         if (remoteSwitch != null) Ads.Switch = remoteSwitch;

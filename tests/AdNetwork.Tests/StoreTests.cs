@@ -27,7 +27,7 @@ public sealed class StoreTests : AdNetworkTest
     }
 
     [Fact]
-    public async Task Who_wants_the_same_gets_it_from_one_request()
+    public async Task Whoever_wants_the_same_gets_it_from_one_request()
     {
         _ = Ads;
         CacheStateManager files = CreateStore();

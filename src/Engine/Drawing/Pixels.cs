@@ -64,7 +64,8 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     {
         if (ReadSize(file) is not { } size) return null;
         (int width, int height) = ((int)size.X, (int)size.Y);
-        var texture = new Texture(width, height, () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()))
+        var texture = new Texture(width, height,
+            () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()))
         {
             MayComeLate = true,
         };

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tillory.Ads;
 
-/// <summary>Shows our other games, one after the other, with a pause between them. Who gets one while it is shown is owed its reward.</summary>
+/// <summary>Shows our other games, one after the other, with a pause between them. Whoever gets one while it is shown is owed its reward.</summary>
 /// <param name="save">Takes the state as JSON whenever it has changed.</param>
 public sealed class CrossPromoSystem(DefsController defs, TimeController time, ProgressController progress, Action<string> save) : ICdnResourcesInfoProvider
 {
