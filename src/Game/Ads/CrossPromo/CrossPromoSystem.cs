@@ -6,6 +6,9 @@ namespace Tillory.Ads;
 /// <param name="save">Takes the state as JSON whenever it has changed.</param>
 public sealed class CrossPromoSystem(DefsController defs, TimeController time, ProgressController progress, Action<string> save) : ICdnResourcesInfoProvider
 {
+    /// <summary>It becomes a part of the saved game.</summary>
+    private const int LongestConfig = 100_000;
+
     private static readonly string[] PictureNames = ["window", "button", "title", "close", "timer"];
 
     private CrossPromoSystemState _state = new();
@@ -65,7 +68,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     /// <summary>Begins with the next game that fits the player, unless one is shown or the pause is not over.</summary>
     public void RequestPromoStart()
     {
-        if (!IsActive || _state.CurrentPromoId.Length > 0 || time.InterpolatedTime < _state.NextPromoTimeStart || FindNextPromo() is not { } promo) return;
+        if (!IsActive || _state.CurrentPromoId.Length > 0 || !time.IsAvailable || time.InterpolatedTime < _state.NextPromoTimeStart) return;
+        if (FindNextPromo() is not { } promo) return;
         _state.CurrentPromoId = promo.PromoId;
         _state.CurrentPromoTimeEnd = time.InterpolatedTime + promo.GetDuration();
         _state.NextPromoTimeStart = DateTime.MinValue;
@@ -155,7 +159,7 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     private DownloadProcessingStatus TakeConfig(DownloadResult result)
     {
         string text = result.Request.Text;
-        if (Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
+        if (text.Length > LongestConfig || Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
         _state.LastConfigText = text;
         UseConfig(config);
         // Nobody knows any more what was promised for these.
