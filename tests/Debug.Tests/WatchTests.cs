@@ -68,6 +68,8 @@ public sealed class WatchTests : IDisposable
         MainMenuStarter menu = Scenes.Find<MainMenuStarter>()!;
         var clicks = new Subscriptions();
         bool isCodeNew = false;
+        MainThread.Post(() => menu.WindowsHelper.ShowWindow<InformationWindow>(static window => window.Controller.Show()).Forget());
+        game.Until("InformationWindow");
         Task? closed = null;
         MainThread.Post(() => closed = menu.WindowsHelper.ShowWindow<AboutWindow>(window =>
         {
@@ -88,6 +90,7 @@ public sealed class WatchTests : IDisposable
         game.Until("NewButton");
         game.Wait(1);
         Assert.Equal((true, false, ""), (menu.IsAlive(), closed.IsCompleted, workshop.Faults));
+        Assert.IsType<AboutWindow>(game.Windows.CurrentWindow?.Window);
         clicks.End();
         game.Windows.HideAllWindows(force: false);
         game.Until("NewBody");

@@ -52,7 +52,8 @@ public sealed class GameRemaker
         // A level that waits behind a window need not begin again for that window.
         _isSceneOld |= !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
         if (_isSceneOld && IsFree) return;
-        WindowController[] gone = [.. _missing, .. Game.WindowManager.ForgetWindows()];
+        // Whoever has changed a window was just looking at it.
+        WindowController[] gone = [.. Game.WindowManager.ForgetWindows(), .. _missing];
         _missing.Clear();
         foreach (WindowController old in gone) Reopen(old).Forget(this);
     }
