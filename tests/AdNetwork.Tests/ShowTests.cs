@@ -87,6 +87,35 @@ public sealed class ShowTests : AdNetworkTest
     }
 
     [Fact]
+    public void Nobody_waits_for_ever_when_each_answer_comes_in_time()
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false, LongestWait = 7 });
+        Server.Answered += static _ =>
+        {
+            double end = Time.UnscaledNow + 4;
+            SpinWait.SpinUntil(() => Time.UnscaledNow >= end, TimeSpan.FromSeconds(20));
+        };
+        double begin = Time.UnscaledNow;
+        Assert.Equal(["Error_AppIconRequestError Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
+        Assert.InRange(Time.UnscaledNow - begin, 6, 9);
+        Step(seconds: 1, frames: 10);
+    }
+
+    /// <summary>The game begins anew, with all its windows: another farm came from the cloud.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_ad_whose_window_has_gone_is_over_and_the_next_one_can_come(bool isStillLoading)
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false });
+        Windows.IsDestroyed = isStillLoading;
+        Assert.Equal(["Cancelled Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: Windows.DestroyAllWindows));
+        Assert.Equal(!isStillLoading, Ads.Notes.Any(static note => note.What == "shown"));
+        Windows.IsDestroyed = false;
+        Assert.Equal(["Completed Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
+    }
+
+    [Fact]
     public void A_window_that_fails_is_answered_and_forgotten()
     {
         IAdNetwork network = Open();

@@ -123,7 +123,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     /// <param name="ignoreCap">The player may end up with more lives than time brings by itself.</param>
     public void AddLives(int amount, string source, bool ignoreCap)
     {
-        int lives = Lives + amount;
+        int lives = int.CreateSaturating((long)Lives + amount);
         if (!ignoreCap && lives > MaxLives) lives = Math.Max(Lives, MaxLives);
         if (lives == Lives) return;
         using (Owner.BeginUnsaveGroup(saveAnyways: false))
