@@ -83,7 +83,8 @@ public sealed class ExchangeTests : AdNetworkTest
     [Fact]
     public void Boxes_within_boxes_are_no_film()
     {
-        string film = Film.Replace("SERVER", "http://localhost"), boxes = string.Concat([.. Enumerable.Repeat("<a>", 1000), .. Enumerable.Repeat("</a>", 1000)]);
+        string film = Film.Replace("SERVER", "http://localhost");
+        string boxes = string.Concat([.. Enumerable.Repeat("<a>", 1000), .. Enumerable.Repeat("</a>", 1000)]);
         Assert.NotNull(new VastParser(Common).TryParse(film));
         Assert.Null(new VastParser(Common).TryParse(film.Replace("<![CDATA[", boxes + "<![CDATA[")));
     }

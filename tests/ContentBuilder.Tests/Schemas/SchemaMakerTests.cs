@@ -37,8 +37,8 @@ public sealed class SchemaMakerTests
         Assert.Equal(isRight, Pass(part.Length == 0 ? Menu : Menu.Replace(part, other), SchemaMaker.MakeBase(), SchemaMaker.Make(typeof(MenuConfig))));
 
     [Theory]
-    [InlineData(typeof(FarmLevelsConfig), "<levels><level index='0' timer='True' visitors='0'><orders><order type='Normal'/></orders><target/></level></levels>")]
-    [InlineData(typeof(FarmConfig), "<farm><upgrades><upgrade food_price='0'><levels><level unlock_level='-1' price_soft='0'/></levels></upgrade></upgrades></farm>")]
+    [InlineData(typeof(FarmLevelsConfig), "<levels><level index='0' timer='True' visitors='0'><orders><order type='Normal'/></orders></level></levels>")]
+    [InlineData(typeof(FarmConfig), "<farm><upgrades><upgrade><levels><level unlock_level='-1' price_soft='0'/></levels></upgrade></upgrades></farm>")]
     [InlineData(typeof(MetaConfig), "<factories><factory parent='Mill'><production input_max='3'/></factory></factories>")]
     [InlineData(typeof(DialogConfig), "<dialogs><dialog><step><char name='cook'/></step></dialog></dialogs>")]
     [InlineData(typeof(ABTestConfig), "<test name='a' start_time='soon'/><migrations/><test cfg_ver='1'/>")]
