@@ -135,7 +135,8 @@ public sealed class BundleLoadingTests : LoaderTest
     {
         Server.Break("cdn/HD/HD", new Fault.Status(500));
         DependentAssetBundleLoader<string> loader = Start("cdn");
-        Assert.IsType<BundleRequestException>(Fail(loader.DownloadBundle("farm")));
+        Assert.IsType<BundleSizeNotFoundException>(Fail(loader.DownloadBundle("farm")));
+        Assert.Contains(Log.Exceptions, static error => error is BundleRequestException);
         Server.Mend("cdn/HD/HD");
         Wait(loader.DownloadBundle("farm"));
     }

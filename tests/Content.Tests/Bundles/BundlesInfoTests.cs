@@ -48,12 +48,15 @@ public sealed class BundlesInfoTests : LoaderTest
         Assert.Equal(good, File.ReadAllText(SavedManifest));
 
         File.Delete(SavedManifest);
+        Wait(StartSimple(true, "cdn").WaitBundlesInfo());
+        File.Delete(Client.PathOf("bundles.xml"));
         Assert.IsType<BundlesInfoXmlException>(Fail(StartSimple(true, "cdn").WaitBundlesInfo()));
     }
 
     [Fact]
     public void Without_an_answer_the_saved_manifest_serves_and_the_next_wait_asks_again()
     {
+        File.Delete(Client.PathOf("bundles.xml"));
         AssetBundleLoader<string> loader = StartSimple(true, "cdn");
         Server.Break("cdn/HD/bundles.xml", new Fault.Status(500));
         Assert.Equal("Downloading bundles xml error (''): Mode: '', Url: '', IsSuccess: False, IsTimeOut: False, StatusCode: -1, Error: ''.",

@@ -103,9 +103,9 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         Promise newestInfo = WaitBundlesInfo();
         if (bundleNames.All(IsBundleDownloaded)) return;
         await newestInfo;
-        if (bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
         // A server that does not even tell what it has will not send it either.
         if (!_infoStore.CheckBundlesInfoLastUpdateTime) _infoStore.MakeDo(bundleNames);
+        else if (bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
     }
 
     /// <inheritdoc cref="BundlesInfoStore.MakeDo"/>

@@ -34,6 +34,8 @@ internal sealed class BundlesInfoStore
     /// <summary>What the server has told last. Null when it never has.</summary>
     public BundlesInfoHolder? BundlesInfo { get; private set; }
 
+    private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
+
     public bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
 
     /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
@@ -86,15 +88,15 @@ internal sealed class BundlesInfoStore
         try
         {
             if (FindTable(received) is { } table) await Keep(received!, table, response.DataAsText, download);
-            else if (response.IsSuccess || BundlesInfo == null) throw new BundlesInfoXmlException(response);
+            else if (response.IsSuccess || !HasInfo) throw new BundlesInfoXmlException(response);
         }
         catch (Exception problem)
         {
             // Behind a hotel's login page or on a full disk, the manifest that is there still serves.
             Log.TraceException(problem);
-            if (BundlesInfo == null) throw;
+            if (!HasInfo) throw;
         }
-        Local.TryCleanCache(BundlesInfo!.AssetBundles);
+        if (BundlesInfo != null) Local.TryCleanCache(BundlesInfo.AssetBundles);
     }
 
     private static async Promise<WebResponse> Ask(Func<Promise<WebResponse>> request)

@@ -7,6 +7,8 @@ internal sealed class LocalBundles(AssetBundleLoaderSettings settings, CacheClea
     private BundlesInfoHolder _clientInfo = new();
     private DateTime _clientInfoTime;
 
+    public bool HasClientInfo => _clientInfo.AssetBundles.Count > 0;
+
     /// <summary>Reads the manifest of the program's own bundles, when they were built anew.</summary>
     public void RefreshClientInfo()
     {
