@@ -55,7 +55,8 @@ public sealed class VersionTests : LoaderTest
 
     [Theory]
     [InlineData("the server is gone")]
-    [InlineData("the new bundles are")]
+    [InlineData("the server is silent")]
+    [InlineData("the new bundles are gone")]
     [InlineData("the disk is full")]
     public void What_cannot_be_had_opens_in_the_last_version_that_is_here_until_its_successor_comes(string fault)
     {
@@ -64,15 +65,18 @@ public sealed class VersionTests : LoaderTest
         Wait(Start("cdn").WaitBundlesInfo());
 
         if (fault == "the disk is full") FreeSpace = 0;
+        if (fault == "the server is silent") Server.Break("cdn/HD/bundles.xml", new Fault.Stall());
         foreach (string bundle in new[] { "farm", "barn" }) Server.Break($"cdn/HD/{bundle}", new Fault.Status(404));
         DependentAssetBundleLoader<string> loader = Start(fault == "the server is gone" ? "gone" : "cdn");
         Assert.False(loader.IsTagDownloaded("play"));
-        Wait(loader.DownloadTag("play"));
+        Promise tag = loader.DownloadTag("play");
+        if (fault == "the server is silent") Step(6);
+        Wait(tag);
         Assert.True(loader.IsTagDownloaded("play"));
         Assert.Equal("farm 1", Open(loader, "farm"));
 
         FreeSpace = 1 << 30;
-        foreach (string bundle in new[] { "farm", "barn" }) Server.Mend($"cdn/HD/{bundle}");
+        foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
         Assert.Equal("farm 2", Open(Start("cdn"), "farm"));
         Assert.Single(Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")));
     }

@@ -66,7 +66,7 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     private async Promise<IBundleWrapper[]> PreloadDependencies(IReadOnlyCollection<string> bundleNames, DownloadingBundleOpts options)
     {
-        await bundleLoader.WaitBundlesInfoFor(WithDependencies(bundleNames));
+        await bundleLoader.WaitBundlesInfoFor(bundleNames);
         return await Promise.All(bundleNames.SelectMany(bundleLoader.GetNeeds).Select(name => bundleLoader.DownloadBundle(name, options)));
     }
 

@@ -17,6 +17,9 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 {
     private const float SmallestProgress = 0.01f;
 
+    /// <summary>The longest that what could be opened waits for news of the server. Seconds.</summary>
+    private const double Patience = 5;
+
     private readonly Dictionary<string, DownloadingBundleInfo> _downloadingBundles = [];
     private readonly BundlesInfoStore _infoStore =
         new(settings, version, bundleName => infoProvider.GetBundleUrl(getBundlesType(), BundlesSource.Client, bundleName));
@@ -94,22 +97,34 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         return found[1..];
     }
 
-    /// <summary>Waits for the newest manifest, unless all of these are here: they open at once, whatever the server is doing.</summary>
+    /// <summary>
+    /// Waits for the newest manifest, unless all of these are here with what they need: they open at once, whatever the server is doing.
+    /// Who has older versions waits a moment only.
+    /// </summary>
     internal async Promise WaitBundlesInfoFor(IReadOnlyCollection<string> bundleNames)
     {
         _infoStore.Local.RefreshClientInfo();
         if (bundleNames.All(bundleName => GetBundleSource(bundleName) == BundlesSource.Client)) return;
         BundlesInfoHolder? known = _infoStore.BundlesInfo;
         Promise newestInfo = WaitBundlesInfo();
-        if (bundleNames.All(IsBundleDownloaded)) return;
+        if (AreHere(bundleNames)) return;
+        double end = Time.Now + Patience;
+        await Frames.Until(() => !newestInfo.IsPending || Time.Now >= end);
+        if (!_infoStore.CheckBundlesInfoLastUpdateTime && MakeDo(bundleNames)) return;
         await newestInfo;
-        // A server that does not even tell what it has will not send it either.
-        if (!_infoStore.CheckBundlesInfoLastUpdateTime) _infoStore.MakeDo(bundleNames);
-        else if (bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
+        if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
     }
 
-    /// <inheritdoc cref="BundlesInfoStore.MakeDo"/>
-    internal bool MakeDo(IEnumerable<string> bundleNames) => HasServer && _infoStore.MakeDo(bundleNames);
+    /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
+    internal bool MakeDo(IReadOnlyCollection<string> bundleNames)
+    {
+        if (!HasServer) return false;
+        _infoStore.MakeDo();
+        return AreHere(bundleNames);
+    }
+
+    private bool AreHere(IReadOnlyCollection<string> bundleNames) =>
+        bundleNames.All(bundleName => IsBundleDownloaded(bundleName) && GetNeeds(bundleName).All(IsBundleDownloaded));
 
     private BundlesSource GetBundleSource(string bundleName) => HasServer ? infoProvider.GetBundleSource(bundleName) : BundlesSource.Client;
 
@@ -139,8 +154,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     private async Promise CheckDiskSpaceForBundle(string bundleName)
     {
-        await WaitBundlesInfoFor([bundleName]);
         if (IsBundleDownloaded(bundleName)) return;
+        await WaitBundlesInfoFor([bundleName]);
         if (GetBundleSize(bundleName, onlyNonDownloaded: false) == 0) throw Log.TraceException(new BundleSizeNotFoundException(bundleName));
         CheckDiskSpace(GetBundleSize(bundleName, onlyNonDownloaded: true));
     }

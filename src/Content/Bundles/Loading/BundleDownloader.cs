@@ -2,7 +2,7 @@ namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// Brings a bundle from the server into the cache of this device: from the first address that has it whole, and the whole list again if none has.
-/// An address that has another file has it again a moment later: then nobody is asked twice.
+/// When one of them has another file, the manifest that told of this one is out of date, and nobody is asked again.
 /// </summary>
 internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnUtility cdnUtility)
 {

@@ -9,7 +9,7 @@ internal sealed class BundlesInfoStore
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
 
-    /// <summary>Versions that have to do until the next manifest comes, for newer ones could not be had.</summary>
+    /// <summary>What has to do for bundles whose newest version could not be had.</summary>
     private readonly Dictionary<string, AssetBundleInfo> _older = [];
 
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
@@ -34,36 +34,23 @@ internal sealed class BundlesInfoStore
     /// <summary>What the server has told last. Null when it never has.</summary>
     public BundlesInfoHolder? BundlesInfo { get; private set; }
 
-    private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
-
     public bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
 
-    /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
-    public AssetBundleInfo? FindBundleInfo(string bundleName) =>
-        _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(older) != null
-            ? older
-            : BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+    private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
 
-    /// <summary>
-    /// Wants, of these bundles and all that they need, the newest versions that are on this device. False when that changes nothing, or one is not here at all.
-    /// </summary>
-    public bool MakeDo(IEnumerable<string> bundleNames)
+    /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
+    public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
-        var older = new List<AssetBundleInfo>();
-        List<string> names = [.. bundleNames];
-        for (int i = 0; i < names.Count; i++)
-        {
-            AssetBundleInfo? info = FindBundleInfo(names[i]);
-            if (info == null || Local.FindFile(info) == null)
-            {
-                info = Local.FindNewest(names[i]);
-                if (info == null) return false;
-                older.Add(info);
-            }
-            names.AddRange([.. info.Needs.Except(names)]);
-        }
-        foreach (AssetBundleInfo info in older) _older[info.Name] = info;
-        return older.Count > 0;
+        AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+        return info != null && _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
+    }
+
+    /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>
+    public void MakeDo()
+    {
+        if (BundlesInfo == null) return;
+        foreach (AssetBundleInfo info in BundlesInfo.AssetBundles)
+            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older[info.Name] = older;
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
