@@ -99,7 +99,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     /// <summary>
     /// Waits for the newest manifest, unless all of these are here with what they need: they open at once, whatever the server is doing.
-    /// Who has older versions waits a moment only.
+    /// Where older versions are here, a moment is enough.
     /// </summary>
     internal async Promise WaitBundlesInfoFor(IReadOnlyCollection<string> bundleNames)
     {
