@@ -38,8 +38,9 @@ public sealed class DownloadTests : PlayedGame
         _server.Files.Locate = Server.ContentFolder.Locate;
         Press("ContinueButton");
         Until("HideButton");
-        Assert.Equal(["kitchen_america"], _server.Answers.Where(static answer => answer.Status == 200 && answer.Path.StartsWith("bundles/", StringComparison.Ordinal))
-            .Select(static answer => Path.GetFileName(answer.Path)).Except(["bundles.xml"]));
+        IEnumerable<string> sent = _server.Answers.Where(static answer => answer.Status == 200).Select(static answer => answer.Path);
+        Assert.Equal(["bundles.xml", "kitchen_america"],
+            sent.Where(static path => path.StartsWith("bundles/", StringComparison.Ordinal)).Select(Path.GetFileName).Distinct());
 
         // What was downloaded once stays, and waits for no server that has fallen silent.
         using var end = new ManualResetEventSlim();

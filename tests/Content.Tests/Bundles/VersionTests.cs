@@ -98,5 +98,6 @@ public sealed class VersionTests : LoaderTest
         Assert.Null(BundleCache.FindNewest("farm"));
     }
 
-    private static string Open(DependentAssetBundleLoader<string> loader, string bundle) => Wait(loader.DownloadBundle(bundle)).LoadAsset<TextAsset>("text")!.Text;
+    private static string Open(DependentAssetBundleLoader<string> loader, string bundle) =>
+        Wait(loader.DownloadBundle(bundle)).LoadAsset<TextAsset>("text")!.Text;
 }

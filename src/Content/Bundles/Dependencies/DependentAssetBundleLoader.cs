@@ -26,10 +26,10 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     });
 
     public Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default) =>
-        Bring(infoProvider.GetBundlesForTag(tag), options, () => bundleLoader.DownloadTag(tag, options));
+        BringAll(infoProvider.GetBundlesForTag(tag), options, () => bundleLoader.DownloadTag(tag, options));
 
     public Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default) =>
-        Bring([.. tags.SelectMany(infoProvider.GetBundlesForTag)], options, () => bundleLoader.DownloadTags(tags, options));
+        BringAll([.. tags.SelectMany(infoProvider.GetBundlesForTag)], options, () => bundleLoader.DownloadTags(tags, options));
 
     public void UnloadBundle(string bundleName) => bundleLoader.UnloadBundle(bundleName);
 
@@ -70,12 +70,13 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
         return await Promise.All(bundleNames.SelectMany(bundleLoader.GetNeeds).Select(name => bundleLoader.DownloadBundle(name, options)));
     }
 
-    private async Promise Bring(IReadOnlyCollection<string> bundleNames, DownloadingTagOpts options, Func<Promise> download) => await Bring(bundleNames, async () =>
-    {
-        await PreloadDependencies(bundleNames, DownloadingBundleOpts.FromTagOpts(options));
-        await download();
-        return true;
-    });
+    private async Promise BringAll(IReadOnlyCollection<string> bundleNames, DownloadingTagOpts options, Func<Promise> download) =>
+        await Bring(bundleNames, async () =>
+        {
+            await PreloadDependencies(bundleNames, DownloadingBundleOpts.FromTagOpts(options));
+            await download();
+            return true;
+        });
 
     private async Promise<T> Bring<T>(IReadOnlyCollection<string> bundleNames, Func<Promise<T>> download)
     {
