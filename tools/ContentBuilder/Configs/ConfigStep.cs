@@ -20,10 +20,10 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
-            .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
             .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
                 ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
-                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder) || Kitchen.Concerns(file)) : []];
+                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)
+                    || Kitchen.Concerns(file) || TownTemplates.Concerns(file)) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -77,32 +77,6 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private static string TownTemplates(string assetsFolder) => Path.Combine(assetsFolder, "bundles", "metaprefabssetup");
-
-    /// <summary>The room that each thing of the town takes, by the name of its template. Null when there are no templates yet.</summary>
-    private static Dictionary<string, GridArea>? ReadFootprints(string assetsFolder)
-    {
-        string folder = TownTemplates(assetsFolder);
-        if (!Directory.Exists(folder)) return null;
-        Dictionary<string, GridArea> footprints = [];
-        foreach (string file in Directory.EnumerateFiles(folder, "*.xml"))
-            if (GridArea.TryParse(ReadGridArea(file), out GridArea? area)) footprints[Path.GetFileNameWithoutExtension(file)] = area;
-        return footprints;
-    }
-
-    /// <summary>What a template does not say itself, the one says that it is made from.</summary>
-    private static string? ReadGridArea(string file)
-    {
-        // Those that are made from each other are told of with the templates.
-        for (int level = 0; level < 10 && File.Exists(file); level++)
-        {
-            XElement template = XElement.Load(file);
-            if (template.Element("PlaceableMetaObject")?.Attribute("gridArea") is { } area) return area.Value;
-            file = Path.Combine(Path.GetDirectoryName(file)!, $"{template.Attribute("template")?.Value.Split('/')[^1]}.xml");
-        }
-        return null;
-    }
-
     private static void CheckTogether(
         ConfigFile[] configs, Dictionary<string, string> schemas, string assetsFolder, Problems problems)
     {
@@ -111,7 +85,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         new ReferenceChecker(configs, problems).Check();
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
         new FarmChecker(configs, assetsFolder, texts, problems).Check();
-        new TownChecker(configs, ReadFootprints(assetsFolder), texts, problems).Check();
+        new TownChecker(configs, TownTemplates.Read(assetsFolder), texts, problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();
