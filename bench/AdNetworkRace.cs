@@ -99,7 +99,7 @@ internal sealed class AdNetworkRace(TextWriter output) : RaceWindow
         game.Wait(LevelGame.FrameTime);
         World.Draw(_list);
         Painter.Draw(_list);
-        // Who reads has to wait until all is drawn.
+        // Whoever reads has to wait until all is drawn.
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }

@@ -38,7 +38,7 @@ internal sealed class FillRace : RaceWindow
         Lane lane = _frame % 2 == 0 ? race.Shapes : race.Rectangles;
         long start = Stopwatch.GetTimestamp();
         Painter.Draw(lane.List);
-        // Who reads has to wait until all is drawn.
+        // Whoever reads has to wait until all is drawn.
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
         lane.Times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         GraphicsDevice.GetBackBufferData(lane.Picture);

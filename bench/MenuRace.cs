@@ -96,7 +96,7 @@ internal sealed class MenuRace(TextWriter output) : RaceWindow
     private void Show(DrawList list)
     {
         Painter.Draw(list);
-        // Who reads has to wait until all is drawn.
+        // Whoever reads has to wait until all is drawn.
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), new Color[1], 0, 1);
     }
 

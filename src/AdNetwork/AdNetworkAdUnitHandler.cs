@@ -6,7 +6,8 @@ internal sealed class AdNetworkAdUnitHandler(
     Action? onSeen)
     : IAdUnitHandler
 {
-    private readonly TaskCompletionSource<CloseReason> _closed = new();
+    // Whoever hears of it may show the next ad, so the window must have done with this one.
+    private readonly TaskCompletionSource<CloseReason> _closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>The first thing that ended the show. What comes later does not count.</summary>
     public Task<CloseReason> Closed => _closed.Task;
@@ -46,23 +47,10 @@ internal sealed class AdNetworkAdUnitHandler(
 
     public void OnClose(AdUnit adUnit, CloseReason reason)
     {
-        if (_closed.Task.IsCompleted)
-        {
-            common.Info("AdNetworkAdUnitHandler.OnClose: '{0}' comes too late", reason);
-            return;
-        }
-        try
-        {
-            windows.ReleaseAdWindow();
-        }
-        finally
-        {
-            // Else nobody would hear of it, and no other ad could come.
-            _closed.TrySetResult(reason);
-        }
+        if (_closed.TrySetResult(reason)) windows.ReleaseAdWindow();
+        else common.Info("AdNetworkAdUnitHandler.OnClose: '{0}' comes too late", reason);
     }
 
-    public void Release()
-    {
-    }
+    /// <summary>Nobody may have closed the ad: windows also go when the game begins anew.</summary>
+    public void Release() => _closed.TrySetResult(CloseReason.Cancelled);
 }

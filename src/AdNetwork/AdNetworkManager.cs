@@ -66,7 +66,7 @@ internal sealed class AdNetworkManager : IAdNetwork
 
     private async Task Show(AdRequestType type, string placementName, AdFinishCallback onAdFinish, Action? onSeen = null)
     {
-        var request = new AdRequest(type, placementName, new RequestTimer(_common));
+        var request = new AdRequest(type, placementName, new RequestTimer(_common, _settings.LongestWait));
         if (FindObstacle() is { } obstacle)
         {
             Answer(onAdFinish, Fail(request, new AdFailure(obstacle, request.ToAdData()), isFromCache: false));
@@ -99,12 +99,13 @@ internal sealed class AdNetworkManager : IAdNetwork
     private async Task<ShowResult> LoadAndShow(AdRequest request, Action? onSeen)
     {
         CompleteAdResponse? ad = null;
+        IAdWindow window = _windows.LoadAdWindow()!;
         try
         {
-            IAdWindow window = _windows.LoadAdWindow()!;
             window.InitLoader();
             ad = _cache.TryConsumeCachedItem(request.Type, request.PlacementName)
                 ?? await _cache.PrepareFreshAd(await _services.ProcessAdRequest(request), request);
+            if (window.IsDestroyed) throw new AdFailure(CloseReason.Cancelled, request.ToAdData());
             var handler = new AdNetworkAdUnitHandler(_common, _settings, _windows, _tracker, ad, request.RequestTimer, onSeen);
             _tracker.LoadImpressionImage(ad.ImpressionUrl).Forget(_helper);
             window.Init(ad.ToAdUnit(), handler, seconds => request.RequestTimer.Record(RequestTimer.VideoPreparing, seconds));
@@ -112,8 +113,8 @@ internal sealed class AdNetworkManager : IAdNetwork
         }
         catch (Exception exception)
         {
-            // Nobody else will close it.
-            if (_windows.IsShowing) _windows.ReleaseAdWindow();
+            // Nobody else will close it. Another one may show somebody else's ad.
+            if (!window.IsDestroyed && _windows.IsShowing) _windows.ReleaseAdWindow();
             if (exception is not AdFailure) _common.LogExceptionCallback(exception);
             AdFailure failure = exception as AdFailure ?? new AdFailure(CloseReason.Error_UnexpectedException, request.ToAdData());
             return Fail(request, failure, ad is { IsCached: true });

@@ -49,7 +49,8 @@ internal sealed class CacheManager
     public async Task<CompleteAdResponse> PrepareFreshAd(CompleteAdResponse ad, AdRequest request)
     {
         if (ad.VideoUrl.Length == 0) return ad;
-        CacheResultDto film = await _files.SaveVideo(ad.VideoUrl, _settings.WebRequestTimeOut, request.RequestTimer);
+        float timeOut = request.RequestTimer.Limit(_settings.WebRequestTimeOut);
+        CacheResultDto film = await _files.SaveVideo(ad.VideoUrl, timeOut, request.RequestTimer);
         _shown = new CacheItem(ad) { CachedVideoUrl = Check(film, CloseReason.Error_VideoError, ad, request) };
         _needed.Add(_shown);
         return ad with { VideoUrl = film.CachedUrl };

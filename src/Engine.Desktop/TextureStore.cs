@@ -29,7 +29,8 @@ internal sealed class TextureStore(GraphicsDevice device) : IDisposable
         if (_scene != Scenes.Active) (_scene, _sceneStart) = (Scenes.Active, Time.Frame);
         for (int i = 0; i < list.Batches.Count; i++)
         {
-            if (list.Batches[i].Texture is not { ComesInHalfSize: true } large || large.LargeFrames.Last == Time.Frame || !IsBlurred(list, list.Batches[i])) continue;
+            if (list.Batches[i].Texture is not { ComesInHalfSize: true } large) continue;
+            if (large.LargeFrames.Last == Time.Frame || !IsBlurred(list, list.Batches[i])) continue;
             large.LargeFrames = (large.LargeFrames.Last < Time.Frame - 1 ? Time.Frame : large.LargeFrames.First, Time.Frame);
             if (IsWhole(large)) continue;
             // At once when a scene opens. Later it may be a window that jumps up, and is that large for a moment only.

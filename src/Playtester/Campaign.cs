@@ -147,7 +147,7 @@ public sealed partial class Campaign : IDisposable
         _clock.Now += TimeSpan.FromSeconds(FrameTime);
     }
 
-    /// <summary>The first level is played by everybody: its lesson can't be left. Who comes to a later farm has saved something.</summary>
+    /// <summary>The first level is played by everybody: its lesson can't be left. Whoever comes to a later farm has saved something.</summary>
     private void SkipTo(LevelId id, Level first)
     {
         PlayLevel(first);

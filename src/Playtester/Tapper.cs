@@ -145,7 +145,7 @@ public sealed class Tapper : IDisposable
         string before = Possessions, left = _data;
         // What was saved in this very moment is still on its way to the disk.
         State.FinishSaving();
-        // Who ends the game properly would save once more.
+        // Whoever ends the game properly would save once more.
         _data = NewFolder();
         foreach (string file in Directory.GetFiles(left)) File.Copy(file, Path.Combine(_data, Path.GetFileName(file)));
         _game.Dispose();

@@ -46,6 +46,7 @@ public abstract class AdNetworkTest : ServerTest
         },
         // Frames pass much faster here than servers answer.
         WebRequestTimeOut = 600,
+        LongestWait = 600,
         BackgroundWebRequestTimeOut = 600,
         UserIdCallback = static () => "player",
         OnIpResolved = _ => _knowsAddress = true,

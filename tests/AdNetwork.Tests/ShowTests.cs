@@ -59,7 +59,7 @@ public sealed class ShowTests : AdNetworkTest
     [InlineData(null, """{"is_enabled":false}""", CloseReason.DisabledByConfig)]
     [InlineData(null, """{"is_enabled":true,"start_session":1}""", CloseReason.DisabledByConfig)]
     [InlineData(null, "a login page", CloseReason.DisabledByConfig)]
-    public void Who_has_no_ads_says_so_at_once(string? apps, string? remoteSwitch, CloseReason reason)
+    public void Whoever_has_no_ads_says_so_at_once(string? apps, string? remoteSwitch, CloseReason reason)
     {
         if (apps != null) Embed(apps);
         if (remoteSwitch != null) Ads.Switch = remoteSwitch;
@@ -84,6 +84,35 @@ public sealed class ShowTests : AdNetworkTest
         });
         Assert.Equal([CloseReason.NotAvailable], second);
         Assert.Single(first);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_when_each_answer_comes_in_time()
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false, LongestWait = 7 });
+        Server.Answered += static _ =>
+        {
+            double end = Time.UnscaledNow + 4;
+            SpinWait.SpinUntil(() => Time.UnscaledNow >= end, TimeSpan.FromSeconds(20));
+        };
+        double begin = Time.UnscaledNow;
+        Assert.Equal(["Error_AppIconRequestError Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
+        Assert.InRange(Time.UnscaledNow - begin, 6, 9);
+        Step(seconds: 1, frames: 10);
+    }
+
+    /// <summary>The game begins anew, with all its windows: another farm came from the cloud.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_ad_whose_window_has_gone_is_over_and_the_next_one_can_come(bool isStillLoading)
+    {
+        IAdNetwork network = Open(Settings with { IsPreloadEnabled = false });
+        Windows.IsDestroyed = isStillLoading;
+        Assert.Equal(["Cancelled Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: Windows.DestroyAllWindows));
+        Assert.Equal(!isStillLoading, Ads.Notes.Any(static note => note.What == "shown"));
+        Windows.IsDestroyed = false;
+        Assert.Equal(["Completed Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
     }
 
     [Fact]

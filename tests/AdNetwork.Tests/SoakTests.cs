@@ -15,7 +15,7 @@ public sealed class SoakTests : AdNetworkTest
     public void Whatever_the_server_does_each_wish_is_answered_once_and_soon()
     {
         var chance = new Random(7);
-        IAdNetwork network = Open(Settings with { WebRequestTimeOut = 5, BackgroundWebRequestTimeOut = 30 });
+        IAdNetwork network = Open(Settings with { WebRequestTimeOut = 5, LongestWait = 10, BackgroundWebRequestTimeOut = 30 });
         int completed = 0;
         double longest = 0;
         for (int i = 0; i < Shows; i++)
@@ -44,7 +44,7 @@ public sealed class SoakTests : AdNetworkTest
             completed += answers[0] == CloseReason.Completed ? 1 : 0;
             Mend();
         }
-        Assert.InRange(longest, 0, 30);
+        Assert.InRange(longest, 0, 15);
         Assert.True(completed > Shows / 8, $"Only {completed} of {Shows} ads were seen.");
         // What is on its way arrives, and the last show after it clears up.
         Step(.1f, 400);

@@ -27,7 +27,7 @@ public sealed class StoreTests : AdNetworkTest
     }
 
     [Fact]
-    public async Task Who_wants_the_same_gets_it_from_one_request()
+    public async Task Whoever_wants_the_same_gets_it_from_one_request()
     {
         _ = Ads;
         CacheStateManager files = CreateStore();
@@ -40,6 +40,33 @@ public sealed class StoreTests : AdNetworkTest
         Assert.Equal(2, Ads.Notes.Count);
         Assert.True((await Run(files.SaveVideo(film, 600, Timer))).Success);
         Assert.Equal(2, Ads.Notes.Count);
+    }
+
+    [Fact]
+    public async Task No_redirect_leads_into_the_players_own_network()
+    {
+        _ = Ads;
+        CacheStateManager files = CreateStore();
+        string icon = "/ads/files/b/icon.png";
+        foreach ((string host, bool isFollowed) in ((string, bool)[])[("127.0.0.1", true), ("localhost", false)])
+        {
+            Server.Break("ads/files/a/icon.png", new Fault.Redirect($"http://{host}:{new Uri(Server.Address).Port}{icon}"));
+            Assert.Equal(isFollowed, await Run(Load(files, Server.Address + "/ads/files/a/icon.png")) != null);
+            Assert.Single(Ads.Notes);
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_waits_for_a_picture_that_takes_too_long_to_read()
+    {
+        CacheStateManager files = CreateStore();
+        Server.Break("slow", new Fault.Instead(TestFilm.Repeat(new Pixels(2000, 2000, new byte[16_000_000]).ToJpeg(50), 45)));
+        RequestTimer timer = Timer;
+        Task<Creative?> loading = files.LoadPicture(CachedFileType.Icon, Server.Address + "/slow", timer);
+        StepUntil(() => timer.Collect().Count > 0);
+        Step(seconds: 1, frames: 610);
+        Assert.True(loading.IsCompleted);
+        Assert.Null(await loading);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class RuleTests : AdSystemTest
     }
 
     [Fact]
-    public void Who_has_spent_much_sees_only_ours_and_without_limits()
+    public void Whoever_has_spent_much_sees_only_ours_and_without_limits()
     {
         Embed(Config.Replace("\"Version\"", "\"WhaleRevenue\": 50, \"Version\"").Replace("\"FirstShowCount\": 1", "\"FirstShowCount\": 9"));
         Ads.Init();

@@ -10,6 +10,8 @@ internal sealed class ScriptedWindows : IAdWindowManager, IAdWindow
     /// <summary>The template is missing.</summary>
     public bool IsBroken { get; set; }
 
+    public bool IsDestroyed { get; set; }
+
     /// <summary>What goes wrong when the window is asked for, or closed.</summary>
     public Exception? Fault { get; set; }
 

@@ -116,6 +116,15 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
     }
 
     [Fact]
+    public void When_all_windows_go_during_a_film_the_game_is_heard_again()
+    {
+        Show(Film("walk"));
+        _game.Step(60);
+        _windows.DestroyAllWindows();
+        Assert.Equal(["mute", "released", "sound"], _told);
+    }
+
+    [Fact]
     public void Nobody_is_locked_in_by_an_ad_that_gives_no_time()
     {
         Show(new AdUnit(null, new VideoAdUnit("", null), null, new AppMetadata("", "", null)));
@@ -137,6 +146,15 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         _game.Tap("Consume");
         Assert.Equal(["page", "page"], _told);
         Assert.Equal("Apple Hollow", Find("Wide/Title").Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void An_endless_title_stays_in_its_place()
+    {
+        Show(Postcard() with { AppMetadata = new AppMetadata(new string('m', 1000), string.Concat(Enumerable.Repeat("and on ", 1000)), null) });
+        _game.Step(330);
+        foreach (string text in (string[])["Wide/Title", "Wide/Text"])
+            Assert.InRange(Find(text).Get<Label>()!.TextBounds.Height, 1, Find("Wide").Rect!.Height / 2);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class ServerLoginTests : ServerTest
     }
 
     [Fact]
-    public void Who_deletes_the_folder_while_playing_stays_the_same_player()
+    public void Whoever_deletes_the_folder_while_playing_stays_the_same_player()
     {
         BrainCloudWrapper client = Open(_first);
         string player = LogIn(client);

@@ -3,7 +3,7 @@ namespace Tillory.Tests;
 public class CheatTests
 {
     [Fact]
-    public void Who_goes_to_another_level_keeps_everything_else()
+    public void Whoever_goes_to_another_level_keeps_everything_else()
     {
         using MakersGame game = MakersGame.OpenMenu(more: """<balance soft="777"/><lives lives="9" migrated_0200="true"/>""");
         GameState state = game.State;

@@ -43,7 +43,7 @@ public class PageTests
     }
 
     [Fact]
-    public void Who_has_won_everything_has_other_buttons()
+    public void Whoever_has_won_everything_has_other_buttons()
     {
         using MakersGame game = MakersGame.OpenMenu(PlayedGame.Won);
         GameState state = game.State;

@@ -27,7 +27,7 @@ public sealed class FilmTests : GalleryTest
     }
 
     [Fact]
-    public void Who_watches_a_film_to_its_end_gets_his_gift()
+    public void Whoever_watches_a_film_to_its_end_gets_his_gift()
     {
         GalleryPage.Open("Ads");
         Game.Step(5);

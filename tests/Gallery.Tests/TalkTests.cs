@@ -18,7 +18,7 @@ public sealed class TalkTests : GalleryTest
         Tap(2);
         Game.Step(20);
         Assert.InRange(CameraX, -1800, -100);
-        // Who is in a hurry sees all of it at once.
+        // Whoever is in a hurry sees all of it at once.
         Tap(1);
         Assert.Equal(0, CameraX);
         RunningStory.UnregisterHelper();

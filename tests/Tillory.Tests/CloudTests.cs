@@ -29,7 +29,7 @@ public sealed class CloudTests : PlayedGame
     }
 
     [Fact]
-    public void Who_brings_the_key_along_goes_on_in_the_menu_without_comic_or_question()
+    public void Whoever_brings_the_key_along_goes_on_in_the_menu_without_comic_or_question()
     {
         Start();
         Until("Skip");
@@ -130,7 +130,7 @@ public sealed class CloudTests : PlayedGame
 
     /// <summary>The real farm lives on by itself, and that is nothing that the player has to be asked about.</summary>
     [Fact]
-    public void Who_plays_in_turns_on_two_machines_goes_on_without_a_question()
+    public void Whoever_plays_in_turns_on_two_machines_goes_on_without_a_question()
     {
         Begin(this, level: 8, day: 1);
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));

@@ -22,7 +22,7 @@ public sealed class DownloadTests : PlayedGame
     }
 
     [Fact]
-    public void Who_starts_without_a_network_is_told_and_plays_when_it_is_back()
+    public void Whoever_starts_without_a_network_is_told_and_plays_when_it_is_back()
     {
         _server.Files.Locate = static _ => "nothing";
         Start();

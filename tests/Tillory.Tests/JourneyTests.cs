@@ -111,6 +111,22 @@ public sealed class JourneyTests : PlayedGame
     }
 
     [Fact]
+    public void A_farm_that_arrives_during_a_film_is_heard_and_has_films_of_its_own()
+    {
+        ComeToTheMenu();
+        for (int film = 0; film < 2; film++)
+        {
+            MainThread.Post(() => State.AdvertisementController.ShowRewardedVideo(AdPlacementNames.LivesRefill, static _ => { }));
+            Wait(1);
+            Assert.False(AudioSettings.IsAppVisible);
+            MainThread.Post(() => State.Reload());
+            Wait(1);
+            Assert.True(AudioSettings.IsAppVisible);
+        }
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void Whatever_the_player_presses_is_heard()
     {
         ComeToTheMenu();

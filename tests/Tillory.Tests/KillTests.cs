@@ -42,7 +42,7 @@ public sealed class KillTests
         {
             using PlayedGame game = Open(save);
             Clear(game);
-            // Who did not see the film to its end gets no present, and can watch it again.
+            // Whoever did not see the film to its end gets no present, and can watch it again.
             int due = button == "Films" && game.State.AdvertisementController.MetaAdvertisementCurStepIndex == 0 ? 0 : soft;
             Assert.Equal((what, 500 + due), (what, game.State.BalanceController.Soft));
         }

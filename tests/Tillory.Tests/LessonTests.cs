@@ -57,7 +57,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Lakehouse", "", "Lakehouse_TrayTable")]
     [InlineData("Beach", "", "Beach_TrayTable")]
     [InlineData("Beach", "America_TrayTable Booster_PanicButton_New", "")]
-    public void Who_begins_by_the_water_learns_there_what_the_table_and_the_bin_are_for(string farm, string learned, string lesson)
+    public void Whoever_begins_by_the_water_learns_there_what_the_table_and_the_bin_are_for(string farm, string learned, string lesson)
     {
         Open(level: 1, farm: farm);
         foreach (string known in learned.Split(' ', StringSplitOptions.RemoveEmptyEntries)) _game.State.TutorialController.FinishTutorial(known);
@@ -111,7 +111,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_explains_the_lessons_is_no_guest()
+    public void Whoever_explains_the_lessons_is_no_guest()
     {
         Open(level: 1);
         OpenKitchen(0);
@@ -121,7 +121,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_lets_something_burn_learns_where_it_goes()
+    public void Whoever_lets_something_burn_learns_where_it_goes()
     {
         Open(level: 1);
         OpenKitchen(4);
@@ -131,9 +131,9 @@ public sealed class LessonTests : IDisposable
         Learn("Common_BurnedFood");
     }
 
-    /// <summary>An oven gives burnt bread for something else also to who had no hand free when it burnt.</summary>
+    /// <summary>An oven gives burnt bread for something else also to whoever had no hand free when it burnt.</summary>
     [Fact]
-    public void Who_holds_something_burnt_is_shown_at_once_where_it_goes()
+    public void Whoever_holds_something_burnt_is_shown_at_once_where_it_goes()
     {
         Open(level: 1);
         OpenKitchen(4);
@@ -157,7 +157,7 @@ public sealed class LessonTests : IDisposable
     [Theory]
     [InlineData(BoosterType.Shield, 4, "Common_TargetLikes")]
     [InlineData(BoosterType.Zen, 6, "Common_TargetDishes")]
-    public void Who_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level, string goal)
+    public void Whoever_has_learned_what_a_booster_does_gets_it_for_the_level(BoosterType type, int level, string goal)
     {
         Open(level, $"""
             <boosters><boosters><booster type="Shield" unlocked="true" shown_menu="true"/><booster type="{type}" unlocked="true" shown_menu="true"/></boosters></boosters>
@@ -210,7 +210,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_a_hard_level_is_shown_what_would_have_helped()
+    public void Whoever_loses_a_hard_level_is_shown_what_would_have_helped()
     {
         Open(level: 1,
             """<boosters><boosters><booster type="Shield" amount="2" unlocked="true" shown_menu="true"/><booster type="Zen" amount="2" unlocked="true" shown_menu="true"/></boosters></boosters>""");

@@ -31,7 +31,7 @@ public sealed class MenuTests : PlayedGame
     }
 
     [Fact]
-    public void Who_leaves_the_menu_is_not_followed_by_its_windows()
+    public void Whoever_leaves_the_menu_is_not_followed_by_its_windows()
     {
         ComeToTheMenu("""<update last_version="0.30.0"/>""");
         Wait(1);
@@ -94,7 +94,7 @@ public sealed class MenuTests : PlayedGame
     [Theory]
     [InlineData(0, 5)]
     [InlineData(-1, 2)]
-    public void Lives_cost_what_the_window_says_and_who_has_less_comes_to_the_shop(int more, int livesAfterwards)
+    public void Lives_cost_what_the_window_says_and_whoever_has_less_comes_to_the_shop(int more, int livesAfterwards)
     {
         ComeToTheMenu("""<lives lives="2" migrated_0200="true"/>""");
         State.BalanceController.TrySubSoft(State.BalanceController.Soft, "test");
@@ -165,7 +165,7 @@ public sealed class MenuTests : PlayedGame
 
     /// <summary>The gift was opened on the map.</summary>
     [Fact]
-    public void Who_comes_home_from_a_won_road_is_offered_nothing()
+    public void Whoever_comes_home_from_a_won_road_is_offered_nothing()
     {
         ComeToTheMenu("""<strike_event><active_state id="road" finish_reason="2"/></strike_event>""", level: 9, build: BuildType.INT);
         Wait(1);

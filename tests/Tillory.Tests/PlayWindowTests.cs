@@ -36,7 +36,7 @@ public sealed class PlayWindowTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_too_little_for_a_booster_or_a_level_is_shown_where_to_get_it()
+    public void Whoever_has_too_little_for_a_booster_or_a_level_is_shown_where_to_get_it()
     {
         Open(level: 9, Boosters + """<balance soft="10"/><lives lives="0"/>""");
         _game.Press("Zen/Toggle");
@@ -110,7 +110,7 @@ public sealed class PlayWindowTests : IDisposable
     [InlineData(2, "Panel/Use", true, 2, 0)]
     [InlineData(0, "Panel/Buy", true, 3, 1)]
     [InlineData(2, "Panel/Close", false, 2, 0)]
-    public void Who_keeps_losing_is_offered_a_booster_for_another_try(int owned, string answer, bool isTaken, int ownedThen, int packsBought)
+    public void Whoever_keeps_losing_is_offered_a_booster_for_another_try(int owned, string answer, bool isTaken, int ownedThen, int packsBought)
     {
         Open(level: 11, Boosters.Replace("type=\"Zen\"", $"type=\"Zen\" amount=\"{owned}\"") + """
             <balance soft="300"/><booster_suggestion><level_loss level_type="Regular" level_loss_count="5"/></booster_suggestion>

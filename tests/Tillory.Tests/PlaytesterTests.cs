@@ -15,7 +15,7 @@ public sealed class PlaytesterTests
 
     /// <summary>Levels bring what the next repair takes, so there is something new at home after nearly every level.</summary>
     [Fact]
-    public void Who_comes_home_after_each_level_can_repair_something_nearly_every_time()
+    public void Whoever_comes_home_after_each_level_can_repair_something_nearly_every_time()
     {
         using var campaign = new Campaign(Habits.Casual, 5) { LovesTown = true };
         Assert.Equal(9, campaign.Run("America", 9, 3).DistinctBy(static play => play.Level).Count());

@@ -10,7 +10,7 @@ public sealed class StoryTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <summary>
-    /// All portraits are there. A new farm's two dialogs end in the town. The one before the last level opens the kitchen; who has no life for it is shown
+    /// All portraits are there. A new farm's two dialogs end in the town. The one before the last level opens the kitchen; whoever has no life for it is shown
     /// what is missing.
     /// </summary>
     [Theory]

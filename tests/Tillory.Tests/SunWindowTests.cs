@@ -28,7 +28,7 @@ public sealed class SunWindowTests : IDisposable
 
     /// <summary>They have not seen it before.</summary>
     [Fact]
-    public void Who_comes_home_after_a_chest_was_filled_sees_the_next_one()
+    public void Whoever_comes_home_after_a_chest_was_filled_sees_the_next_one()
     {
         EndlessGameplayController suns = _game.State.EndlessGameplayController;
         suns.OnInProgressWindowShown();

@@ -27,7 +27,7 @@ public sealed class ToldTests : PlayedGame
     }
 
     [Fact]
-    public void Who_wants_to_buy_something_is_known_by_the_address_that_the_ad_network_has_found_out()
+    public void Whoever_wants_to_buy_something_is_known_by_the_address_that_the_ad_network_has_found_out()
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),
             $"""<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}</root>""");

@@ -11,7 +11,8 @@ public static class Crowd
 
     /// <summary>Lets players of each kind with these seeds go through a farm, and gathers every level that they played, by their name.</summary>
     /// <param name="more">What "Balance play" is told beside the rest.</param>
-    public static ILookup<string, Play> Run(IReadOnlyList<Habits> players, string farm, int levels, IEnumerable<int> seeds, List<string> errors, params string[] more)
+    public static ILookup<string, Play> Run(
+        IReadOnlyList<Habits> players, string farm, int levels, IEnumerable<int> seeds, List<string> errors, params string[] more)
     {
         var plays = new List<(string Player, Play Play)>();
         var questions = from seed in seeds from player in players select (Player: player.Name, Seed: seed);

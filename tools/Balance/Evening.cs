@@ -79,11 +79,13 @@ internal sealed class Evening
             if (Next.GlobalIndex > Levels) break;
         foreach (string error in campaign.Errors.Distinct()) Console.WriteLine(error);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{evening._mostEmpty} levels with nothing to want, {evening._longestWait} of waiting for materials, {evening._longestQuiet} from one news to the next, "
+            $"{evening._mostEmpty} levels with nothing to want, {evening._longestWait} of waiting for materials, "
+                + $"{evening._longestQuiet} from one news to the next, "
                 + $"savings of {evening._mostSavings:0.0} times the next price at the most, {evening._longestQueue:0} s in a queue of the town"));
         return campaign.Errors.Count == 0 && evening is
         {
-            _mostEmpty: <= MostEmptyLevels, _longestWait: <= LongestWait, _longestQuiet: <= LongestWithoutNews, _mostSavings: <= MostSavings, _longestQueue: <= LongestQueue,
+            _mostEmpty: <= MostEmptyLevels, _longestWait: <= LongestWait, _longestQuiet: <= LongestWithoutNews,
+            _mostSavings: <= MostSavings, _longestQueue: <= LongestQueue,
         };
     }
 
@@ -151,7 +153,8 @@ internal sealed class Evening
     {
         var wants = new List<(string What, int Price)>();
         if (IsRepairDue) wants.Add((Town.GetNextRestorationObject()!.Value.ObjectName, RepairPrice));
-        if (!_hasBuilt && FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building) wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
+        if (!_hasBuilt && FindBuildings().FirstOrDefault(_player.HasRoomFor) is { } building)
+            wants.Add(($"a new {building}", Town.GetObjectPriceInfo(building)!.Soft));
         if (FindUpgrade() is { } upgrade) wants.Add((upgrade, PriceOf(upgrade)));
         string[] news = [.. FindNews()];
 

@@ -31,6 +31,7 @@ internal sealed class Progress(int total)
         if (seconds < _next || _done == total) return;
         _next = Math.Max(FirstPause, seconds * LaterEachTime);
         string left = _done == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $", {seconds * (total - _done) / _done:0} s to go");
-        Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture, $"results after {seconds:0} s: {_results}; {_done} of {total} players are through{left}"));
+        Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"results after {seconds:0} s: {_results}; {_done} of {total} players are through{left}"));
     }
 }

@@ -6,6 +6,9 @@ public abstract record Fault
     /// <summary>Answers with this status and a short text.</summary>
     public sealed record Status(int Code) : Fault;
 
+    /// <summary>Sends its callers on to another address.</summary>
+    public sealed record Redirect(string Address) : Fault;
+
     /// <summary>Sends so many bytes, then nothing more, until the caller gives up.</summary>
     public sealed record Stall(int AfterBytes = 0) : Fault;
 

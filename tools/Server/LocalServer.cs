@@ -103,6 +103,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         Reply reply = fault switch
         {
             Fault.Status status => new Reply(status.Code, []),
+            Fault.Redirect => new Reply(307, []),
             Fault.Instead other => new Reply(200, other.Body),
             _ => Find(request),
         };
@@ -158,6 +159,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     {
         context.Response.StatusCode = reply.Status;
         if (reply.Tag != null) context.Response.Headers.ETag = reply.Tag;
+        if (fault is Fault.Redirect redirect) context.Response.Headers.Location = redirect.Address;
         context.Response.ContentType = reply.ContentType;
         if (reply.Status == 304) return;
         if (fault is not Fault.Unannounced) context.Response.ContentLength = reply.Body.Length;

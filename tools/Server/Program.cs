@@ -23,10 +23,10 @@ await using LocalServer server = await LocalServer.Start(args[0], args.Length > 
 server.KeepsAnswers = false;
 server.Files.Locate = ContentFolder.Locate;
 var ads = new AdService(Path.Combine(args[0], "configs", "ad_network"));
-ads.Noted += static note => Console.WriteLine($"    {note}");
+ads.Noted += static note => Console.WriteLine($"    {PlainText.InOneLine($"{note}")}");
 server.Services.AddRange([ads, new PlayerService(keys, data), new EventService(keys, data), new SupportService(keys, data), new SessionService(data),
     new PromotionService()]);
-server.Answered += static answer => Console.WriteLine($"{answer.Status} {answer.Path}");
+server.Answered += static answer => Console.WriteLine($"{answer.Status} {PlainText.InOneLine(answer.Path)}");
 Console.WriteLine($"{Path.GetFullPath(args[0])} is served at {server.Address}. A game uses it with these settings in its environment:");
 foreach (string setting in keys.Settings(server.Address)) Console.WriteLine($"  {setting}");
 await server.WaitForEnd();

@@ -12,7 +12,7 @@ public sealed class SupportService(ServerKeys keys, string folder) : IService
     {
         if (request is not { Method: "POST", Path: "issues" }) return null;
         if (request.Headers.GetValueOrDefault("Authorization") != "Bearer " + keys.HelpshiftRestApiKey) return Reply.Of("The key is not this server's.", 403);
-        string letter = string.Join('\n', request.Text.Split('&').Select(WebUtility.UrlDecode));
+        string letter = PlainText.Of(string.Join('\n', request.Text.Split('&').Select(WebUtility.UrlDecode)));
         lock (_lock)
         {
             string letters = Directory.CreateDirectory(Path.Combine(folder, "issues")).FullName;

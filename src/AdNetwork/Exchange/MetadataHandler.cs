@@ -42,7 +42,7 @@ internal sealed class MetadataHandler(
     private async Task<CloseReason> TryLoadConfig(RequestTimer timer)
     {
         FetchAnswer answer = await fetch.Ask(
-            new FetchRequest(cdn.BaseUrl + "/appMetadata.json", settings.WebRequestTimeOut) { Measure = (timer, RequestTimer.AppMetadata) });
+            new FetchRequest(cdn.BaseUrl + "/appMetadata.json", timer.Limit(settings.WebRequestTimeOut)) { Measure = (timer, RequestTimer.AppMetadata) });
         if (answer.IsProtocolError)
         {
             common.Warning("Quarnel.MetadataHandler.HandleRequestResult: result = protocol error, responseCode = {0}, text = '{1}'",

@@ -16,7 +16,7 @@ internal sealed class AdNetworkHelper : Component, IUpdate
         return helper;
     }
 
-    /// <summary>In the first frame. Later it is too late.</summary>
+    /// <summary>Once, in the first frame. To be asked for before that.</summary>
     public void ExecuteOnStart(Action callback) => _starts.Add(callback);
 
     /// <summary>In every frame from the next one on.</summary>

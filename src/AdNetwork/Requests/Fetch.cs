@@ -15,7 +15,13 @@ internal sealed class Fetch(AdCommonSettings common, AdNetworkHelper helper, AdN
     {
         if (!MayAsk(request.Url)) return Refuse(request.Url);
         var watch = Stopwatch.StartNew();
-        using var exchange = new HttpExchange(request.Method, request.Url) { Body = request.Body, SaveTo = request.SaveTo, LongestAnswer = request.Longest };
+        using var exchange = new HttpExchange(request.Method, request.Url)
+        {
+            Body = request.Body,
+            SaveTo = request.SaveTo,
+            LongestAnswer = request.Longest,
+            MayFollow = address => MayAsk(address.AbsoluteUri),
+        };
         foreach ((string name, string value) in request.Headers) exchange.TrySetHeader(name, value);
         exchange.Send();
         // In time that the game sees: a machine that slept for an hour has not waited for an hour.

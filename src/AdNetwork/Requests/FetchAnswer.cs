@@ -17,7 +17,7 @@ internal sealed record FetchAnswer(HttpOutcome Outcome, long StatusCode, string 
 
     public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 
-    /// <summary>All that a log may have of an answer that cannot be read: it may hold anything, also the address of who has asked.</summary>
+    /// <summary>All that a log may have of an answer that cannot be read: it may hold anything, also the address of whoever has asked.</summary>
     public string Size => $"{Bytes.Length} bytes";
 
     public ErrorDto ToError() => IsSuccess ? ErrorDto.None

@@ -20,7 +20,8 @@ internal sealed class EpomServiceManager(AdCommonSettings common, UserDetector u
             AppTitle = payload.Title ?? "",
             AppDescription = payload.Description ?? "",
             AppIcon = await files.LoadPicture(CachedFileType.Icon, icon, timer)
-                ?? throw Invalid(response, "LoadIconTexture", $"failed to load texture from '{Links.WithoutQuery(icon)}'", CloseReason.Error_AppIconRequestError),
+                ?? throw Invalid(response, "LoadIconTexture", $"failed to load texture from '{Links.WithoutQuery(icon)}'",
+                    CloseReason.Error_AppIconRequestError),
             RedirectUrl = payload.Customization?.redirect_url ?? "",
             ImpressionUrl = impression,
             ClickUrl = payload.ClickUrl ?? "",

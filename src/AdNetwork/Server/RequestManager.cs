@@ -19,7 +19,11 @@ internal abstract class RequestManager<T>(AdCommonSettings common, AdNetworkSett
     /// <param name="read">Turns the answer of an address into an ad. Null for <see cref="Read"/>.</param>
     protected async Task<AdResponse<T>> Ask(AdRequest ad, FetchRequest request, string sent, Func<string, string, (ResponseStatus, T?)>? read = null)
     {
-        FetchAnswer answer = await fetch.Ask(request with { TimeOut = settings.WebRequestTimeOut, Measure = (ad.RequestTimer, RequestTimer.AdRequest) });
+        FetchAnswer answer = await fetch.Ask(request with
+        {
+            TimeOut = ad.RequestTimer.Limit(settings.WebRequestTimeOut),
+            Measure = (ad.RequestTimer, RequestTimer.AdRequest),
+        });
         string address = Links.WithoutQuery(request.Url);
         NoteFailure("HandleRequestResult", address, answer);
         (ResponseStatus status, T? payload) = answer.IsSuccess ? (read ?? Read)(address, answer.Text) : (ResponseStatus.Error, null);

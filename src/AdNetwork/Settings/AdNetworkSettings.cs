@@ -21,6 +21,9 @@ public sealed record AdNetworkSettings
 
     public float WebRequestTimeOut { get; init; } = 5;
 
+    /// <summary>How long a player waits for an ad, however many requests it still takes.</summary>
+    public float LongestWait { get; init; } = 10;
+
     /// <summary>For what nobody waits for.</summary>
     public float BackgroundWebRequestTimeOut { get; init; } = 30;
 

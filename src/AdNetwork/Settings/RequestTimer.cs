@@ -2,8 +2,9 @@ using System.Diagnostics;
 
 namespace Quarnel.VentrixAdNetwork.Internal;
 
-/// <summary>How many seconds each step took on the way to one ad.</summary>
-internal sealed class RequestTimer(AdCommonSettings common)
+/// <summary>How many seconds each step took on the way to one ad, and how many are left.</summary>
+/// <param name="patience">Of whoever waits for the ad, in seconds.</param>
+internal sealed class RequestTimer(AdCommonSettings common, float patience = float.PositiveInfinity)
 {
     public const string FullRequest = "full_request_time";
     public const string AdRequest = "exchange_request_time";
@@ -11,6 +12,7 @@ internal sealed class RequestTimer(AdCommonSettings common)
     public const string AppMetadata = "app_metadata_request_time";
     public const string VideoPreparing = "video_prepare_time";
 
+    private readonly double _deadline = Time.UnscaledNow + patience;
     private readonly Dictionary<string, float> _seconds = [];
 
     public static Stopwatch StartNew() => Stopwatch.StartNew();
@@ -26,6 +28,9 @@ internal sealed class RequestTimer(AdCommonSettings common)
         if (name.Length == 0) common.Error("Quarnel.RequestTimer.Record: requestName is null or empty");
         else _seconds[name] = seconds;
     }
+
+    /// <summary>How long a step may take that would have so many seconds for itself. At least one: none at all would mean for ever.</summary>
+    public float Limit(float seconds) => (float)Math.Max(1, Math.Min(seconds, _deadline - Time.UnscaledNow));
 
     /// <summary>0 for what was not measured.</summary>
     public float Get(string name) => _seconds.GetValueOrDefault(name);

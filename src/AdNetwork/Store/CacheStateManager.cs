@@ -44,7 +44,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
             _pictures[(type, url)] = loading = ReadPicture(type, url, timer);
             ForgetAfterwards(_pictures, (type, url), loading).Forget();
         }
-        return await loading is { } file ? new Creative(url, file) : null;
+        return await EndsWithin(timer.Limit(settings.WebRequestTimeOut), loading) && await loading is { } file ? new Creative(url, file) : null;
     }
 
     /// <summary>Keeps a picture as it came.</summary>
@@ -80,10 +80,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
             _films[url] = loading = LoadVideo(url, timeOut, timer);
             ForgetAfterwards(_films, url, loading).Forget();
         }
-        // Somebody with more patience may have begun.
-        double deadline = Time.UnscaledNow + timeOut;
-        await Frames.Until(() => loading.IsCompleted || Time.UnscaledNow >= deadline);
-        return loading.IsCompleted ? await loading : new CacheResultDto("", new ErrorDto("ConnectionError", ""));
+        return await EndsWithin(timeOut, loading) ? await loading : new CacheResultDto("", new ErrorDto("ConnectionError", ""));
     }
 
     /// <summary>A picture of the store. None when its file is gone or damaged.</summary>
@@ -116,6 +113,14 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
         return Path.Combine(Folder, Guid.NewGuid() + (ending.Length > 0 ? "." + ending : ""));
     }
 
+    /// <summary>Somebody with more patience may have begun, and a picture also takes its time when it is here.</summary>
+    private static async Task<bool> EndsWithin(float seconds, Task task)
+    {
+        double deadline = Time.UnscaledNow + seconds;
+        await Frames.Until(() => task.IsCompleted || Time.UnscaledNow >= deadline);
+        return task.IsCompleted;
+    }
+
     private static async Task ForgetAfterwards<TKey, T>(Dictionary<TKey, Task<T>> running, TKey key, Task<T> task) where TKey : notnull
     {
         try
@@ -141,7 +146,7 @@ internal sealed class CacheStateManager(AdCommonSettings common, AdNetworkSettin
 
     private async Task<byte[]?> Download(CachedFileType type, string url, RequestTimer timer)
     {
-        FetchAnswer answer = await fetch.Ask(new FetchRequest(url, settings.WebRequestTimeOut)
+        FetchAnswer answer = await fetch.Ask(new FetchRequest(url, timer.Limit(settings.WebRequestTimeOut))
         {
             Headers = UserAgentProvider.Headers,
             Longest = FetchRequest.LongestPicture,

@@ -5,7 +5,7 @@ public abstract class AdCommonConfig
 {
     public string Id { get; init; } = "";
 
-    /// <summary>What it is for. Who has that already does not see it.</summary>
+    /// <summary>What it is for. Whoever has that already does not see it.</summary>
     public string AppId { get; init; } = "";
 
     public string AppIcon { get; init; } = "";

@@ -5,7 +5,7 @@ public sealed class AdConfig
 {
     public string Version { get; init; } = "";
 
-    /// <summary>Who has paid more than this sees our own ads only, and without limits. Nobody does when it is below 0.</summary>
+    /// <summary>Whoever has paid more than this sees our own ads only, and without limits. Nobody does when it is below 0.</summary>
     public float WhaleRevenue { get; init; } = -1;
 
     public InterstitialRules InterstitialRules { get; init; } = new();

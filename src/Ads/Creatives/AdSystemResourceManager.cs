@@ -5,6 +5,7 @@ internal sealed partial class AdSystemResourceManager(
     AdCommonSettings common, AdSystemSettings settings, AdSystemDeviceStateManager device, AdSystemRuntimeStateHolder holder)
 {
     private const string EmbeddedConfigPath = "AdSystem/adconfig";
+    private const int LongestConfig = 1 << 20;
 
     private AdSystemRuntimeState State => holder.State;
 
@@ -60,7 +61,7 @@ internal sealed partial class AdSystemResourceManager(
     private async Task LoadRemoteConfig(AdSystemRuntimeState state, string url)
     {
         common.Info("Quarnel.AdSystemResourceManager.LoadRemoteConfig: start loading remote config from '{0}'", url);
-        using var request = new HttpExchange(HttpMethod.Get, url);
+        using var request = new HttpExchange(HttpMethod.Get, url) { LongestAnswer = LongestConfig };
         if (settings.UseETagCaching) request.TrySetHeader("If-None-Match", device.State.ConfigETagHash);
         state.RemoteConfigRequest = request;
         request.Send();

@@ -52,7 +52,10 @@ public sealed class AdWindowManager : IAdWindowManager
 
     public void DestroyAllWindows()
     {
-        _adWindow?.Destroy();
+        if (_adWindow.Alive() is not { } window) return;
+        // It takes along neither the game's sounds nor who waits for the end of an ad.
+        window.Get<IAdWindow>()!.DeInit();
+        window.Destroy();
         _adWindow = null;
     }
 

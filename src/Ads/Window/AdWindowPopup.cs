@@ -3,6 +3,9 @@ namespace Quarnel.AdCommon;
 /// <summary>Slides in after a while and says what the ad is for.</summary>
 public sealed class AdWindowPopup : Component
 {
+    /// <summary>There is no room for more. Others write these texts.</summary>
+    private const int LongestTitle = 50, LongestDescription = 110;
+
     public required Button PopupButton { get; init; }
     public required Image GameIcon { get; init; }
     public required Label GameTittleText { get; init; }
@@ -18,8 +21,8 @@ public sealed class AdWindowPopup : Component
         Node.Active = false;
         GameIcon.Sprite = app.AppIcon;
         GameIcon.Node.Active = app.AppIcon != null;
-        GameTittleText.Text = localization.Translate(app.AppTitle);
-        GameDescriptionText.Text = localization.Translate(app.AppDescription);
+        GameTittleText.Text = Shorten(localization.Translate(app.AppTitle), LongestTitle);
+        GameDescriptionText.Text = Shorten(localization.Translate(app.AppDescription), LongestDescription);
         CallToActionButtonText.Text = localization.GetLocalizedValueByKey(LocaleKeys.CallToAction);
         PopupButton.Node.Active = hasPage;
     }
@@ -35,4 +38,6 @@ public sealed class AdWindowPopup : Component
         if (IsShowing && AdPopupAnimation is { } animation) animation.Hide(() => Node.Active = false);
         else Node.Active = false;
     }
+
+    private static string Shorten(string text, int length) => text.Length > length ? text[..length].TrimEnd() + "…" : text;
 }

@@ -10,7 +10,7 @@ public enum CloseReason
     /// <summary>Closed with the button that comes when the ad was seen.</summary>
     Completed = 3,
 
-    /// <summary>Closed with the back key.</summary>
+    /// <summary>Closed with the back key, or gone with all windows.</summary>
     Cancelled = 4,
 
     Error_InvalidTemplate = 5,

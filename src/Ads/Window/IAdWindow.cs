@@ -2,6 +2,9 @@ namespace Quarnel.AdCommon;
 
 public interface IAdWindow
 {
+    /// <summary>All windows have gone, and this one with them.</summary>
+    bool IsDestroyed { get; }
+
     /// <summary>What it works with for as long as it lives.</summary>
     void SetUp(AdCommonSettings commonSettings, AdWindowSettings windowSettings, LocalizationManager localization);
 

@@ -6,7 +6,7 @@ public sealed class ABTestInfo : IParseableConfig
     [ConfigValue("name")] public string Name { get; private set; } = "";
     [ConfigValue("enabled")] public bool Enabled { get; private set; }
 
-    /// <summary>Who is already past this level, counted over all farms, does not join.</summary>
+    /// <summary>Whoever is already past this level, counted over all farms, does not join.</summary>
     [ConfigValue("max_user_level"), Optional] public int MaxUserLevel { get; private set; } = int.MaxValue;
 
     /// <summary>The place of the cohort in the id. Negative for its end.</summary>

@@ -7,7 +7,9 @@ public static class ManuallyStartedTutorialNames
     public const string StrikeEventStart = "Manual_Strike_StartEvent";
     public const string StrikeEventFinished = "Manual_Strike_RewardClaimed";
     public const string StrikeEventExit = "Manual_Strike_Exit";
+    public const string MetaMainHouseRestoration = "MetaMainHouseRestoration";
     public const string MetaWheatFieldRestoration = "MetaWheatFieldRestoration";
+    public const string MetaHouseRestoration = "MetaHouseRestoration";
     public const string MetaMarketBuilding = "MetaMarketBuilding";
     public const string MetaMarketReward = "MetaMarketReward";
     public const string MetaCompleteProgressReward = "MetaCompleteProgressReward";
@@ -20,7 +22,7 @@ public static class ManuallyStartedTutorialNames
 
     /// <summary>In the order in which the town's ruins come.</summary>
     public static IReadOnlyList<string> MetaRestorationObjectUnlockTutorialNames { get; } =
-        ["MetaMainHouseRestoration", "MetaBarnRestoration", MetaWheatFieldRestoration, "MetaChickenCoopRestoration", "MetaHouseRestoration"];
+        [MetaMainHouseRestoration, "MetaBarnRestoration", MetaWheatFieldRestoration, "MetaChickenCoopRestoration", MetaHouseRestoration];
 
     /// <summary>What may have to be explained when something in the town has been repaired. Whoever moves into a house wants to go to a market.</summary>
     public static IReadOnlyList<string> AfterRepairTutorialNames { get; } =

@@ -57,6 +57,6 @@ public sealed class StrikeEventLevelUpgradeInfo : IParseableConfig
     [ConfigValue("name")] public string UpgradeName { get; private set; } = "";
     [ConfigValue("value"), Optional] public int UpgradeLevel { get; private set; }
 
-    /// <summary>Who does not know the machine yet is shown how it works.</summary>
+    /// <summary>Whoever does not know the machine yet is shown how it works.</summary>
     [ConfigValue("show_tutorial")] public bool ShowTutorial { get; private set; }
 }

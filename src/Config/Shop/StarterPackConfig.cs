@@ -18,7 +18,7 @@ public sealed class StarterPackInfo : IParseableConfig
     /// <summary>The first level of the campaign, counted from 1, before which the offer is made.</summary>
     [ConfigValue("min_level"), AtLeast(1)] public int MinLevel { get; private set; }
 
-    /// <summary>The last such level. Who gets past it loses the offer.</summary>
+    /// <summary>The last such level. Whoever gets past it loses the offer.</summary>
     [ConfigValue("max_level"), AtLeast(1)] public int MaxLevel { get; private set; }
 
     /// <summary>The offer shows itself at most once in this time.</summary>

@@ -14,7 +14,7 @@ public static class EventManager
 
     public static void Fire<T>(T value) => FindHandler<T>()?.Fire(value);
 
-    /// <summary>Who has unsubscribed counts until the next clean-up.</summary>
+    /// <summary>Whoever has unsubscribed counts until the next clean-up.</summary>
     public static bool HasWatchers<T>() => FindHandler<T>() is { HasWatchers: true };
 
     /// <summary>Takes out who has unsubscribed, of all events.</summary>

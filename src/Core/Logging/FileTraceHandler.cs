@@ -60,7 +60,8 @@ public sealed class FileTraceHandler : ITraceHandler
             while (_waiting.TryDequeue(out (int Tag, TraceType Type, string Message) record))
             {
                 string time = _clock.GetLocalNow().ToString("T", CultureInfo.CurrentCulture);
-                _text.AppendLine($"[D:] {time}; [Tg:] {_tags.GetName(record.Tag)}; [Tp:] {record.Type.ConvertToString()}; [M:] {record.Message}");
+                _text.AppendLine($"[D:] {time}; [Tg:] {_tags.GetName(record.Tag)}; [Tp:] {record.Type.ConvertToString()}; [M:] "
+                    + EngineConsole.WithoutOrders(record.Message));
             }
             Write();
         }

@@ -81,7 +81,8 @@ public sealed partial class AutotestManager
         else if (onAnswer != null) Read(response, onAnswer);
         return isDelivered;
 
-        string Describe() => $"AutotestManager.SendLog: request to '{url}' with args '{string.Join(',', arguments.Select(static pair => $"{pair.Key}:{pair.Value}"))}' "
+        string Describe() => $"AutotestManager.SendLog: request to '{url}' "
+            + $"with args '{string.Join(',', arguments.Select(static pair => $"{pair.Key}:{pair.Value}"))}' "
             + $"returned status code '{response.StatusCode}', data '{response.DataAsText}'";
     }
 

@@ -80,7 +80,8 @@ public sealed partial class AutotestManager : IAutotestReports
     {
         if (!CheatHelper.CheckProduction()) return;
         string address = Configs.Current.TestBackendAddress;
-        Trouble = address.Length > 0 ? "" : $"Nobody would hear of the test: the build has no {nameof(ConfigSettings.TestBackendAddress)}. tools/Server prints one.";
+        Trouble = address.Length > 0 ? ""
+            : $"Nobody would hear of the test: the build has no {nameof(ConfigSettings.TestBackendAddress)}. tools/Server prints one.";
         if (Trouble.Length > 0)
         {
             Log.TraceError(FarmLogTag.Autotest, Trouble);

@@ -47,6 +47,6 @@ public sealed class SimpleAutotestPlayer(IAutotestReports reports) : BaseAutotes
         foreach (Visitor visitor in visitors) visitor.CheatApply(Level.DishHelper);
     }
 
-    /// <summary>Who does not walk in waits already.</summary>
+    /// <summary>Whoever does not walk in waits already.</summary>
     private void OnVisitorSpawned(VisitorSpawned spawned) => spawned.Visitor.CheatApply(Level.DishHelper);
 }

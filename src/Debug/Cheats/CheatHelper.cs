@@ -72,7 +72,7 @@ public static class CheatHelper
 
     public static void SetMetaGameplaySpeed(float speedMultiplier) => MetaController.CheatSetMetaGameplaySpeed(speedMultiplier);
 
-    /// <summary>Who has won everything stands behind the last level.</summary>
+    /// <summary>Whoever has won everything stands behind the last level.</summary>
     private static int FindPosition()
     {
         ProgressController progress = State.ProgressController;

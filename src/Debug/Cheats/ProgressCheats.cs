@@ -15,7 +15,7 @@ public static class ProgressCheats
             progress.Owner.Save();
         }
 
-        /// <summary>This level of a farm comes next. Who had won everything can buy upgrades again.</summary>
+        /// <summary>This level of a farm comes next. Whoever had won everything can buy upgrades again.</summary>
         public void CheatSetNextLevel(LevelId levelId)
         {
             (progress.Saved.Regular.NextLevel, progress.Saved.Regular.IsLastLevelWon) = (new LevelId(levelId), false);

@@ -1,6 +1,6 @@
 namespace Tillory.Starter.DebugDrawables;
 
-/// <summary>A column of actions at the side of a level. Lessons have the screen to themselves.</summary>
+/// <summary>A column of actions at the side of a level. Lessons and films have the screen to themselves.</summary>
 public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDrawable<FarmStarter>(starter)
 {
     /// <summary>Above it the level has its pause button.</summary>
@@ -21,7 +21,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
 
     public override void Draw()
     {
-        if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive) return;
+        if (!Starter.IsAlive() || Level == null || RunningLesson.IsActive || FarmContext.Instance.AdSystem.IsShowingAd) return;
         using var wholeWidth = new ExpandedScope();
         _ways?.DrawNames();
         _isOpenForTest &= Attendance.IsUnattended;

@@ -50,7 +50,8 @@ public static class Assets
         HashSet<string> needed = [name];
         for (string[] next = [name]; next.Length > 0;)
         {
-            Bundle?[] bundles = await Promise.All(next.Select(static async Promise<Bundle?> (other) => Keep(Loaded(other) ?? await LoadFileAsync(PathOf(other)))));
+            Bundle?[] bundles = await Promise.All(next.Select(
+                static async Promise<Bundle?> (other) => Keep(Loaded(other) ?? await LoadFileAsync(PathOf(other)))));
             next = [.. bundles.OfType<Bundle>().SelectMany(static bundle => bundle.Dependencies).Where(needed.Add)];
         }
         return Loaded(name);

@@ -18,7 +18,7 @@ public static class EngineConsole
         TextWriter output = record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? Console.Out : Console.Error;
         try
         {
-            output.WriteLine(record.ToString());
+            output.WriteLine(WithoutOrders(record.ToString()));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -26,4 +26,13 @@ public static class EngineConsole
         }
         Written?.Invoke(record);
     }
+
+    /// <summary>
+    /// What can be read of a text. Servers' texts are logged too, and some letters are none but orders to the terminal that shows them: to change its
+    /// title, or to type something.
+    /// </summary>
+    public static string WithoutOrders(string text) =>
+        text.Any(IsOrder) ? string.Concat(text.Select(static letter => IsOrder(letter) ? '?' : letter)) : text;
+
+    private static bool IsOrder(char letter) => char.IsControl(letter) && letter is not ('\n' or '\r' or '\t');
 }

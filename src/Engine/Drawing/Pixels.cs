@@ -11,6 +11,9 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     // Nothing the game shows is larger; whoever sends more only wants its memory.
     private const int LargestSide = 4096;
 
+    /// <summary>A photo that comes into view step by step has about ten. Each takes ten bytes, and as long as a whole photo.</summary>
+    private const int MostScans = 50;
+
     /// <summary>All pixels have the same colour.</summary>
     public bool IsPlain => !MemoryMarshal.Cast<byte, int>(Bytes).ContainsAnyExcept(BitConverter.ToInt32(Bytes));
 
@@ -32,7 +35,7 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     /// <summary>Reads a PNG or JPEG file, whatever its name says. Null when it is neither, or damaged.</summary>
     public static Pixels? Decode(byte[] file) => ReadSize(file) is not { } size ? null : TryRead(file, stream =>
     {
-        if (file[0] == 0x89 && !PngFile.HasRoomFor(file, size)) return null;
+        if (file[0] == 0x89 ? !PngFile.HasRoomFor(file, size) : HasTooManyScans(file)) return null;
         ImageResult image = ImageResult.FromStream(stream, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
         return new Pixels(image.Width, image.Height, image.Data);
     });
@@ -40,6 +43,9 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     /// <summary>What such a file says of its size, without looking at the rest. Null when no picture of the game can be like that.</summary>
     public static Vector2? ReadSize(byte[] file) => TryRead(file, static stream =>
         ImageInfo.FromStream(stream) is { Width: <= LargestSide, Height: <= LargestSide } size ? new Vector2(size.Width, size.Height) : (Vector2?)null);
+
+    /// <summary>Whether a JPEG file would keep the decoder busy for minutes.</summary>
+    internal static bool HasTooManyScans(ReadOnlySpan<byte> file) => file.Count((ReadOnlySpan<byte>)[0xFF, 0xDA]) > MostScans;
 
     public byte[] ToPng()
     {
@@ -64,7 +70,8 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
     {
         if (ReadSize(file) is not { } size) return null;
         (int width, int height) = ((int)size.X, (int)size.Y);
-        var texture = new Texture(width, height, () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()))
+        var texture = new Texture(width, height,
+            () => new PixelLevels(width, height, (Decode(file) ?? throw new InvalidDataException("It is damaged.")).Premultiply()))
         {
             MayComeLate = true,
         };

@@ -15,6 +15,7 @@ internal sealed unsafe class FilmUnpacker(int width, int height)
     public void Unpack(byte[] file, int length, byte[] pixels)
     {
         if (!HasSize(file.AsSpan(0, length))) throw new InvalidDataException("A picture has another size than the film, or is damaged.");
+        if (Pixels.HasTooManyScans(file.AsSpan(0, length))) throw new InvalidDataException("A picture takes too long.");
         _decoder.s = new StbImage.stbi__context(new EndingStream(file, length));
         byte* unpacked = null;
         try

@@ -24,7 +24,8 @@ public static class Frames
     }
 
     /// <summary>
-    /// Does work that no frame waits for, and that must not wait itself: it has a thread of its own, however busy all others are. Its errors are its own business.
+    /// Does work that no frame waits for, and that must not wait itself: it has a thread of its own, however busy all others are.
+    /// Its errors are its own business.
     /// </summary>
     public static Task Beside(Action work)
     {

@@ -3,6 +3,9 @@ namespace Tillory.Engine;
 /// <summary>A text in its object's rectangle. It may carry marks for colour, size, bold, line ends and small pictures.</summary>
 public class Label : Graphic, ILayoutContent
 {
+    /// <summary>Nobody reads more. A server's text may go on for a million letters, and each takes its room.</summary>
+    private const int LongestText = 5000;
+
     private readonly TextLayout _layout = new() { Style = new TextStyle(null) };
     private Font? _font;
     private string _language = "";
@@ -12,6 +15,7 @@ public class Label : Graphic, ILayoutContent
         get => _layout.Text;
         set
         {
+            if (value.Length > LongestText) value = value[..LongestText];
             if (_layout.Text == value) return;
             _layout.Text = value;
             MarkTextChanged();

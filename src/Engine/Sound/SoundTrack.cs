@@ -93,7 +93,8 @@ internal sealed class SoundTrack
             for (int end = i + 2 * steps; i < end && _place < length; i += 2, volume += change, _place += _speed)
             {
                 int whole = (int)_place, left = (whole - first) * channels;
-                ReadOnlySpan<short> now = samples.Slice(left, channels), next = whole + 1 < length ? samples.Slice(left + channels, channels) : _isLooped ? start : now;
+                ReadOnlySpan<short> now = samples.Slice(left, channels);
+                ReadOnlySpan<short> next = whole + 1 < length ? samples.Slice(left + channels, channels) : _isLooped ? start : now;
                 float share = (float)(_place - whole), scale = volume * gain;
                 block[i] += float.Lerp(now[0], next[0], share) * scale;
                 block[i + 1] += float.Lerp(now[^1], next[^1], share) * scale;

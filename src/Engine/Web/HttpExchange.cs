@@ -10,7 +10,7 @@ namespace Tillory.Engine;
 /// </summary>
 public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {
-    private const int PieceLength = 81920;
+    private const int PieceLength = 81920, MostRedirects = 10;
 
     private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -37,6 +37,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     /// <summary>Decides alone whether the server's certificate is good. Without it the system does.</summary>
     public Func<X509Certificate2, bool>? AcceptsCertificate { get; set; }
+
+    /// <summary>Whether a redirect may lead there. For whoever looks at an address before it is asked.</summary>
+    public Func<Uri, bool> MayFollow { get; set; } = static _ => true;
 
     /// <summary>Writes the answer into this file instead of memory. It is there only when all of the answer is in it.</summary>
     public string? SaveTo { get; set; }
@@ -94,6 +97,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     private static SocketsHttpHandler CreateHandler() => new()
     {
+        AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.None,
         UseCookies = false,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
@@ -132,21 +136,42 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         HttpClient client = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : Client;
         try
         {
-            using HttpRequestMessage request = CreateRequest();
-            _cancel.CancelAfter(LongestSilence);
-            using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
-            Url = answer.RequestMessage?.RequestUri?.AbsoluteUri ?? Url;
-            foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers))
-                _answerHeaders[name] = string.Join(", ", values);
-            _charset = answer.Content.Headers.ContentType?.CharSet;
-            await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
-            await Take(stream).ConfigureAwait(false);
-            Finish((int)answer.StatusCode, $"HTTP/{answer.Version} {(int)answer.StatusCode} {answer.ReasonPhrase}");
+            for (int redirects = 0; await Ask(client).ConfigureAwait(false) is { } next; redirects++)
+            {
+                if (redirects == MostRedirects || !MayGoTo(next))
+                    throw new InvalidDataException($"The server sends the request on to {Links.WithoutQuery($"{next}")}, where it does not go.");
+                Url = next.AbsoluteUri;
+            }
         }
         finally
         {
             if (client != Client) client.Dispose();
         }
+    }
+
+    /// <summary>Takes the answer. One that only names another address is none.</summary>
+    private async Task<Uri?> Ask(HttpClient client)
+    {
+        using HttpRequestMessage request = CreateRequest();
+        _cancel.CancelAfter(LongestSilence);
+        using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
+        Url = request.RequestUri!.AbsoluteUri;
+        if ((int)answer.StatusCode is 301 or 302 or 303 or 307 or 308 && answer.Headers.Location is { } next) return new Uri(request.RequestUri, next);
+        foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers))
+            _answerHeaders[name] = string.Join(", ", values);
+        _charset = answer.Content.Headers.ContentType?.CharSet;
+        await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
+        await Take(stream).ConfigureAwait(false);
+        Finish((int)answer.StatusCode, $"HTTP/{answer.Version} {(int)answer.StatusCode} {answer.ReasonPhrase}");
+        return null;
+    }
+
+    /// <summary>What nobody may read on the way stays so, and what was meant for one server goes to no other.</summary>
+    private bool MayGoTo(Uri next)
+    {
+        var from = new Uri(Url);
+        bool isSecret = Body != null || _headers.Exists(static header => header.Key.Equals("Authorization", StringComparison.OrdinalIgnoreCase));
+        return (next.Scheme == Uri.UriSchemeHttps || next.Scheme == from.Scheme) && (!isSecret || next.Authority == from.Authority) && MayFollow(next);
     }
 
     private HttpRequestMessage CreateRequest()

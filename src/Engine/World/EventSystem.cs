@@ -17,7 +17,7 @@ public static class EventSystem
     /// <summary>Nobody blocks it.</summary>
     public static bool Enabled => Blockers.Count == 0;
 
-    /// <summary>Asked first at every point: who draws above everything, such as tools, tells what gets the taps there.</summary>
+    /// <summary>Asked first at every point: whoever draws above everything, such as tools, tells what gets the taps there.</summary>
     public static Func<Vector2, Node?>? Above { get; set; }
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed partial class AdvertisementController
     public bool TryResetMetaAd()
     {
         DateTime now = time.InterpolatedTime, next = now + MetaAdvertisementInfo.ResetTime.Span;
-        // Who has further to wait than ever had a wrong clock the last time.
+        // A longer wait than this comes from a clock that was wrong the last time.
         if (!IsMetaAdUnlocked || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
         BeginMetaAdAnew();
         Saved.MetaAdNextResetTime = next;

@@ -36,7 +36,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
     public static VersionInfo Version { get; } = new(0, 35, 0, 17);
     public static Type LogTags => typeof(FarmLogTag);
 
-    /// <summary>Gets every record and exception of the game. Who wants them too is added to it.</summary>
+    /// <summary>Gets every record and exception of the game. Whoever wants them too is added to it.</summary>
     public static CrashLogger Logger { get; } = new();
 
     static IExtendedLogger? IProjectContext.Logger => Logger;

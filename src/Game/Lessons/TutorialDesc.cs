@@ -15,7 +15,7 @@ public sealed class TutorialDesc : Record
 
     public bool CanSkip { get; init; } = true;
 
-    /// <summary>Who skips it has learned it, too.</summary>
+    /// <summary>Whoever skips it has learned it, too.</summary>
     public bool FinishOnSkip { get; init; }
 
     /// <summary>It never begins a second time, even if the player leaves the game in the middle. Only lessons of the town then come again.</summary>

@@ -25,7 +25,7 @@ public sealed class UpgradesDeliveryController(
 
     public override void TryRefreshConfig() => CancelObsoleteDeliveries();
 
-    /// <summary>Who has set the clock back does not wait longer than for a new delivery.</summary>
+    /// <summary>Whoever has set the clock back does not wait longer than for a new delivery.</summary>
     public override void PostLoad()
     {
         foreach (UpgradeDeliveryState delivery in Saved.Deliveries)
@@ -83,7 +83,7 @@ public sealed class UpgradesDeliveryController(
         return info.StepInfos.Find(step => step.Time > timeLeft)?.Price ?? info.LastStepInfo.Price;
     }
 
-    /// <summary>Lets the delivery arrive now. Who calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
+    /// <summary>Lets the delivery arrive now. Whoever calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
     /// <param name="isTutorial">It costs nothing.</param>
     /// <returns>False when there is no delivery.</returns>
     public bool SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)

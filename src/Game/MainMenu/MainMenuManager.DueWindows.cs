@@ -27,7 +27,8 @@ public sealed partial class MainMenuManager
             TryShowPurchasesFromOtherFarm, TryTellOfLeftLevel, TryShowNewCurrencyConversionWindow, TryShowStory, SaveProgressView.TryGetLoginReward,
             TryShowEndlessEventFinishedWindow, TryShowEndlessEventStartedWindow,
             TryShowStrikeEventFinalRewardWindow, TryShowStrikeEventFinishedWindow, TryShowStrikeEventStartedWindow,
-            TryShowStarterPackWindow, TryShowSaleWindow, TryShowEndlessEventInProgressWindow, TryShowNoAdsOfferWindow, TryShowRateWindow, TryShowInterviewWindow,
+            TryShowStarterPackWindow, TryShowSaleWindow, TryShowEndlessEventInProgressWindow,
+            TryShowNoAdsOfferWindow, TryShowRateWindow, TryShowInterviewWindow,
             TryShowEndlessEventInProgressWindowOnFirstLoad, TryShowUnlockedUpgradesUpgradesDeliveryWindow, TryShowFinishedDeliveriesUpgradesDeliveryWindow,
         ];
         foreach (Func<Task<bool>> step in steps)

@@ -74,7 +74,7 @@ public sealed partial class MainMenuManager(
             RewardInfo reward = rewards.GetPendingRewardInfo(id)!;
             rewards.ResetPendingRewardInfo(id);
             Grant(reward, "pending_reward");
-            if (id == "fb_connection") state.StateController.LoginRewardReceived = true;
+            if (id == PlayerStateController.FbRewardId) state.StateController.LoginRewardReceived = true;
         }
         state.UploadSoon();
     }

@@ -51,7 +51,7 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
     {
         if (CommonUi is not { } bar) return;
         bar.CollectManager.SpawnSoftAuto(coins, place, playSpreadAnimation: true);
-        // Who goes from market to market waits for no coin: they all have been paid.
+        // Whoever goes from market to market waits for no coin: they all have been paid.
         bar.CollectManager.Block.Active = false;
     }
 

@@ -3,7 +3,8 @@ namespace Tillory.MainMenu;
 /// <summary>Offers to keep the farm online with an account of the player's own, which brings a present once. Desktops have no such accounts.</summary>
 public sealed class SaveProgressView : GameComponent
 {
-    private const string SaveProgressRewardType = "SaveProgress", RewardSource = "fb_connection", CantChangeLogin = "Common.InformationWindow.CantChangeLogin.";
+    private const string SaveProgressRewardType = "SaveProgress", RewardSource = PlayerStateController.FbRewardId;
+    private const string CantChangeLogin = "Common.InformationWindow.CantChangeLogin.";
 
     /// <summary>Those on the screen. Only the newest gives the present.</summary>
     private static readonly List<SaveProgressView> Views = [];
@@ -25,7 +26,7 @@ public sealed class SaveProgressView : GameComponent
     private int RewardSoft => _defs.FacebookLoginRewardSoft;
     private bool IsRewardDue => Views.LastOrDefault() == this && _cloud.IsAuthorizedLoggedIn && !_progress.LoginRewardReceived;
 
-    /// <summary>The present of who logged in elsewhere, or where the present could not be shown. False when there is none.</summary>
+    /// <summary>The present of a player who logged in elsewhere, or where the present could not be shown. False when there is none.</summary>
     public static async Task<bool> TryGetLoginReward()
     {
         if (Views.LastOrDefault() is not { IsRewardDue: true } view) return false;

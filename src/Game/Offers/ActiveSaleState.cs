@@ -12,7 +12,7 @@ public sealed class ActiveSaleState : XmlNodeSerializable<ActiveSaleState>
     /// <summary>What it offered when it began: the config may change.</summary>
     [Saved] public RewardInfo? RewardInfo { get; set; }
 
-    /// <summary>Who has set the clock back does not keep the offer for longer.</summary>
+    /// <summary>Whoever has set the clock back does not keep the offer for longer.</summary>
     public void StartNoLaterThan(DateTime now)
     {
         if (StartTime <= now) return;

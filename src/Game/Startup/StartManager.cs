@@ -26,7 +26,8 @@ public sealed class StartManager(LoadingService loadingService)
     }
 
     /// <summary>
-    /// A new player cooks at once; everybody else comes to the menu. So does who needs a newer client for the saved game, here or in the cloud: the menu says so.
+    /// A new player cooks at once; everybody else comes to the menu.
+    /// So does whoever needs a newer client for the saved game, here or in the cloud: the menu says so.
     /// </summary>
     public async Task LoadAsync()
     {

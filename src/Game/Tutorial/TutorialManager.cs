@@ -101,7 +101,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         EndAndGoOn(lesson, forceSkip: true);
     }
 
-    /// <summary>Who has found it out alone is not taught it later.</summary>
+    /// <summary>Whoever has found it out alone is not taught it later.</summary>
     private static void SkipLearned(string name)
     {
         if (!RunningLesson.Is(name) && !Controller.IsTutorialFinished(name)) Controller.FinishTutorial(name);

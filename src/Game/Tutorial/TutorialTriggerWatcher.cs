@@ -81,7 +81,7 @@ public sealed class TutorialTriggerWatcher : GameComponent
         if (change.CookingStage == CookingStage.Perished) OnFoodSpoiled(change.FoodCooking.CurFoodName);
     }
 
-    /// <summary>Who had no hand free when it burnt may have got it for something else.</summary>
+    /// <summary>Whoever had no hand free when it burnt may have got it for something else.</summary>
     private void OnFoodTaken(FarmerFoodTaken taken)
     {
         if (taken.FoodStage == FoodStage.Overcooked) OnFoodSpoiled(taken.FoodName);

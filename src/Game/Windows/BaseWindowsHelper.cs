@@ -64,9 +64,9 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     public Task TryShowInformationWindowAsync(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
         ShowWindow<InformationWindow>(window => window.Init(titleTextId, messageTextId, continueButtonTextId));
 
-    /// <summary>Tells who has had today's gift when the next one comes.</summary>
-    public void TryShowNextGiftWindow(IProductInfo gift, TimeDelta wait) => ShowWindowAndContinue<InformationWindow>(window =>
-        window.Init("MainMenu.ShopWindow.Bundles." + gift.ProductId, "MainMenu.ShopWindow.NextGift", "", wait.GetUnformattedPrettyTimeText(State.LocaleController)));
+    /// <summary>Tells players who have had today's gift when the next one comes.</summary>
+    public void TryShowNextGiftWindow(IProductInfo gift, TimeDelta wait) => ShowWindowAndContinue<InformationWindow>(window => window.Init(
+        "MainMenu.ShopWindow.Bundles." + gift.ProductId, "MainMenu.ShopWindow.NextGift", "", wait.GetUnformattedPrettyTimeText(State.LocaleController)));
 
     public void TryShowConnectionErrorWindow() => ShowWindowAndContinue<ConnectionErrorWindow>(static window => window.Init(important: false, null));
 

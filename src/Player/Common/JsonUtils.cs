@@ -9,7 +9,7 @@ public static class JsonUtils
     public static LibraryJsonSerializer Serializer { get; } = new(CreateNewSerializer());
 
     /// <summary>
-    /// Writes compact JSON that may stand in a web page: no empty members, enumerations by name, times in UTC. Who reads it is told an object's
+    /// Writes compact JSON that may stand in a web page: no empty members, enumerations by name, times in UTC. Whoever reads it is told an object's
     /// class where another one might be expected.
     /// </summary>
     public static JsonSerializer CreateNewSerializer() => JsonSerializer.Create(new JsonSerializerSettings

@@ -88,6 +88,28 @@ public class WebRequestTests : ServerTest
         Assert.Empty(Directory.GetFiles(Served.Path));
     }
 
+    /// <summary>What a request brings along was meant for one server.</summary>
+    [Theory]
+    [InlineData("GET", "/there", true)]
+    [InlineData("POST", "/there", true)]
+    [InlineData("GET", "http://localhost:PORT/there", true)]
+    [InlineData("POST", "http://localhost:PORT/there", false)]
+    [InlineData("GET", "file:///etc/hostname", false)]
+    [InlineData("GET", "/here", false)]
+    public void A_redirect_is_followed_where_the_request_may_go(string method, string to, bool isFollowed)
+    {
+        Serve("there", "found");
+        Server.Break("here", new Fault.Redirect(to.Replace("PORT", $"{new Uri(Server.Address).Port}", StringComparison.Ordinal)));
+        var exchange = new HttpExchange(new System.Net.Http.HttpMethod(method), Server.Address + "/here")
+        {
+            Body = method == "POST" ? "a key"u8.ToArray() : null,
+        };
+        exchange.Send();
+        StepUntil(() => exchange.IsDone);
+        Assert.Equal((isFollowed ? HttpOutcome.Success : HttpOutcome.DataError, isFollowed ? "found" : ""), (exchange.Outcome, exchange.Text));
+        Assert.Equal(isFollowed, Server.Answers.Any(static answer => answer.Path == "there"));
+    }
+
     [Fact]
     public async Task A_pinned_key_decides_alone_which_server_is_trusted()
     {

@@ -34,7 +34,7 @@ public sealed class FontStepTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_a_language_with_a_font_of_its_own_has_its_letters_and_English_ones_and_nobody_else_has_them()
+    public void Whoever_reads_a_language_with_a_font_of_its_own_has_its_letters_and_English_ones_and_nobody_else_has_them()
     {
         _files.With("fonts/Test.xml", $"""<Font sizes="20">{Faces}</Font>""")
             .With("fonts/Test_East.xml", $"""<Font sizes="20" languages="Greek Russian">{Faces}</Font>""")

@@ -39,7 +39,7 @@ public sealed class EventBusTests : WorldTest
     }
 
     [Fact]
-    public void Who_comes_during_a_round_is_called_in_it_and_who_leaves_is_not()
+    public void Whoever_comes_during_a_round_is_called_in_it_and_whoever_leaves_is_not()
     {
         _bus.Subscribe(this, _ =>
         {

@@ -18,7 +18,7 @@ public sealed class EventManagerTests : WorldTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_left_counts_until_the_next_clean_up(bool wait)
+    public void Whoever_left_counts_until_the_next_clean_up(bool wait)
     {
         EventManager.Subscribe<LevelStarted>(this, Add);
         EventManager.Unsubscribe<LevelStarted>(Add);

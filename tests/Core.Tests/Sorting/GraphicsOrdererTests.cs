@@ -50,7 +50,7 @@ public sealed class GraphicsOrdererTests : WorldTest
     }
 
     [Fact]
-    public void Who_stands_lower_lies_in_front()
+    public void Whoever_stands_lower_lies_in_front()
     {
         SpriteView far = AddSprite("far", _root), near = AddSprite("near", _root), hat = AddSprite("hat", near.Node);
         far.Node.Position = new Vector3(0, 2.7f, 0);

@@ -34,17 +34,30 @@ public sealed class SavedPropertyTests
     }
 
     [Fact]
+    public void An_entry_without_a_name_is_left_out_and_the_document_stays_as_it_is()
+    {
+        const string Nameless = """<e kind="Round"><step done="true" /><step name="roof" done="true" /></e>""";
+        XmlElement element = Read(Nameless);
+        Assert.Equal(["roof"], Load<Barn>(element).Steps.Keys);
+        Assert.Equal(Nameless, element.OuterXml);
+    }
+
+    [Fact]
     public void A_mapping_that_cannot_work_names_its_property()
     {
         Assert.Contains("Sealed.Size", Assert.Throws<InvalidOperationException>(() => Load<Sealed>("<e />")).Message);
         Assert.Contains("Odd.Size", Assert.Throws<InvalidOperationException>(() => Load<Odd>("<e />")).Message);
     }
 
-    private static T Load<T>(string xml) where T : XmlNodeSerializable<T>, new()
+    private static T Load<T>(string xml) where T : XmlNodeSerializable<T>, new() => Load<T>(Read(xml));
+
+    private static T Load<T>(XmlElement element) where T : XmlNodeSerializable<T>, new() => new T().Load(element);
+
+    private static XmlElement Read(string xml)
     {
         var document = new XmlDocument();
         document.LoadXml(xml);
-        return new T().Load(document.DocumentElement!);
+        return document.DocumentElement!;
     }
 
     private static string Save<T>(T record) where T : XmlNodeSerializable<T>

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Tillory.Engine.Tests.Films;
 
 namespace Tillory.Engine.Tests.Drawing;
 
@@ -49,6 +50,13 @@ public class PixelsTests
 
         static byte[] BigEndian(int number) => [.. BitConverter.GetBytes(number).Reverse()];
     }
+
+    /// <summary>A few kilobytes would keep the decoder busy for minutes.</summary>
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(60, false)]
+    public void A_photo_comes_into_view_in_so_many_steps(int steps, bool isRead) =>
+        Assert.Equal(isRead, Pixels.Decode(TestFilm.Repeat(new Pixels(2, 2, Dots).ToJpeg(70), steps)) != null);
 
     [Fact]
     public async Task No_damaged_photo_is_read_for_ever()

@@ -92,6 +92,7 @@ public sealed class FileTests : InterfaceTest
         { "The film lasts 121 seconds; 120 are the most.", new TestFilm { Pictures = 121, Rate = 1 } },
         { "The film has no pictures.", new TestFilm { Pictures = 0 } },
         { "A picture has another size than the film, or is damaged.", new TestFilm { Width = 16 } },
+        { "A picture takes too long.", new TestFilm { Picture = static number => TestFilm.Repeat(TestFilm.Draw(number), 60) } },
     };
 
     [Theory]

@@ -90,7 +90,7 @@ public sealed class PlayTests : InterfaceTest
     }
 
     [Fact]
-    public void Who_changes_his_mind_hears_nothing_of_the_first_film()
+    public void Whoever_changes_his_mind_hears_nothing_of_the_first_film()
     {
         _player.Clip = new VideoClip { Play = "box" };
         _player.Prepare();

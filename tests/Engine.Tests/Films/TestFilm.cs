@@ -59,6 +59,13 @@ internal sealed record TestFilm
         return new Pixels(Side, Side, pixels).ToJpeg(80);
     }
 
+    /// <summary>Bids the decoder to go through a photo that many times. Each takes ten bytes or so.</summary>
+    public static byte[] Repeat(byte[] photo, int times)
+    {
+        int scan = photo.AsSpan().IndexOf((ReadOnlySpan<byte>)[0xFF, 0xDA]), length = 2 + (photo[scan + 2] << 8 | photo[scan + 3]);
+        return [.. photo[..scan], .. Enumerable.Repeat(photo[scan..(scan + length)], times - 1).SelectMany(static head => head), .. photo[scan..]];
+    }
+
     private byte[] Sound(int number)
     {
         short[] samples = new short[SoundRate / Rate];

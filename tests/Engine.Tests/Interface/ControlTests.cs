@@ -1,9 +1,20 @@
 using System.Numerics;
+using Tillory.Engine.Tests.Text;
 
 namespace Tillory.Engine.Tests.Interface;
 
 public class ControlTests : InterfaceTest
 {
+    /// <summary>A server sends it, and each letter takes its room.</summary>
+    [Fact]
+    public void A_text_that_never_ends_is_shown_as_far_as_somebody_might_read_it()
+    {
+        Label label = new Node("text", Page.Node).Add<Label>();
+        label.Font = TestFont.Regular;
+        label.Text = new string('a', 1_000_000);
+        Assert.InRange(label.Letters.Length, 1000, 10_000);
+    }
+
     [Theory]
     [InlineData("", 1)]
     [InlineData("not interactable", 0)]

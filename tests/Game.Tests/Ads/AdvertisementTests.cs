@@ -29,7 +29,7 @@ public sealed class AdvertisementTests : EconomyTest
     [InlineData("", "Always Delayed Never")]
     [InlineData("America", "Always Delayed")]
     [InlineData("Sunny", "Always")]
-    public void Who_has_paid_sees_fewer_ads(string farmAfterPurchase, string places)
+    public void Whoever_has_paid_sees_fewer_ads(string farmAfterPurchase, string places)
     {
         GameState state = OpenWithAds();
         if (farmAfterPurchase.Length > 0)

@@ -47,7 +47,7 @@ public sealed class ClientTests : GameTest
     [InlineData("0.27.0", "", null)]
     [InlineData("0.28.0", "last", 30)]
     [InlineData("old", "", null)]
-    public void Who_comes_from_an_older_version_gets_a_gift_once(string version, string cohort, int? soft)
+    public void Whoever_comes_from_an_older_version_gets_a_gift_once(string version, string cohort, int? soft)
     {
         Embed(("Configs/Main/DefsConfig", """
             <root><update>

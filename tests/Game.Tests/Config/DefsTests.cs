@@ -25,7 +25,7 @@ public sealed class DefsTests : GameTest
         typeof(FeatureNames).GetFields().Select(static name => (string)name.GetRawConstantValue()!).Order(), Load<FeaturesConfig>().Features.Keys.Order());
 
     [Fact]
-    public void Who_asks_while_features_change_gets_an_answer_even_without_configs()
+    public void Whoever_asks_while_features_change_gets_an_answer_even_without_configs()
     {
         DefsController defs = Start().DefsController;
         defs.Reset();

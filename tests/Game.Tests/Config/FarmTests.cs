@@ -21,7 +21,7 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void Who_asks_for_what_there_is_not_gets_an_empty_answer_and_a_line_in_the_log()
+    public void Whoever_asks_for_what_there_is_not_gets_an_empty_answer_and_a_line_in_the_log()
     {
         FarmController farms = StartWithFarms(("Hill", 3)).FarmController;
         LevelId gone = new("Lake", 0), tooFar = new("Hill", 3);

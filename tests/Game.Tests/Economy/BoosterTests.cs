@@ -69,7 +69,7 @@ public sealed class BoosterTests : EconomyTest
     }
 
     [Fact]
-    public void Who_keeps_losing_is_told_what_helps()
+    public void Whoever_keeps_losing_is_told_what_helps()
     {
         GameState state = Open();
         foreach (BoosterType type in new[] { BoosterType.Shield, BoosterType.Zen }) state.BoostersController.AddBooster(type, 1, "gift");

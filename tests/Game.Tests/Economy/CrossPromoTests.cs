@@ -38,7 +38,7 @@ public sealed class CrossPromoTests : EconomyTest
     }
 
     [Fact]
-    public void Who_tries_a_game_gets_its_reward_once()
+    public void Whoever_tries_a_game_gets_its_reward_once()
     {
         CrossPromoController promos = OpenPromos();
         promos.TryStartPromo();

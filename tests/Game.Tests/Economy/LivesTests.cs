@@ -40,7 +40,7 @@ public sealed class LivesTests : EconomyTest
     }
 
     [Fact]
-    public void Who_closes_the_game_in_a_level_is_told_that_it_cost_a_life()
+    public void Whoever_closes_the_game_in_a_level_is_told_that_it_cost_a_life()
     {
         Open();
         EventManager.Fire(new LevelStarted(new LevelId("America", 1)));

@@ -16,7 +16,7 @@ public sealed class NotificationTests : EconomyTest
     [InlineData("12:00", 2, "LivesIncomeBig_3 04 13:10, LetsPlay 05 13:10")]
     [InlineData("21:00", 4, "LivesIncomeSmall 04 21:40, LetsPlay 05 21:40")]
     [InlineData("23:30", 4, "LivesIncomeSmall 05 09:10, LetsPlay 06 09:10")]
-    public void Who_leaves_is_told_when_lives_are_back_but_not_at_night(string time, int spent, string expected)
+    public void Whoever_leaves_is_told_when_lives_are_back_but_not_at_night(string time, int spent, string expected)
     {
         Clock.Now = Noon.Date + TimeSpan.Parse(time);
         GameState state = OpenInRussian();

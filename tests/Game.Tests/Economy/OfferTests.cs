@@ -72,7 +72,7 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
-    public void Who_sets_the_clock_back_does_not_keep_a_sale_for_longer()
+    public void Whoever_sets_the_clock_back_does_not_keep_a_sale_for_longer()
     {
         PutSales(Sale("duration='2h'"));
         SalesController sales = Open().SalesController;

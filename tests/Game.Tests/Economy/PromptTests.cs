@@ -28,7 +28,7 @@ public sealed class PromptTests : EconomyTest
     [InlineData("<rate_me stop='true'/>")]
     [InlineData("<rate_me skip='true'/>")]
     [InlineData("<advertisement><total_watched_by_type name='Interstitial' value='1'/></advertisement>")]
-    public void Who_wants_no_questions_or_had_to_watch_an_ad_is_not_asked(string saved) =>
+    public void Whoever_wants_no_questions_or_had_to_watch_an_ad_is_not_asked(string saved) =>
         Assert.False(OpenAt("Sunny", 0, "<rate_me show_after_farm='true'><add_show level='1'/></rate_me>", 3, saved).RateMeController.TryStartShow());
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class PromptTests : EconomyTest
     [Theory]
     [InlineData("help@example.org", true)]
     [InlineData("", false)]
-    public void Who_has_something_to_say_writes_a_letter(string support, bool isThere)
+    public void Whoever_has_something_to_say_writes_a_letter(string support, bool isThere)
     {
         Environment.SetEnvironmentVariable("TILLORY_SupportEmail", support);
         GameState state = OpenAt("America", 2, "", 3);

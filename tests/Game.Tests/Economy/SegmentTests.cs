@@ -53,7 +53,7 @@ public sealed class SegmentTests : EconomyTest
     [Theory]
     [InlineData(60, false)]
     [InlineData(61, true)]
-    public void Who_was_away_for_days_is_back_again(int hours, bool isBack)
+    public void Whoever_was_away_for_days_is_back_again(int hours, bool isBack)
     {
         EmbedGame(more: ("Configs/Main/SegmentationConfig",
             "<root><segment name='Back'><condition parameter='days_since_last_session' check='greater_or_equals' test_value='3'/></segment></root>"));

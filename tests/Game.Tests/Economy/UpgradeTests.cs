@@ -52,7 +52,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void Who_leaves_the_farm_loses_what_is_still_on_its_way()
+    public void Whoever_leaves_the_farm_loses_what_is_still_on_its_way()
     {
         GameState state = Open();
         Buy(state, 0);

@@ -64,7 +64,7 @@ public sealed class CustomerTests : KitchenTest
     }
 
     [Fact]
-    public void Who_waits_too_long_gets_angry_and_goes()
+    public void Whoever_waits_too_long_gets_angry_and_goes()
     {
         Begin();
         Visitor visitor = Seat("tea");
@@ -113,7 +113,7 @@ public sealed class CustomerTests : KitchenTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_a_plain_picture_shows_their_feelings_too(bool isServed)
+    public void Whoever_is_a_plain_picture_shows_their_feelings_too(bool isServed)
     {
         Begin();
         Visitor visitor = Seat("tea");

@@ -22,7 +22,7 @@ public sealed class SpawningTests : KitchenTest
     }
 
     [Fact]
-    public void Who_finds_no_seat_comes_as_soon_as_there_is_one()
+    public void Whoever_finds_no_seat_comes_as_soon_as_there_is_one()
     {
         Begin("visitors='9' spawn='2s' wait='9h'", seats: 1);
         Step(.1f, 60);
@@ -71,7 +71,7 @@ public sealed class SpawningTests : KitchenTest
     }
 
     [Fact]
-    public void Who_finds_no_way_is_there_and_gone_at_once()
+    public void Whoever_finds_no_way_is_there_and_gone_at_once()
     {
         Open("<level visitors='1' spawn='1s' wait='1s'><target type='Points' count='9'/><orders><order><food name='tea'/></order></orders></level>", seats: 1);
         Seats.VisitorPlaces[0].Paths[0].SpawnPoints[0] = Cell(500, 0);

@@ -106,7 +106,7 @@ public sealed class RoadTests : EconomyTest
     [InlineData("enabled='true'", 1, true)]
     [InlineData("enabled='false'", 1, false)]
     [InlineData("enabled='true'", 0, false)]
-    public void A_road_opens_for_who_has_come_far_enough(string common, int wonLevels, bool isOpen)
+    public void A_road_opens_for_whoever_has_come_far_enough(string common, int wonLevels, bool isOpen)
     {
         EmbedRoads(Event(common, 3));
         GameState state = Open();

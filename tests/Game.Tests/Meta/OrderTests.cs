@@ -18,7 +18,7 @@ public sealed class OrderTests : TownTest
         Assert.Equal(1, refused);
     }
 
-    /// <summary>Who has earned more before keeps it.</summary>
+    /// <summary>Whoever has earned more before keeps it.</summary>
     [Fact]
     public void Less_room_takes_no_coins_away()
     {

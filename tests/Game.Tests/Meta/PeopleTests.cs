@@ -89,7 +89,7 @@ public sealed class PeopleTests : TownTest
 
     /// <summary>A neighbour has brought it home before this one was served.</summary>
     [Fact]
-    public void Who_has_nothing_to_buy_any_more_leaves_the_queue()
+    public void Whoever_has_nothing_to_buy_any_more_leaves_the_queue()
     {
         EmbedTown(SmallTown.Replace("quest_generate_time='10s'", "quest_generate_time='60s'").Replace("category='House' couriers='1'", "category='House' couriers='2'"));
         OpenTown();

@@ -172,7 +172,7 @@ public sealed class TownGrowthTests : TownTest
     }
 
     [Fact]
-    public void Who_sets_a_wrong_clock_right_waits_for_no_building_longer_than_for_a_new_one()
+    public void Whoever_sets_a_wrong_clock_right_waits_for_no_building_longer_than_for_a_new_one()
     {
         EmbedTown(SmallTown.Replace("<decor type='Tree'", "<decor type='Tree' build_time='45m'"));
         DateTime now = Clock.Now;

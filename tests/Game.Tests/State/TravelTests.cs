@@ -124,7 +124,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [InlineData("buy", "lose", false)]
     [InlineData("earn", "win", false)]
     [InlineData("", "lose", false)]
-    public void Who_has_played_on_two_machines_at_once_is_asked_only_when_coins_would_be_lost(string there, string here, bool isAsked)
+    public void Whoever_has_played_on_two_machines_at_once_is_asked_only_when_coins_would_be_lost(string there, string here, bool isAsked)
     {
         string[] machines = MakeMachines(2);
         int asked = 0;
@@ -165,7 +165,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
+    public void Whoever_closes_the_game_on_one_machine_goes_on_with_everything_on_the_other_and_is_asked_nothing()
     {
         var chance = new Random(3);
         string[] machines = MakeMachines(2), deeds = ["win", "lose", "earn", "spend", "buy"];

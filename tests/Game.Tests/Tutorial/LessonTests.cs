@@ -91,7 +91,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void Who_leaves_the_game_in_the_middle_is_not_taught_again_if_the_lesson_says_so()
+    public void Whoever_leaves_the_game_in_the_middle_is_not_taught_again_if_the_lesson_says_so()
     {
         const string Town = "MetaMarketBuilding";
         Teach(("Once", $"singleStartTutorial='true'>{Manual}<steps>{Tap}</steps>"), ("Again", $">{Manual}<steps>{Tap}</steps>"),

@@ -127,7 +127,7 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
-    public void Who_leaves_the_back_key_and_returns_at_once_keeps_its_place()
+    public void Whoever_leaves_the_back_key_and_returns_at_once_keeps_its_place()
     {
         BackButtonListener keys = BackButtonListener.Instance;
         bool returns = true;

@@ -113,7 +113,7 @@ public sealed class LevelEndTests
     }
 
     [Fact]
-    public void Going_on_costs_money_and_who_has_too_little_is_led_to_the_shop()
+    public void Going_on_costs_money_and_whoever_has_too_little_is_led_to_the_shop()
     {
         using var game = new LevelGame(Level);
         State.BalanceController.CheatSetSoft(15);

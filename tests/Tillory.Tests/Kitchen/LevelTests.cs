@@ -100,7 +100,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void Who_takes_no_second_chance_has_lost()
+    public void Whoever_takes_no_second_chance_has_lost()
     {
         using LevelGame game = PlayAndBreak(LevelLimitType.NoTrash, out _);
         game.Press<PreLoseWindow>("Close");

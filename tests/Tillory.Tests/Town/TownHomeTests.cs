@@ -11,7 +11,7 @@ public sealed class TownHomeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_comes_home_for_the_first_time_gives_the_house_walls_with_two_taps()
+    public void Whoever_comes_home_for_the_first_time_gives_the_house_walls_with_two_taps()
     {
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="300"/></root>""");
@@ -35,7 +35,7 @@ public sealed class TownHomeTests : IDisposable
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
     [InlineData(1720, 720)]
-    public void Who_comes_home_for_the_first_time_sees_the_town_and_then_all_of_the_old_house(int width, int height)
+    public void Whoever_comes_home_for_the_first_time_sees_the_town_and_then_all_of_the_old_house(int width, int height)
     {
         File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
             """<root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/><balance soft="300"/></root>""");
@@ -73,7 +73,7 @@ public sealed class TownHomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket)
+    public void Whoever_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket)
     {
         ComeHome(level: 9, Materials(0));
         BeginToBuild("House_0");
@@ -231,7 +231,7 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_market_when_it_stands()
+    public void Whoever_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_market_when_it_stands()
     {
         Open(level: 22, """<balance soft="2000"/>""" + Materials(0), farm: "Sunny");
         _game.Press("Build");

@@ -103,7 +103,7 @@ public sealed class TownSignTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(37)]
-    public void Who_taps_a_house_hears_its_people_also_while_coins_fly(int coins)
+    public void Whoever_taps_a_house_hears_its_people_also_while_coins_fly(int coins)
     {
         if (coins > 0)
         {

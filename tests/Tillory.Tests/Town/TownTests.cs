@@ -17,7 +17,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_late_finds_the_town_in_ruins_and_brings_it_to_life()
+    public void Whoever_comes_late_finds_the_town_in_ruins_and_brings_it_to_life()
     {
         OpenLevel("""<root client="35000017" version="25"><progress farm="Sunny" level="14"/><comics shown="true"/></root>""");
         Assert.Empty(Grid.ActiveCharacterStates);

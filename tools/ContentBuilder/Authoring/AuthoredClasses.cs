@@ -14,7 +14,8 @@ internal static class AuthoredClasses
     private static string Describe()
     {
         foreach (string file in Directory.EnumerateFiles(AppContext.BaseDirectory, "Tillory.*.dll")) Assembly.Load(Path.GetFileNameWithoutExtension(file));
-        HashSet<Type> all = [.. AuthoredTypes.Assemblies().SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.ContainsGenericParameters)];
+        HashSet<Type> all = [
+            .. AuthoredTypes.Assemblies().SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.ContainsGenericParameters)];
         var found = new HashSet<Type>(all.Where(static type => type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Record))));
         var open = new Queue<Type>(found);
         HashSet<Type> parts = [];
@@ -27,7 +28,8 @@ internal static class AuthoredClasses
             {
                 line.Append($"\n{field.Type} {field.Member.Name} ").AppendJoin(' ', field.Member.GetCustomAttributesData());
                 foreach (Type part in PartsOf(field.Type).Where(part => all.Contains(part) && parts.Add(part)))
-                    foreach (Type other in all.Where(other => (other.IsAssignableTo(part) || part.IsAssignableTo(other)) && found.Add(other))) open.Enqueue(other);
+                    foreach (Type other in all.Where(other => (other.IsAssignableTo(part) || part.IsAssignableTo(other)) && found.Add(other)))
+                        open.Enqueue(other);
             }
             lines.Add(line.ToString());
         }

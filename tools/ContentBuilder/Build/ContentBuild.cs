@@ -60,7 +60,8 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
             AddNew(wave, catalogue);
         }
         foreach (string name in changed)
-            _needs[name] = [.. bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct().Where(other => other != name).Order(StringComparer.Ordinal)];
+            _needs[name] = [.. bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct()
+                .Where(other => other != name).Order(StringComparer.Ordinal)];
         CheckAgain(bundles, before.Keys.Intersect(keys.Keys).Except(outdated), before, catalogue);
         if (Problems.Errors > 0) return false;
 
@@ -151,14 +152,16 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private XElement WriteTable(IEnumerable<string> bundles)
     {
         var table = new BundleTable(bundles.Order(StringComparer.Ordinal).ToDictionary(name => name, name => _needs[name].ToArray()));
-        return Write(BundleTable.BundleName, "", [new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(table.Write))]);
+        var asset = new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(table.Write));
+        return Write(BundleTable.BundleName, "", [asset]);
     }
 
     private XElement Write(string name, string key, IReadOnlyCollection<BuiltAsset> assets)
     {
         // A game that runs meanwhile goes on with the file that it has open.
         string unfinished = PathOf(name) + ".new";
-        string hash = BundleFile.Write(unfinished, name, _needs.GetValueOrDefault(name, []), [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
+        string hash = BundleFile.Write(unfinished, name, _needs.GetValueOrDefault(name, []),
+            [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Contents()))]);
         File.Move(unfinished, PathOf(name), true);
         return new XElement("bundle", new XAttribute("name", name),
             new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),

@@ -1,6 +1,6 @@
 namespace Tillory.ContentBuilder;
 
-/// <summary>What a bundle sees of others: the names of all assets, and the texts and figures of the bundles that it needs. Pictures may change unseen.</summary>
+/// <summary>What a bundle sees of others: the names of all assets, and the texts and figures of bundles that it needs. Pictures may change unseen.</summary>
 /// <param name="needs">The bundles whose assets each bundle uses directly.</param>
 internal sealed class Neighbours(Catalogue catalogue, IReadOnlyDictionary<string, IReadOnlyList<string>> needs)
 {

@@ -7,13 +7,14 @@ public sealed class OpenGame(string folder, string assetsFolder)
 
     private readonly string _built = Path.Combine(folder, "built"), _faults = Path.Combine(folder, "content.faults");
 
-    /// <summary>Until something below the assets folder was saved, came or went since the last time. False when the game is closed: its folder has gone.</summary>
+    /// <summary>Until something below the assets folder has changed since the last time. False when the game is closed: its folder is gone.</summary>
     public bool WaitForChange()
     {
         for (; File.Exists(_built); Thread.Sleep(Interval))
         {
             DateTime now = DateTime.UtcNow, built = File.GetLastWriteTimeUtc(_built);
-            if (!new DirectoryInfo(assetsFolder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).Any(file => file.LastWriteTimeUtc > built)) continue;
+            var all = new DirectoryInfo(assetsFolder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories);
+            if (!all.Any(file => file.LastWriteTimeUtc > built)) continue;
             File.SetLastWriteTimeUtc(_built, now);
             return true;
         }

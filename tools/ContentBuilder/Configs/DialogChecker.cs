@@ -18,7 +18,8 @@ internal sealed class DialogChecker(ConfigFile dialogs, string assetsFolder, Pro
             {
                 string text = $"Dialog.{ValueOf(dialog, "id")}.Step_{index}";
                 if (texts.Count > 0 && !texts.Contains(text)) Tell(step, $"there is no text \"{text}\"");
-                if (ValueOf(step, "focus") is { Length: > 0 } focus) Tell(step, $"the menu cannot show \"{focus}\", and all dialogs are held there: take out the focus");
+                if (ValueOf(step, "focus") is { Length: > 0 } focus)
+                    Tell(step, $"the menu cannot show \"{focus}\", and all dialogs are held there: take out the focus");
                 foreach (XElement character in step.Elements("char")) CheckPortrait(character);
             }
         }

@@ -64,8 +64,10 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         int[] pictures = !Directory.Exists(folder) ? [] : [.. Directory.EnumerateFiles(folder, "*.xml")
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
             .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
-        if (pictures.Length == 0) Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
-        else if (pictures[0] <= levels) Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
+        if (pictures.Length == 0)
+            Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
+        else if (pictures[0] <= levels)
+            Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
     }
 
     private void CheckLessons(ConfigFile roads, XElement level, string farm)
@@ -117,7 +119,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
             CheckThings(sales, sale, townThings: 1);
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
-                    $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. Take it out of blocking_sales");
+                    $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. "
+                        + "Take it out of blocking_sales");
         }
     }
 

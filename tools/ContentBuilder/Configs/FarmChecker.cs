@@ -116,7 +116,8 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             Tell(foods, dish.Item, $"\"{food}\" may not go onto \"{dish.Foods[0]}\": allow it in {PathOf(kitchen.Dishes)}");
         foreach (string food in kitchen.FindUnseen(dish.Foods))
             Tell(foods, dish.Item, $"\"{food}\" has no picture for orders: give it a FoodSprites in {PathOf(kitchen.Pictures)}");
-        foreach (XElement food in foods.Root.Descendants("food").Where(food => food.Attribute("cooking_item") != null && dish.Foods.Contains(ValueOf(food, "name"))))
+        IEnumerable<XElement> cooked = foods.Root.Descendants("food").Where(static food => food.Attribute("cooking_item") != null);
+        foreach (XElement food in cooked.Where(food => dish.Foods.Contains(ValueOf(food, "name"))))
             CheckCooking(foods, food, ValueOf(food, "name"), ValueOf(food, "cooking_item"), kitchen);
     }
 

@@ -26,7 +26,8 @@ internal sealed class PromiseChecker(Dictionary<string, ConfigFile> configs, Pro
             CheckDollars(nameof(StarterPackConfig), bundle, ValueOf(bundle, "product_id"), WorthOf(bundle.Element("reward")!),
                 ValueOf(bundle, "discount_label") == nameof(SaleDiscountType.BiggerReward), shop);
         foreach (XElement calm in Find(nameof(ShopConfig), "no_ads_offer").Where(static calm => NumberOf(calm, "discount") > 0))
-            Tell(nameof(ShopConfig), calm, $"\"{ValueOf(calm, "product_id")}\" is sold nowhere else, so it cannot be cheaper than anywhere: take out its discount");
+            Tell(nameof(ShopConfig), calm,
+                $"\"{ValueOf(calm, "product_id")}\" is sold nowhere else, so it cannot be cheaper than anywhere: take out its discount");
     }
 
     private static double PriceOf(XElement pack) => double.TryParse(ValueOf(pack, "price"), CultureInfo.InvariantCulture, out double price) ? price : 0;
@@ -52,11 +53,12 @@ internal sealed class PromiseChecker(Dictionary<string, ConfigFile> configs, Pro
     {
         double worth = WorthOf(sale);
         if ((int)Keep(sale, worth, isMore) is var most && price > most)
-            Tell(nameof(SalesConfig), sale, $"\"{ValueOf(sale, "name")}\" promises {NumberOf(sale, "discount")} %, but the shop sells the same for {worth:0} coins: "
-                + $"let it cost {most} at most");
+            Tell(nameof(SalesConfig), sale,
+                $"\"{ValueOf(sale, "name")}\" promises {NumberOf(sale, "discount")} %, but the shop sells the same for {worth:0} coins: "
+                    + $"let it cost {most} at most");
     }
 
-    /// <summary>Who buys more in the shop gets more for each dollar. Nobody has to buy more than the offer holds to get the same.</summary>
+    /// <summary>Whoever buys more in the shop gets more for each dollar. Nobody has to buy more than the offer holds to get the same.</summary>
     private void CheckDollars(string config, XElement offer, string name, double worth, bool isMore, (double Worth, double Price)[] shop)
     {
         if (PriceOf(offer) == 0 || NumberOf(offer, "discount") == 0 || shop.Length == 0) return;

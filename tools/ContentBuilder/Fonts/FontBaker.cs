@@ -40,7 +40,8 @@ public sealed class FontBaker(FontSource source) : IDisposable
             // Its name is all that is written.
             Bold = source.Bold.Length > 0 ? new Font([]) { Name = source.Bold, LineHeight = source.LineHeight, BaseLine = source.BaseLine } : null,
         };
-        return new BakedFont(PartBuild.Bytes(font.Write), [.. _pages.Select(static page => (page.Key, page.Value.ToTexture()))], string.Concat(wanted.Where(character => !owners.ContainsKey(character))));
+        string lacking = string.Concat(wanted.Where(character => !owners.ContainsKey(character)));
+        return new BakedFont(PartBuild.Bytes(font.Write), [.. _pages.Select(static page => (page.Key, page.Value.ToTexture()))], lacking);
     }
 
     public void Dispose()

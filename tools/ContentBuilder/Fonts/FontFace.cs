@@ -56,7 +56,7 @@ public sealed class FontFace : IDisposable
         return _source.Weight > 0 ? paint.GetFillPath(path) : path;
     }
 
-    /// <summary>Many fonts have the Romanian letters with a comma below in the places of those with a cedilla, from before they had places of their own.</summary>
+    /// <summary>Many fonts have the Romanian letters with a comma below in the places of those with a cedilla: once they had no places of their own.</summary>
     private char CodeOf(char character) => _outlines.ContainsGlyph(character) ? character : character switch
     {
         'ț' => 'ţ',

@@ -32,7 +32,8 @@ public sealed class FontStep : IBuildStep
     public void Build(BundlePart part, PartBuild build)
     {
         FontSource[] sources = [.. part.Files.SelectMany(file => FontSource.Load(file, build.Problems))];
-        Dictionary<string, string> letters = part.Taken.Split('\n').Select(static line => line.Split(' ', 2)).ToDictionary(static line => line[0], static line => line[^1]);
+        Dictionary<string, string> letters = part.Taken.Split('\n').Select(static line => line.Split(' ', 2))
+            .ToDictionary(static line => line[0], static line => line[^1]);
         string[] others = [.. letters.Keys.Except(sources.Select(static source => source.Language))];
 
         // A language with a font of its own has its letters only there: they stay on the disk until somebody reads it.
@@ -42,7 +43,8 @@ public sealed class FontStep : IBuildStep
         foreach ((FontSource source, BakedFont? font) in sources.AsParallel().AsOrdered().Select(source => (source, Bake(source, LettersFor(source), build))))
         {
             if (source.Bold.Length > 0 && !sources.Any(other => other.Name == source.Bold))
-                build.Problems.Unknown(source.File, 0, $"there is no font \"{source.Bold}\" for bold words", source.Bold, sources.Select(static other => other.Name));
+                build.Problems.Unknown(source.File, 0, $"there is no font \"{source.Bold}\" for bold words", source.Bold,
+                    sources.Select(static other => other.Name));
             if (font == null) continue;
             if (font.Lacking.Length > 0) build.Problems.Warn(source.File, 0, $"no installed face has the characters {font.Lacking}");
             foreach ((string name, byte[] page) in font.Pages) build.Add(AssetKind.Texture, name, page);
@@ -52,7 +54,8 @@ public sealed class FontStep : IBuildStep
 
     /// <summary>Whose letters a file brings. Templates speak to everybody, and so does English: it stands for what is not translated yet.</summary>
     private static string LanguageOf(string file) =>
-        new[] { Path.GetFileNameWithoutExtension(file), Path.GetFileName(Path.GetDirectoryName(file)!) }.FirstOrDefault(Enum.GetNames<SystemLanguage>().Contains) ?? GameTexts.English;
+        new[] { Path.GetFileNameWithoutExtension(file), Path.GetFileName(Path.GetDirectoryName(file)!) }
+            .FirstOrDefault(Enum.GetNames<SystemLanguage>().Contains) ?? GameTexts.English;
 
     private static BakedFont? Bake(FontSource source, char[] letters, PartBuild build)
     {

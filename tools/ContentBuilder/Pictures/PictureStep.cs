@@ -13,16 +13,21 @@ public sealed class PictureStep : IBuildStep
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        foreach (BundlePart folder in BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig)) yield return folder;
+        IEnumerable<BundlePart> folders = BundlePart.OnePerFolder(Path.Combine(assetsFolder, "art"), Picture, Rig);
         IReadOnlyList<string> resources = BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle), Picture);
-        // Some of them are put together from the game's other pictures.
-        IEnumerable<string> others = resources.SelectMany(SvgIncludes.FilesIn).Where(File.Exists);
-        if (resources.Count > 0) yield return new BundlePart(ResourceTextStep.Bundle, [.. resources.Union(others)]);
+        if (resources.Count > 0) folders = folders.Append(new BundlePart(ResourceTextStep.Bundle, resources));
+        // Some pictures are put together from those of other folders.
+        return folders.Select(static folder => folder with
+        {
+            Files = [.. folder.Files.Union(folder.Files.Where(static file => file.EndsWith(Picture, StringComparison.Ordinal))
+                .SelectMany(SvgIncludes.FilesIn).Where(File.Exists))],
+        });
     }
 
     public void Build(BundlePart part, PartBuild build)
     {
-        string folder = Path.Combine(build.AssetsFolder, part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.Bundle : Path.Combine("art", part.Bundle));
+        string folder = Path.Combine(build.AssetsFolder, part.Bundle == ResourceTextStep.Bundle ? ResourceTextStep.Bundle : Path.Combine("art", part.Bundle))
+            + Path.DirectorySeparatorChar;
         (string File, string Name)[] FilesOf(string ending) => [.. part.Files
             .Where(file => file.EndsWith(ending, StringComparison.Ordinal) && file.StartsWith(folder, StringComparison.Ordinal))
             .Select(file => (file, Path.GetRelativePath(folder, file)[..^ending.Length].Replace('\\', '/')))];

@@ -3,25 +3,30 @@ using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder;
 
-/// <summary>Lets a picture show others: in place of &lt;use href="nest_1.svg" x="10"/&gt; comes what that file draws.</summary>
+/// <summary>
+/// Lets a picture show others: in place of &lt;use href="nest_1.svg" x="10"/&gt; comes what that file draws, and of &lt;use href="girl.svg#head"/&gt; only
+/// that part of it.
+/// </summary>
 public static partial class SvgIncludes
 {
-    private const string Ending = ".svg";
-
     /// <summary>The files whose drawings are now in this one.</summary>
     public static IReadOnlyList<string> Resolve(string file, XElement root, Problems problems)
     {
         List<string> included = [];
         foreach (XElement use in root.Descendants().Where(IsInclude).ToArray())
         {
-            string href = use.Attribute("href")!.Value, other = PathOf(file, href);
-            if (!File.Exists(other))
+            string[] href = use.Attribute("href")!.Value.Split('#');
+            string other = PathOf(file, href[0]);
+            if (File.Exists(other))
             {
-                problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href}, seen from its folder");
-                continue;
+                included.Add(other);
+                XElement drawing = XDocument.Load(other).Root!;
+                string[] parts = [.. drawing.Descendants().Attributes("id").Select(static id => id.Value)];
+                if (href.Length == 1 || parts.Contains(href[1])) use.AddBeforeSelf(Place(drawing, href.ElementAtOrDefault(1), use, $"from{included.Count}_"));
+                else problems.Unknown(file, SvgRules.LineOf(use), $"{href[0]} has no part \"{href[1]}\"", href[1], parts);
             }
-            included.Add(other);
-            use.ReplaceWith(Read(other, use, $"from{included.Count}_"));
+            else problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href[0]}, seen from its folder");
+            use.Remove();
         }
         return included;
     }
@@ -32,16 +37,18 @@ public static partial class SvgIncludes
     private static string PathOf(string file, string href) => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, href));
 
     private static bool IsInclude(XElement element) =>
-        element.Name.LocalName == "use" && ((string?)element.Attribute("href"))?.EndsWith(Ending, StringComparison.Ordinal) == true;
+        element.Name.LocalName == "use" && (string?)element.Attribute("href") is { } href && !href.StartsWith('#');
 
-    /// <summary>The drawing in a group of its own. Its ids get a prefix, so that they meet no others.</summary>
-    private static XElement Read(string file, XElement place, string prefix)
+    /// <summary>The drawing, or one part of it, in a group of its own. Its ids get a prefix, so that they meet no others.</summary>
+    private static XElement Place(XElement drawing, string? part, XElement place, string prefix)
     {
-        XElement drawing = XDocument.Load(file).Root!;
         foreach (XAttribute attribute in drawing.Descendants().Attributes())
             attribute.Value = attribute.Name.LocalName == "id" ? prefix + attribute.Value : Reference().Replace(attribute.Value, "#" + prefix);
         string move = $"translate({(string?)place.Attribute("x") ?? "0"} {(string?)place.Attribute("y") ?? "0"})";
-        return new XElement(place.Name.Namespace + "g", new XAttribute("transform", move), drawing.Elements());
+        XNamespace svg = place.Name.Namespace;
+        return new XElement(svg + "g", new XAttribute("transform", move), part == null
+            ? drawing.Elements()
+            : [new XElement(svg + "defs", drawing.Elements()), new XElement(svg + "use", new XAttribute("href", "#" + prefix + part))]);
     }
 
     /// <summary>The sign before a name: of "#name" or "url(#name)", not of a colour.</summary>

@@ -41,6 +41,7 @@ public sealed class SessionService(string folder) : IService
             _ => null,
         };
         if (line == null) return Reply.NotFound;
+        line = PlainText.Of(line);
         string file = Path.Combine(session, ReportName);
         // A game that missed the answer tells it once more.
         if (report != "level_complete" || !File.Exists(file) || !File.ReadLines(file).Contains(line)) File.AppendAllText(file, line + "\n");

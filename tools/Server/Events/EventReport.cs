@@ -37,7 +37,7 @@ public static class EventReport
     {
         Console.WriteLine("level              starts    won   lost   quit");
         foreach ((string level, int[] counts) in CountLevels(folder))
-            Console.WriteLine($"{level,-16}{string.Concat(counts.Select(static count => $"{count,7}"))}");
+            Console.WriteLine($"{PlainText.InOneLine(level),-16}{string.Concat(counts.Select(static count => $"{count,7}"))}");
     }
 
     // The last line may be half there when the server was killed.

@@ -30,12 +30,15 @@ internal class ItemsForm<TItems, TItem>(Func<XmlNode, SavedAttribute, TItems> lo
     private TItems LoadNamed(XmlNode node, SavedAttribute saved)
     {
         string? key = typeof(TItem) == typeof(string) ? saved.Item : typeof(IDictionary).IsAssignableFrom(typeof(TItems)) ? "name" : null;
-        if (key == null) return load(node, saved);
-        foreach (XmlNode nameless in node.Children(saved.Name).Where(item => item.GetAttrValue(key, "").Length == 0).ToArray())
+        if (key == null || node.Children(saved.Name).All(HasName)) return load(node, saved);
+        XmlNode named = node.CloneNode(true);
+        foreach (XmlNode nameless in named.Children(saved.Name).Where(item => !HasName(item)).ToArray())
         {
             Log.TraceErrorFormat(LogTag.Xml, "An entry '{0}' of '{1}' has no name and is not loaded.", saved.Name, node.Name);
-            node.RemoveChild(nameless);
+            named.RemoveChild(nameless);
         }
-        return load(node, saved);
+        return load(named, saved);
+
+        bool HasName(XmlNode item) => item.GetAttrValue(key, "").Length > 0;
     }
 }

@@ -158,7 +158,8 @@ public sealed class Cook(IFinger finger, Level level, Habits habits, Chance chan
         .. _trays.Select(static tray => (tray, tray.FoodPlace)),
         .. _emitters.SelectMany(static emitter => emitter.FoodPlaces.Select(place => (emitter, place))),
         .. _multipleProducers.SelectMany(static machine => machine.FoodPlaces.Select(place => (machine, place))),
-        .. _producers.Where(static place => place.SharingProducingCookingPlace != null).Select(static place => (place, place.SharingProducingCookingPlace!.FoodPlace)),
+        .. _producers.Where(static place => place.SharingProducingCookingPlace != null)
+            .Select(static place => (place, place.SharingProducingCookingPlace!.FoodPlace)),
         .. _stops.Where(static stop => stop.IsActiveAndEnabled).Select(static stop => (stop, stop.CurPlatform.FoodPlace)),
     ];
 

@@ -2,10 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tillory.Ads;
 
-/// <summary>Shows our other games, one after the other, with a pause between them. Who gets one while it is shown is owed its reward.</summary>
+/// <summary>Shows our other games, one after the other, with a pause between them. Whoever gets one while it is shown is owed its reward.</summary>
 /// <param name="save">Takes the state as JSON whenever it has changed.</param>
 public sealed class CrossPromoSystem(DefsController defs, TimeController time, ProgressController progress, Action<string> save) : ICdnResourcesInfoProvider
 {
+    /// <summary>It becomes a part of the saved game.</summary>
+    private const int LongestConfig = 100_000;
+
     private static readonly string[] PictureNames = ["window", "button", "title", "close", "timer"];
 
     private CrossPromoSystemState _state = new();
@@ -155,7 +158,7 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     private DownloadProcessingStatus TakeConfig(DownloadResult result)
     {
         string text = result.Request.Text;
-        if (Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
+        if (text.Length > LongestConfig || Parse<PromoConfig>(text) is not { } config) return DownloadProcessingStatus.Fail;
         _state.LastConfigText = text;
         UseConfig(config);
         // Nobody knows any more what was promised for these.

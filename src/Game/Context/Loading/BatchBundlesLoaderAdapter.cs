@@ -53,7 +53,7 @@ public sealed class BatchBundlesLoaderAdapter(
     {
         if (bundlesLoader.IsBundleDownloaded(bundleName)) return bundlesLoader.DownloadBundle(bundleName, options);
         if (_batch.Queue.TryGetValue(bundleName, out Promise<IBundleWrapper>? promise)) return promise;
-        // The running batch is closed: who comes late is served at once.
+        // The running batch is closed: whoever comes late is served at once.
         if (IsDownloading) return bundlesLoader.DownloadBundle(bundleName, options);
         _batch.Progress[bundleName] = 0;
         return _batch.Queue[bundleName] = new Promise<IBundleWrapper>();

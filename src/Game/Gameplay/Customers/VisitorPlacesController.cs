@@ -14,7 +14,7 @@ public sealed class VisitorPlacesController : BaseFarmComponent
     public bool CanSpawnVisitor => VisitorPlaces.Exists(static place => !place.IsPlaceActive);
     public bool HasActiveVisitors => VisitorPlaces.Exists(static place => place.IsPlaceActive);
 
-    /// <summary>Nobody waits or is about to. Who is on the way out wants nothing any more.</summary>
+    /// <summary>Nobody waits or is about to. Whoever is on the way out wants nothing any more.</summary>
     public bool IsQuiet => !VisitorPlaces.Exists(static place => place is { IsPlaceActive: true, IsVisitorLeaving: false });
 
     /// <summary>Everybody who waits, in the order of their seats. The list is the caller's.</summary>

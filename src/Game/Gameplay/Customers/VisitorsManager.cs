@@ -58,7 +58,7 @@ public sealed class VisitorsManager
         _subscriptions.Add<VisitorLeft>(OnVisitorLeft);
     }
 
-    /// <summary>Nobody comes any more. Who is there stays.</summary>
+    /// <summary>Nobody comes any more. Whoever is there stays.</summary>
     public void FinishLevel()
     {
         IsSpawnActive = false;
@@ -66,7 +66,7 @@ public sealed class VisitorsManager
         _subscriptions.End();
     }
 
-    /// <summary>The level's time is almost over. Who would come now could not be served.</summary>
+    /// <summary>The level's time is almost over. Whoever would come now could not be served.</summary>
     public void OnSpawnBlockTimeStarted()
     {
         if (_level.LevelType != LevelType.Time) Log.TraceErrorFormat(FarmLogTag.Manager, "Unexpected level type '{0}'", _level.LevelType.ConvertToString());

@@ -13,7 +13,7 @@ public sealed class AStarMovementController : GameComponent, IUpdate
     private FarmPauseManager _pauseManager = null!;
     private Promise _arrival = Promise.Resolved();
 
-    /// <summary>Who walks to the left looks to the left.</summary>
+    /// <summary>Whoever walks to the left looks to the left.</summary>
     public bool FlipScale { get; init; }
 
     /// <summary>The walk stands still.</summary>

@@ -47,7 +47,8 @@ public sealed class OnFoodAppliedToCookingPlaceAnim : BaseFarmComponent
         view.Position = hand.Position;
         view.LocalScale = hand.WorldScale;
         Vector2 start = Flat(hand), end = Flat(DestPos), middle = InvertTrajectory ? new Vector2(start.X, end.Y) : new Vector2(end.X, start.Y);
-        _flight = view.MoveInBowTo(middle, end, Duration).With(view.ScaleTo(DestPos.WorldScale, Duration)).OwnedBy(this).On(MotionClock.Manual).OnDone(() => view.Active = false);
+        _flight = view.MoveInBowTo(middle, end, Duration).With(view.ScaleTo(DestPos.WorldScale, Duration))
+            .OwnedBy(this).On(MotionClock.Manual).OnDone(() => view.Active = false);
     }
 
     private static Vector2 Flat(Node node) => new(node.Position.X, node.Position.Y);

@@ -1,6 +1,6 @@
 namespace Tillory.Behaviour.Gameplay.Windows;
 
-/// <summary>Offers a player who keeps losing the booster that would help most. Who has none can buy some here.</summary>
+/// <summary>Offers a player who keeps losing the booster that would help most. Whoever has none can buy some here.</summary>
 [WindowContent(WindowContentType.Farm)]
 public sealed class BoosterSuggestionWindow : BaseWindow
 {

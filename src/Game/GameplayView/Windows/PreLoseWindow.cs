@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 [WindowContent(WindowContentType.Farm)]
 public sealed class PreLoseWindow : BaseWindow
 {
-    /// <summary>Who has reached so much of the goal was close.</summary>
+    /// <summary>Whoever has reached so much of the goal was close.</summary>
     private const float CloseShare = .7f;
 
     private BaseCurLevelInfoProvider _level = null!;

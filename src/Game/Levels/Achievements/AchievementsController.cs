@@ -125,7 +125,7 @@ public sealed class AchievementsController(
         return info;
     }
 
-    /// <summary>Who has left a farm behind in an older version has achieved what there was to achieve on it.</summary>
+    /// <summary>Whoever has left a farm behind in an older version has achieved what there was to achieve on it.</summary>
     private void CatchUp()
     {
         if (!IsOn || Owner.IsFirstSession) return;

@@ -5,7 +5,8 @@ public sealed class StrikeEventButton : MainMenuEventButton
 {
     private static StrikeEventController Road => GameState.Instance.StrikeEventController;
 
-    protected override DateTime? FindEnd() => Road is { ActiveEventIsPlayable: true, ActiveEventHasCustomView: false } ? Road.ActiveEventInfo?.CommonInfo.EndTime : null;
+    protected override DateTime? FindEnd() =>
+        Road is { ActiveEventIsPlayable: true, ActiveEventHasCustomView: false } ? Road.ActiveEventInfo?.CommonInfo.EndTime : null;
 
     protected override void Open() => FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
 }

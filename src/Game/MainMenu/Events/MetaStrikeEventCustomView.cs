@@ -50,7 +50,8 @@ public sealed class MetaStrikeEventCustomView : BaseMainMenuStrikeEventCustomVie
     public override Task LookAtIt()
     {
         Vector3 focus = AdvanceAnimationCameraPosition.Position;
-        return Menu.Town?.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), AdvanceAnimationCameraMoveDuration) ?? Task.CompletedTask;
+        return Menu.Town?.MetaCameraAnimationController.CenterCameraAsync(new Vector2(focus.X, focus.Y), AdvanceAnimationCameraMoveDuration)
+            ?? Task.CompletedTask;
     }
 
     public override async Task PlayAdvanceAnimation()

@@ -1,6 +1,6 @@
 namespace Tillory.MainMenu;
 
-/// <summary>An offer for a limited time. Who closes it when that time is over will not see it again, and is asked first.</summary>
+/// <summary>An offer for a limited time. Whoever closes it when that time is over will not see it again, and is asked first.</summary>
 public abstract class OfferWindow : BaseWindow
 {
     protected Checkout Checkout { get; set; } = null!;

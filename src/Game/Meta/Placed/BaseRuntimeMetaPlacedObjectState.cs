@@ -15,7 +15,7 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
         if (saved.IsBuildingComplete) return;
         DateTime latest = buildingTime.IsZero ? DateTime.MinValue : time.InterpolatedTime + buildingTime.Span;
         bool isNew = saved.BuildingFinishTime == DateTime.MinValue;
-        // Who has set the clock back does not wait longer than for a new building.
+        // Whoever has set the clock back does not wait longer than for a new building.
         BuildingFinishTime = isNew || saved.BuildingFinishTime > latest ? latest : saved.BuildingFinishTime;
     }
 

@@ -2,7 +2,7 @@ namespace Tillory.Core.Controller.State;
 
 public sealed class MetaPlacedFactoryState : BaseMetaPlacedObjectState, XmlNodeSerializable<MetaPlacedFactoryState>
 {
-    /// <summary>Null where nobody eats, as is the queue.</summary>
+    /// <summary>What a café's guests want. Null in all other buildings, and so is <see cref="CafeQueueLogicState"/>.</summary>
     [Saved("order")] public MetaOrderLogicState? OrderLogicState { get; set; }
 
     /// <summary>One for each ingredient.</summary>

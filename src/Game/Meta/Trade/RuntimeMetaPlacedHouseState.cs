@@ -73,7 +73,7 @@ public sealed class RuntimeMetaPlacedHouseState : BaseRuntimeMetaProductionState
 
     public override void TryResetProduction()
     {
-        // Who is out has heard that the house was lifted, and does not come back.
+        // Whoever is out has heard that the house was lifted, and does not come back.
         CouriersOut = 0;
         RequestedResourceType = "";
         StopTimer();

@@ -75,7 +75,7 @@ public sealed class MetaBuildMenu : BaseTownComponent, IUpdate
 
     private void OnCancelClick()
     {
-        // Who gives up a building gives up the lesson about it.
+        // Whoever gives up a building gives up the lesson about it.
         if (RunningLesson.CurTutorialName is ManuallyStartedTutorialNames.MetaWheatFieldRestoration or ManuallyStartedTutorialNames.MetaMarketBuilding)
             EventManager.Fire(new TutorialGivenUp());
         Building.TryFinishPlacingFromMenu(false);

@@ -45,7 +45,8 @@ public sealed class MetaCharacterPool : BaseTownComponent
     private Look TakeTurn(bool isCourier, MetaCommonComponents town, string destination = "")
     {
         ref List<Look> looks = ref isCourier ? ref _couriers : ref _customers;
-        if (looks.Count == 0) looks = [.. (isCourier ? town.Templates.MetaCourierTemplates : town.Templates.MetaCustomerTemplates).Select(static look => new Look(look))];
+        if (looks.Count == 0)
+            looks = [.. (isCourier ? town.Templates.MetaCourierTemplates : town.Templates.MetaCustomerTemplates).Select(static look => new Look(look))];
         Look next = looks.MinBy(look => CountOnTheWay(look, destination))!;
         looks.Remove(next);
         looks.Add(next);

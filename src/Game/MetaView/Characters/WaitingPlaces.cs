@@ -8,7 +8,7 @@ public sealed class WaitingPlaces(RuntimeMetaGridState grid)
     /// <summary>The longest line of people, in cells each way.</summary>
     private const int LongestLine = 6;
 
-    /// <summary>The room that each of them has on the screen, so that one sees at least the head of whoever stands behind. In a crowd they stand closer.</summary>
+    /// <summary>The room that each of them has on the screen: at least the head of whoever stands behind is seen. In a crowd they stand closer.</summary>
     private const float Width = 80, WidthInCrowd = 45, Height = 90;
 
     /// <summary>At both edges of a cell. The middle of the road is free for those who walk, and only a crowd stands there too.</summary>

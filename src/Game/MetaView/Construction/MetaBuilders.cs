@@ -7,7 +7,7 @@ internal sealed class MetaBuilders(BaseRuntimeMetaPlacedObjectState site, Templa
     private readonly List<GridCoords> _free = [];
     private GridBoundingBox _area;
 
-    /// <summary>Who stands in the way of something new goes, and free sides get somebody. When the site has moved, everybody has.</summary>
+    /// <summary>Whoever stands in the way of something new goes, and free sides get somebody. When the site has moved, everybody has.</summary>
     public void Place()
     {
         GridBoundingBox area = site.Area.BoundingBox + site.Coords;

@@ -8,7 +8,7 @@ public sealed class WildPlant : BaseTownComponent, IIsoObject
     // Above the lawn, the roads and the woods.
     private const int GroundOrder = 3;
 
-    // Who passes behind something so low walks in the middle of a cell, and is seen whole.
+    // Whoever passes behind something so low walks in the middle of a cell, and is seen whole.
     private const float LowHeight = 150;
 
     private MetaCommonComponents? _town;

@@ -211,7 +211,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         // Then the player can only look around.
         if (!_isInteractive) return;
-        // Who looks around when a building is done goes on with it.
+        // Whoever looks around when a building is done goes on with it.
         if (mode == MetaBuildManager.Mode.Idle && _state == State.DraggingCamera) return;
         if (mode == MetaBuildManager.Mode.Idle) ResetClick();
         _state = GetState(mode);
@@ -262,7 +262,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     {
         MetaController town = _town!.MetaController;
         if (!town.IsMetaRestorationObjectName(id)) return false;
-        if (id == "MainHouse" && !RunningLesson.Is("MetaMainHouseRestoration")) _town.Windows.TryShowMetaProgressRewardWindow();
+        if (id == MetaController.MainHouse && !RunningLesson.Is(ManuallyStartedTutorialNames.MetaMainHouseRestoration))
+            _town.Windows.TryShowMetaProgressRewardWindow();
         else if (town.IsNextRestorationObject(id)) _town.Windows.TryShowMetaRestorationWindow(id);
         else return false;
         return true;

@@ -7,9 +7,6 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
 {
     /// <summary>From the middle of the picture to the tip of its tail.</summary>
     private const float TailLength = 57;
-
-    private const string HouseLesson = "MetaHouseRestoration";
-
     private MetaCommonComponents _town = null!;
     private Node? _place;
     private string? _metaRestorationObjectName;
@@ -18,7 +15,7 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
 
     /// <summary>While these lessons run, the player is to look at something else.</summary>
     private bool IsHiddenByTutorial => RunningLesson.Is(ManuallyStartedTutorialNames.MetaCompleteProgressReward)
-        || RunningLesson.Is(HouseLesson) && _metaRestorationObjectName == MetaController.MainHouse;
+        || RunningLesson.Is(ManuallyStartedTutorialNames.MetaHouseRestoration) && _metaRestorationObjectName == MetaController.MainHouse;
 
     public required SpriteView Picture { get; init; }
 

@@ -1,6 +1,6 @@
 namespace Tillory.Common.Meta;
 
-/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish. Who taps the house hears them.</summary>
+/// <summary>Tells what the people of a house wish for, or how soon they will have their next wish. Whoever taps the house hears them.</summary>
 public sealed class MetaHouseView : MetaObjectPart<RuntimeMetaPlacedHouseState>, IUpdate, ITownTapped
 {
     public required Node Root { get; init; }

@@ -28,7 +28,7 @@ public sealed class MetaMainRoadDisconnectView : MetaObjectPart<BaseRuntimeMetaP
         OnCurModeChanged(Town.BuildManager.CurMode);
     }
 
-    /// <summary>Who builds sees the signs of all that a new road reaches, or a cleared one has cut off, as soon as it does.</summary>
+    /// <summary>Whoever builds sees the signs of all that a new road reaches, or a cleared one has cut off, as soon as it does.</summary>
     private void OnCurModeChanged(MetaBuildManager.Mode mode)
     {
         if (mode == MetaBuildManager.Mode.Idle) Show();

@@ -32,7 +32,7 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
         _candidates.Clear();
     }
 
-    /// <summary>Who is asked speaks at once, unless nobody could read it.</summary>
+    /// <summary>Whoever is asked speaks at once, unless nobody could read it.</summary>
     public void TryLetSpeak(BaseMetaDialogController speaker)
     {
         if (CanSpeak(speaker)) LetSpeak(speaker);

@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
-/// <summary>Who is already on the last farm begins it again.</summary>
+/// <summary>Whoever is already on the last farm begins it again.</summary>
 internal static class Migrator13
 {
     private const string ProvinceFarmName = "Province";

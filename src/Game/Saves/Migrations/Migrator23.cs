@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
-/// <summary>Panic buttons are worth something else: who has some is compensated, once.</summary>
+/// <summary>Panic buttons are worth something else: whoever has some is compensated, once.</summary>
 internal static class Migrator23
 {
     public static void MigrateTo24(XmlElement root)

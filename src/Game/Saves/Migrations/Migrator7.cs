@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Tillory.Core.State.Migrations;
 
-/// <summary>"Autumn" and "Sunny" changed their place in the order of farms: who is there begins "Lakehouse".</summary>
+/// <summary>"Autumn" and "Sunny" changed their place in the order of farms: whoever is there begins "Lakehouse".</summary>
 internal static class Migrator7
 {
     public static void MigrateTo8(XmlElement root)

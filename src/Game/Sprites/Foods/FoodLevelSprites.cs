@@ -1,6 +1,6 @@
 namespace Tillory.Common.Dishes;
 
-/// <summary>A food or dish at one of its levels, from raw to burnt. Null where it never gets.</summary>
+/// <summary>The pictures of a food or dish at one of its levels. One that is never raw, or cannot burn, has none of that.</summary>
 public sealed class FoodLevelSprites : IChecked
 {
     public FoodLevelSprite? Ready { get; init; }

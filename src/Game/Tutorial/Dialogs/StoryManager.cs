@@ -51,7 +51,8 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
             }
             State.StoryController.SetLevelFinished(story.LevelGlobalIndex);
             // Somebody else may have led the player away meanwhile.
-            if (!_isBrokenOff && story.Events is [.., { StartLevelOnFinish: true }] && !Loading.IsActive) await StartLevel(State.ProgressController.LevelToPlay);
+            if (!_isBrokenOff && !Loading.IsActive && story.Events is [.., { StartLevelOnFinish: true }])
+                await StartLevel(State.ProgressController.LevelToPlay);
         }
         finally
         {
@@ -60,7 +61,7 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
         }
     }
 
-    /// <summary>Who has no life left sees what is missing.</summary>
+    /// <summary>Whoever has no life left sees what is missing.</summary>
     private async Task StartLevel(LevelId level)
     {
         if (!State.LivesController.CanStartLevel)

@@ -8,7 +8,8 @@ public sealed partial class PlayWindow
         Listen<TutorialFinished>(OnTutorialFinished);
         if (!NextLevelId.IsRegular) return;
         OfferBoosterLesson(NextLevelId).Forget(this);
-        if (!_state.BoostersController.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId) || _state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
+        if (!_state.BoostersController.IsBoosterUnlockLevel(BoosterType.PanicButton, NextLevelId)) return;
+        if (_state.ProgressController.GetLevelTries(NextLevelId) == 0) return;
         foreach (string lesson in ManuallyStartedTutorialNames.PanicButtonTutorialNames) _state.TutorialController.ResetTutorial(lesson);
     }
 

@@ -1,6 +1,6 @@
 namespace Tillory.MainMenu;
 
-/// <summary>The first face of the shop: a choice for this player. Who has paid before sees what costs a little more.</summary>
+/// <summary>The first face of the shop: a choice for this player. Whoever has paid before sees what costs a little more.</summary>
 public sealed class SmallShopWindow : WindowPart
 {
     public required ShopNoAdsOfferView NoAdsOfferView { get; init; }

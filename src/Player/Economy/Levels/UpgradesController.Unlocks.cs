@@ -88,7 +88,7 @@ public sealed partial class UpgradesController
         Owner.Save();
     }
 
-    /// <summary>Upgrades used to come for nothing. Who has them keeps them.</summary>
+    /// <summary>Upgrades used to come for nothing. Whoever has them keeps them.</summary>
     private void KeepWhatWasFree()
     {
         foreach (string upgrade in GetUpgradableUpgradeNames(NextLevel.FarmName))

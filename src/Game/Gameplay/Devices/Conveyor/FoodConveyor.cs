@@ -66,7 +66,8 @@ public sealed class FoodConveyor : BaseFarmComponent, IUpdate
     public IReadOnlyList<FoodConveyorPlatform> Platforms => _platforms;
 
     /// <summary>The one that leaves the belt at its end just now.</summary>
-    public FoodConveyorPlatform? GetExitingPlatform() => CurState == State.Moving ? _platforms.Find(static platform => platform is { IsMoving: true, CurStop: 0 }) : null;
+    public FoodConveyorPlatform? GetExitingPlatform() =>
+        CurState == State.Moving ? _platforms.Find(static platform => platform is { IsMoving: true, CurStop: 0 }) : null;
 
     public FoodConveyorPlatform GetPlatform(FoodConveyorStop stop) => GetPlatform(Stops.IndexOf(stop));
 

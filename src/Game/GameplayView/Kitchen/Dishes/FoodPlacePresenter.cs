@@ -1,6 +1,8 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>Shows a dish as it looks everywhere, or as it looks only here. Without a <see cref="BaseFoodPlacePresenter.DishView"/> it has one picture for each food.</summary>
+/// <summary>
+/// Shows a dish as it looks everywhere, or as it looks only here. Without a <see cref="BaseFoodPlacePresenter.DishView"/> it has one picture for each food.
+/// </summary>
 public sealed class FoodPlacePresenter : BaseFoodPlacePresenter
 {
     private DishHelper _dishes = null!;

@@ -18,8 +18,11 @@ public sealed class FoodCookingMoveAnim : BaseFoodCookingView
     public override void CheckDescription()
     {
         foreach (StageMoveAnim anim in LevelMoveAnims.SelectMany(static level => level.All))
-            foreach (string name in new[] { anim.MoveAnimName, anim.StopAnimName }.Where(name => (anim.AnimationAsset ?? Animation.Figure)?.FindAnimation(name) == null))
+        {
+            FigureData? figure = anim.AnimationAsset ?? Animation.Figure;
+            foreach (string name in new[] { anim.MoveAnimName, anim.StopAnimName }.Where(name => figure?.FindAnimation(name) == null))
                 Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "the figure of {0} has no animation \"{1}\"", FoodName, name);
+        }
     }
 
     protected override void InitSpecific(Level level)

@@ -98,6 +98,7 @@ public sealed class TrashFlyawayAnim : BaseFarmComponent
         public required Node RightHandFlyawayPos { get; init; }
 
         public bool Matches(Dish dish, DishHelper dishes) =>
-            dishes.DishMatches(BaseFoodPair, AdditivesPairs, dish, ignoreFoodLock: false) && (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage);
+            (FoodStage == FoodStage.Unknown || FoodStage == dish.BaseFoodStage)
+            && dishes.DishMatches(BaseFoodPair, AdditivesPairs, dish, ignoreFoodLock: false);
     }
 }

@@ -55,9 +55,9 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         Root.Active = false;
         foreach (WinWindowFoodItem food in FoodItems) food.Init([]);
         CurUnlockType = UnlockType.Unknown;
+        bool tellsOfKitchen = level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks);
         if (level.IsLastOfFarm) PrepareFarm(level, state);
-        else if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.WinWindowUnlocks) && state.FarmController.FindNextLevel(level.LevelId) is { } next)
-            PrepareKitchen(level, kitchen, next, state);
+        else if (tellsOfKitchen && state.FarmController.FindNextLevel(level.LevelId) is { } next) PrepareKitchen(level, kitchen, next, state);
     }
 
     public void Deinit()
@@ -99,7 +99,7 @@ public sealed class WinWindowUnlockModule : WindowPart, IUpdate
         GiftAnimation.PrepareShowAnim(level.GetFarmReward(), state.SpriteSetupController, state.LocaleController);
     }
 
-    /// <summary>A machine that brings something to serve comes before a booster, any other one after it. Without a picture in the shop it is not shown.</summary>
+    /// <summary>A machine that brings something to serve comes before a booster, any other after it. Without a picture in the shop it is not shown.</summary>
     private void PrepareKitchen(BaseCurLevelInfoProvider level, Level kitchen, LevelId next, GameState state)
     {
         GiftAnimation.PrepareShowAnim(new RewardInfo(), state.SpriteSetupController, state.LocaleController);

@@ -47,7 +47,8 @@ public abstract class BaseCookingSkeletonAnim : BaseFoodCookingView
 
     public override void CheckDescription()
     {
-        IEnumerable<CookingSkeletonAnimDesc> idle = DependentFallbacks.Append(Fallback).Select(static fallback => fallback?.IdleAnim).OfType<CookingSkeletonAnimDesc>();
+        IEnumerable<CookingSkeletonAnimDesc> idle = DependentFallbacks.Append(Fallback)
+            .Select(static fallback => fallback?.IdleAnim).OfType<CookingSkeletonAnimDesc>();
         foreach (CookingSkeletonAnimDesc desc in idle.Concat(FoodAnimDescs)) CheckDescription(desc);
     }
 

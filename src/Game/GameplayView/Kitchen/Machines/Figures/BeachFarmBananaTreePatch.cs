@@ -1,6 +1,9 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>A tree whose first fruit of a level grows as <see cref="BaseFoodPlacePatch.CookingSubstitutionAnim"/> says, all later ones as on a tree that has borne before.</summary>
+/// <summary>
+/// A tree whose first fruit of a level grows as <see cref="BaseFoodPlacePatch.CookingSubstitutionAnim"/> says,
+/// all later ones as on a tree that has borne before.
+/// </summary>
 public sealed class BeachFarmBananaTreePatch : BaseFoodPlacePatch
 {
     private bool _firstCook;

@@ -21,7 +21,8 @@ public sealed class CookingPlacerSkeletonAnim : BaseFarmComponent
     {
         if (PlaceAnimations.Count != CookingPlacer.FoodPlaces.Count)
             Log.TraceError(FarmLogTag.Behaviour, this, "Must have same number of PlaceAnimations as CookingPlacer.FoodPlaces");
-        foreach (string name in new[] { CookingAnimationName, ReadyAnimationName }.Where(name => PlaceAnimations.Exists(view => view.Figure?.FindAnimation(name) == null)))
+        string[] names = [CookingAnimationName, ReadyAnimationName];
+        foreach (string name in names.Where(name => PlaceAnimations.Exists(view => view.Figure?.FindAnimation(name) == null)))
             Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "not all PlaceAnimations have an animation \"{0}\"", name);
     }
 

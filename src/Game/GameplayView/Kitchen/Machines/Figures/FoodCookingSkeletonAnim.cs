@@ -7,12 +7,16 @@ public sealed class FoodCookingSkeletonAnim : BaseCookingSkeletonAnim
     public List<FoodAnim> FoodAnims { get; init; } = [];
 
     protected override IEnumerable<CookingSkeletonAnimDesc> FoodAnimDescs =>
-        FoodAnims.SelectMany(static anim => anim.All).SelectMany(static desc => desc.TutorialSubstitutes.Select(static substitute => substitute.AnimDesc).Prepend(desc));
+        from food in FoodAnims
+        from desc in food.All
+        from shown in desc.TutorialSubstitutes.Select(static substitute => substitute.AnimDesc).Prepend(desc)
+        select shown;
 
     protected override CookingSkeletonAnimDesc? FindNextAnimDesc(CookingStage stage, string foodName)
     {
         if (stage == CookingStage.Idle) return GetFallbackAnim();
-        AdvancedCookingSkeletonAnimDesc? desc = FoodAnims.Find(anim => anim.IsFor(foodName) && HaveLevels(anim.CheckLevels, anim.UseQualityLevels))?.GetAnimDesc(stage);
+        AdvancedCookingSkeletonAnimDesc? desc = FoodAnims
+            .Find(anim => anim.IsFor(foodName) && HaveLevels(anim.CheckLevels, anim.UseQualityLevels))?.GetAnimDesc(stage);
         return desc?.TutorialSubstitutes.Find(static substitute => substitute.TutorialNames.Contains(RunningLesson.CurTutorialName))?.AnimDesc ?? desc;
     }
 

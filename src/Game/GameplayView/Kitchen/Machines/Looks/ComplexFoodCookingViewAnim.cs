@@ -57,8 +57,9 @@ public sealed class ComplexFoodCookingViewAnim : BaseFoodCookingView
     {
         if (anim.AnimationAsset != null) Animation.Figure = anim.AnimationAsset;
         FigurePlayer player = Animation.Player;
-        if (anim.InTransitionAnimName.Length > 0) player.Play(anim.InTransitionAnimName);
-        FigureEntry entry = anim.InTransitionAnimName.Length > 0 ? player.Queue(anim.ProgressAnimName, loop: true) : player.Play(anim.ProgressAnimName, loop: true);
+        bool hasTransition = anim.InTransitionAnimName.Length > 0;
+        if (hasTransition) player.Play(anim.InTransitionAnimName);
+        FigureEntry entry = hasTransition ? player.Queue(anim.ProgressAnimName, loop: true) : player.Play(anim.ProgressAnimName, loop: true);
         if (anim.RandomizeStart) entry.Time = Chance.Looks.Between(0, entry.Duration);
     }
 

@@ -8,7 +8,8 @@ public readonly record struct TimedChangeColor(float Time, Color Value) : ITimed
     public static bool TryParse(string text, out TimedChangeColor change)
     {
         change = default;
-        if (text.Split(':') is not [var time, var value] || !float.TryParse(time, CultureInfo.InvariantCulture, out float at) || !Color.TryParse(value, out Color color)) return false;
+        if (text.Split(':') is not [var time, var value]) return false;
+        if (!float.TryParse(time, CultureInfo.InvariantCulture, out float at) || !Color.TryParse(value, out Color color)) return false;
         change = new TimedChangeColor(at, color);
         return true;
     }
