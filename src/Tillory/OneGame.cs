@@ -33,20 +33,19 @@ internal sealed partial class OneGame : IDisposable
     /// <summary>Null when another game has the folder. By then the player has been shown it, or knows why there is none.</summary>
     public static OneGame? TryOpen(string folder)
     {
+        // Whoever deletes the folder of an open game deletes its lock too. That game still answers.
+        bool isShown = !File.Exists(Path.Combine(folder, LockName)) && TryShowOther(folder, TimeSpan.Zero);
         DateTime end = DateTime.UtcNow.AddSeconds(Patience);
-        do
+        while (!isShown && DateTime.UtcNow < end)
         {
-            // Whoever throws the folder of an open game away takes its lock along. That game still answers.
-            bool isLockGone = !File.Exists(Path.Combine(folder, LockName));
-            if (!(isLockGone && TryShowOther(folder, TimeSpan.Zero)))
-            {
-                if (TryLock(folder) is { } game) return game;
-                if (!TryShowOther(folder, TimeSpan.FromSeconds(1))) continue;
-            }
+            if (TryLock(folder) is { } game) return game;
+            isShown = TryShowOther(folder, TimeSpan.FromSeconds(1));
+        }
+        if (isShown)
+        {
             Console.Error.WriteLine($"Tillory is open already with the folder {folder}. --data FOLDER plays from another one.");
             return null;
         }
-        while (DateTime.UtcNow < end);
         Console.Error.WriteLine(Silent);
         // The plainest windows of Linux may know Latin letters only.
         DesktopHost.Tell(Title, OperatingSystem.IsLinux() ? Silent : $"{Silent}\n\n{SilentInRussian}");

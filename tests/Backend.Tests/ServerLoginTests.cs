@@ -50,6 +50,20 @@ public sealed class ServerLoginTests : ServerTest
         Assert.False(File.Exists(_first["player.key"]));
     }
 
+    /// <summary>Otherwise a power cut leaves an empty file of a player whom the backend knows already.</summary>
+    [Fact]
+    public void A_new_key_is_on_the_disk_before_anybody_hears_of_it()
+    {
+        BrainCloudWrapper client = Open(_first);
+        var flushed = new List<string>();
+        Server.Break("dispatcherv2", new Fault.Status(503));
+        DiskFlush.Done += flushed.Add;
+        LogIn(client);
+        DiskFlush.Done -= flushed.Add;
+        Assert.Equal([_first["player.key.tmp"], _first.Path], flushed);
+        Assert.Equal([_first["player.key"]], Directory.GetFiles(_first.Path));
+    }
+
     /// <summary>After a power cut the newest file may be empty.</summary>
     [Fact]
     public void A_save_that_the_server_has_lost_costs_no_more_than_itself()
@@ -71,7 +85,10 @@ public sealed class ServerLoginTests : ServerTest
         BrainCloudWrapper client = Open(_first);
         LogIn(client);
         foreach (Fault fault in (Fault[])
-            [new Fault.Status(502), new Fault.Instead("<html>Welcome to our hotel"u8.ToArray()), new Fault.Instead("null"u8.ToArray()), new Fault.Cut(9)])
+        [
+            new Fault.Status(502), new Fault.Cut(9), new Fault.Instead("<html>Welcome to our hotel"u8.ToArray()), new Fault.Instead("null"u8.ToArray()),
+            new Fault.Instead("""{"status":404,"error":"Not Found"}"""u8.ToArray()),
+        ])
         {
             Server.Break("dispatcherv2", fault);
             Assert.Equal("90001", Save(client, 0, "x"));

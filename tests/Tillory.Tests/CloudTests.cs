@@ -114,6 +114,23 @@ public sealed class CloudTests : PlayedGame
         Assert.Equal((21, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
     }
 
+    /// <summary>It is a Monday, and the market is open on weekends.</summary>
+    [Fact]
+    public void Who_was_last_here_on_a_market_day_is_offered_nothing_before_the_server_tells_the_day()
+    {
+        _server.Break("dispatcherv2", new Fault.Status(503));
+        long saturday = new DateTimeOffset(2026, 5, 2, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""
+            <root client="35000017" version="25"><progress farm="America" level="30"/><comics shown="true"/>{MenuGame.Learned}{MenuGame.Stories}
+              <balance soft="651"/><time last_server_time="{saturday}"/></root>
+            """);
+        Start();
+        Until("PlayButton");
+        Wait(1);
+        Assert.False(Windows.HasActiveWindow<SaleWindow>());
+        Assert.Empty(State.SalesController.ActiveSaleStates);
+    }
+
     [Fact]
     public void The_story_waits_until_the_player_has_chosen_a_farm()
     {

@@ -63,6 +63,7 @@ public sealed class TextFitTests : PlayedGame
         MainMenu.EndlessGameplayEventWindow.(Play|*Collect)  EndlessGameplayEventWindow/Text
         MainMenu.FarmChoiceWindow.*.Keep             Keep/Text
         MainMenu.FarmChoiceWindow.*.Name             FarmChoiceCard/Name
+        MainMenu.FarmChoiceWindow.Built              FarmChoiceCard/Built
         MainMenu.FarmChoiceWindow.Level              FarmChoiceCard/Level
         MainMenu.LanguageWindow.Languages.*          LanguageContainer/Name LanguageWindow/Name
         MainMenu.RewardWindow.Rewards.*              RewardPage/TitleText StrikeEventFinalRewardWindow/TitleText

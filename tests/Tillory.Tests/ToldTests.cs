@@ -40,10 +40,24 @@ public sealed class ToldTests : PlayedGame
         Press("OpenShop");
         Wait(1);
         Press("Gift/Buy");
-        JsonElement told = Directory.GetFiles(Path.Combine(Data, "Analytics", "Cache"))
-            .Select(static file => JsonDocument.Parse(File.ReadAllText(file)).RootElement)
-            .Single(static told => told.GetProperty("EventName").GetString() == "click_buy_button");
+        JsonElement told = Find("click_buy_button");
         Assert.Equal("127.0.0.1", told.GetProperty("UserProperties").GetProperty("ip").GetString());
         Assert.Equal("SmallShop", told.GetProperty("EventProperties").GetProperty("placement").GetString());
     }
+
+    [Fact]
+    public void Who_closes_the_game_in_the_middle_of_a_level_has_left_it()
+    {
+        Start();
+        Until("Skip");
+        Press("Skip");
+        Until("HideButton");
+        World.Quit();
+        Assert.Equal("1", Find("level_suspended").GetProperty("EventProperties").GetProperty("farm_level").GetString());
+    }
+
+    /// <summary>The one event of that name that waits to be sent.</summary>
+    private JsonElement Find(string name) => Directory.GetFiles(Path.Combine(Data, "Analytics", "Cache"))
+        .Select(static file => JsonDocument.Parse(File.ReadAllText(file)).RootElement)
+        .Single(told => told.GetProperty("EventName").GetString() == name);
 }

@@ -83,7 +83,7 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
             onFailure((int)exchange.StatusCode, ReasonCodes.NetworkErrorTimeout, exchange.Error ?? "The answer is not the backend's.");
             yield break;
         }
-        if (answer.status is >= 200 and <= 299)
+        if (answer.IsGood)
         {
             if (service == LoginService) BeginSession(operation, exchange.Text);
             onSuccess(exchange.Text);
@@ -93,13 +93,13 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
         onFailure(answer.status, answer.reason_code, answer.status_message);
     }
 
-    // A hotel's login page, a proxy's apology: whatever is not the backend's own form is no answer at all.
+    // A hotel's login page, a proxy's apology: whatever is not the backend's own form is no answer at all. The backend never says no without a reason.
     private static Outcome? Read(HttpExchange exchange)
     {
         if (exchange.Outcome is HttpOutcome.ConnectionError or HttpOutcome.DataError) return null;
         try
         {
-            return Json.ToObject<Outcome>(exchange.Text, false) is { status: > 0 } outcome ? outcome : null;
+            return Json.ToObject<Outcome>(exchange.Text, false) is { } outcome && (outcome.IsGood || outcome.reason_code > 0) ? outcome : null;
         }
         catch (JsonException)
         {
@@ -129,5 +129,8 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
             StoredAuthenticationType = operation[(operation.IndexOf("Authenticate", StringComparison.Ordinal) + "Authenticate".Length)..];
     }
 
-    private sealed record Outcome(int status = 0, int reason_code = 0, string status_message = "");
+    private sealed record Outcome(int status = 0, int reason_code = 0, string status_message = "")
+    {
+        public bool IsGood => status is >= 200 and <= 299;
+    }
 }

@@ -95,12 +95,12 @@ public sealed class PlayerKey(string folder)
     private void Write(string value)
     {
         Directory.CreateDirectory(folder);
-        string partial = Path + ".part";
+        string partial = Path + FileUtils.TemporarySuffix;
         File.Delete(partial);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OnlyOwner;
         using (var file = new StreamWriter(partial, options)) file.WriteLine(value);
-        File.Move(partial, Path, true);
+        FileUtils.ReplaceOrMove(Path, partial, withBackup: false);
         _value = value;
     }
 }

@@ -60,14 +60,14 @@ public sealed class RewardInfo : XmlNodeSerializable<RewardInfo>, IEquatable<Rew
 
     private static object Sum(object a, object b) => (a, b) switch
     {
-        (int amount, int more) => amount + more,
+        (int amount, int more) => int.CreateSaturating((long)amount + more),
         (TimeDelta time, TimeDelta more) => time + more,
         _ => Merge((IList)a, [.. ((IList)a).Cast<IRewardPart>()], [.. ((IList)b).Cast<IRewardPart>()]),
     };
 
     private static object Multiply(object part, int factor) => part switch
     {
-        int amount => amount * factor,
+        int amount => int.CreateSaturating((long)amount * factor),
         TimeDelta time => TimeDelta.FromMsLong(time.MsLong * factor),
         _ => ListLike((IList)part, ((IList)part).Cast<IRewardPart>().Select(thing => thing.With(thing.Quantity * factor))),
     };

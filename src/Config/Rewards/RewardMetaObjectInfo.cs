@@ -15,5 +15,5 @@ public sealed record RewardMetaObjectInfo : IParseableConfig, XmlNodeSerializabl
 
     long IRewardPart.Quantity => Amount;
 
-    IRewardPart IRewardPart.With(long quantity) => this with { Amount = (int)quantity };
+    IRewardPart IRewardPart.With(long quantity) => this with { Amount = int.CreateSaturating(quantity) };
 }

@@ -44,7 +44,7 @@ public static class SystemInfo
         }
     }
 
-    /// <summary>Asked of the system once, and again after each change of the network.</summary>
+    /// <summary>Asked of the system once, and again after each change of the network. Tests put their own in its place.</summary>
     public static Reachability Reachability
     {
         get
@@ -53,6 +53,7 @@ public static class SystemInfo
             if (known == Unasked) Volatile.Write(ref _reachability, known = (int)FindReachability());
             return (Reachability)known;
         }
+        set => Volatile.Write(ref _reachability, (int)value);
     }
 
     /// <summary>False when the address lies on another machine and there is no network.</summary>

@@ -32,7 +32,7 @@ public sealed partial class AdvertisementController
     {
         DateTime now = time.InterpolatedTime, next = now + MetaAdvertisementInfo.ResetTime.Span;
         // A longer wait than this comes from a clock that was wrong the last time.
-        if (!IsMetaAdUnlocked || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
+        if (!IsMetaAdUnlocked || !time.IsAvailable || (MetaAdNextResetTime > now && MetaAdNextResetTime <= next)) return false;
         BeginMetaAdAnew();
         Saved.MetaAdNextResetTime = next;
         Owner.Save();

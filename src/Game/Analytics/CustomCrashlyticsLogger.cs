@@ -22,5 +22,5 @@ public sealed class CustomCrashlyticsLogger(ICrashlytics service) : CrashlyticsL
 
     public void SetNetworkReachabilityValue(string value) => _keys["internet_available"] = value;
 
-    protected override ExtendedInfo UpdateInfo() => new(_keys, new Dictionary<string, Func<string>>());
+    protected override ExtendedInfo UpdateInfo() => new(new Dictionary<string, string>(_keys.ToArray()), new Dictionary<string, Func<string>>());
 }

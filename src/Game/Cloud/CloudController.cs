@@ -132,8 +132,8 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
 
     private void OnFeaturesUpdated()
     {
-        // Features that cannot be read are no reason to forget who the player is.
-        if (!IsAnonymousWanted && IsAnonymousLoggedIn) _anonymous?.Logout(resetStoredId: defs.HasFeatures);
+        // The key stays: without it nothing leads back to the farm in the cloud.
+        if (!IsAnonymousWanted && IsAnonymousLoggedIn) _anonymous?.Logout(resetStoredId: false);
         TryChangeImplementation();
     }
 

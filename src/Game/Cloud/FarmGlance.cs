@@ -20,7 +20,11 @@ public sealed class FarmGlance
         _root = root;
         LevelId next = root.SelectFirstNode("progress") is { } progress ? LevelId.FromXmlNode(progress) : new LevelId();
         Level = next.IsValid ? next.GlobalIndex + 1 : 1;
-        Soft = Select("balance | reward/pending_reward").Sum(static purse => purse.GetAttrValue("soft", 0));
+        Soft = int.CreateSaturating(Sum("balance/@soft | reward/pending_reward/@soft"));
+        // Old buildings stand in every town, under names of their own. What the player builds gets a new id.
+        Built = int.CreateSaturating(Sum("upgrades//@level[. > 0] | meta/stored_objects/*/@amount")
+            + Select("delivery/deliveries | meta/restoration_objects//step[@unlock_shown = 'true']").Count()
+            + Select("meta/*[starts-with(name(), 'placed_')]/*[not(self::road)]/@id").Count(static id => Guid.TryParse(id.Value, out _)));
         _born = root.SelectFirstNode("advertisement")?.GetAttrValue("first_launch_time", DateTime.MinValue) ?? DateTime.MinValue;
         _payments = root.SelectFirstNode("shop")?.LoadNodeList("payments", "payment", static _ => new PaymentInfo()) ?? [];
     }
@@ -31,9 +35,8 @@ public sealed class FarmGlance
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
 
-    /// <summary>Better machines, repairs, and whatever stands in the town.</summary>
-    public int Built => Select("upgrades//upgrade").Sum(static upgrade => upgrade.GetAttrValue("level", 0))
-        + Select("meta/restoration_objects//step | meta/*[starts-with(name(), 'placed_')]/*").Count();
+    /// <summary>What the player has built: each better machine, each repair, and all that was bought for the town.</summary>
+    public int Built { get; }
 
     /// <summary>Somebody has mended it for the player, outside the game.</summary>
     public bool IsChangedExternally => _root.GetAttrValue("changed_externally", false);
@@ -66,6 +69,8 @@ public sealed class FarmGlance
     }
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
+
+    private long Sum(string attributes) => Select(attributes).Sum(static attribute => attribute.Value.TrySafeParseToInt(out int amount) ? (long)amount : 0);
 
     private string Write(string attributes) => string.Join(' ', Select(attributes).Select(static attribute => attribute.Value).Prepend($"{Soft}"));
 }

@@ -6,7 +6,7 @@ namespace Tillory.Core.Controller;
 /// <content>
 /// Which farm stays when another machine has written to the cloud. Where nothing has happened to one of them since the last exchange, the other one does.
 /// Otherwise they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have
-/// won a level since. Of two different farms the player chooses one, and also when the better one is no further and has fewer coins.
+/// won a level since. Of two different farms the player chooses one, and also when the better one is no further, and has fewer coins or less was built there.
 /// Whichever stays gets what was paid for on the other one alone.
 /// </content>
 public sealed partial class PlayerStateController : IStateComparator<XmlDocument>
@@ -35,7 +35,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     public FarmChoice? FindReplacedFarm()
     {
         if (!IsReplaced) return null;
-        if (Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) == null)
+        // The game may have ended before anything gave way.
+        if (Owner.ReadSetAside() is not { } kept || FarmGlance.Read(kept) is not { } before || before.HasSame(FarmGlance.Read(Owner.Describe())!))
         {
             IsReplaced = false;
             return null;
@@ -47,12 +48,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         });
     }
 
-    private static XmlDocument Parse(string text)
-    {
-        var document = new XmlDocument();
-        document.LoadXml(text);
-        return document;
-    }
+    private static XmlDocument Parse(string text) => XmlUtils.ParseXml(text);
 
     private Verdict Judge(StateUploadResult<string> result)
     {
@@ -98,15 +94,12 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 Ask(Parse(result.RemoteState!), result.NewVersion);
                 break;
             case Verdict.GiveWay:
-                // Noted first: should the game end meanwhile, the farm that was here is offered all the same.
-                IsReplaced = FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(Parse(result.RemoteState!)) is { } there
+                XmlDocument remote = Parse(result.RemoteState!);
+                // Noted first: the game may end at any moment, and the player can take the farm back all the same.
+                IsReplaced = FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
                     && !there.HasSame(here) && !there.HasGrownFrom(here);
-                if (!TryReplace(Parse(result.RemoteState!), result.NewVersion))
-                {
-                    IsReplaced = false;
-                    return;
-                }
-                OnSaveReplaced.Fire();
+                if (TryReplace(remote, result.NewVersion)) OnSaveReplaced.Fire();
+                else IsReplaced = false;
                 break;
             default:
                 TakePurchases(Parse(result.RemoteState!));

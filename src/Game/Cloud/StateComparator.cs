@@ -48,7 +48,7 @@ public sealed class StateComparator(
         return StateCompareResult.Local;
     }
 
-    private static SubStateComparisonResult CompareNumbers(int local, int remote) =>
+    private static SubStateComparisonResult CompareNumbers(long local, long remote) =>
         local > remote ? SubStateComparisonResult.Local : local < remote ? SubStateComparisonResult.Remote : SubStateComparisonResult.Equal;
 
     private static SubStateComparisonResult Miss(string message)
@@ -57,11 +57,11 @@ public sealed class StateComparator(
         return SubStateComparisonResult.Fail;
     }
 
-    private static int CountTries(XmlNode progressNode) =>
+    private static long CountTries(XmlNode progressNode) =>
         progressNode.SelectNodes("farm")!.Cast<XmlNode>()
             .SelectMany(static farm => farm.GetAttrValue("progress", "").Split('|'))
             .Select(static level => level.Split(','))
-            .Sum(static parts => parts.Length == 3 && ParsingExtensions.TrySafeParseToInt(parts[2], out int tries) ? tries : 0)
+            .Sum(static parts => parts.Length == 3 && ParsingExtensions.TrySafeParseToInt(parts[2], out int tries) ? (long)tries : 0)
         + (progressNode.SelectFirstNode("endless")?.GetAttrValue("total_tries", 0) ?? 0);
 
     private SubStateComparisonResult CompareProgress(XmlNode root)

@@ -23,17 +23,17 @@ public sealed class UpgradesDeliveryController(
 
     private UpgradesDeliveryAdvertisementInfo Ads => defs.UpgradesDeliveryInfo.UpgradesDeliveryAdvertisementInfo;
 
+    public override void Init() => Listen(time.OnTimeTold, delayOf =>
+    {
+        foreach (UpgradeDeliveryState delivery in Saved.Deliveries) delivery.DeliveryTime += delayOf(IdOf(delivery.FarmName, delivery.UpgradeName));
+        LimitWaits();
+    });
+
     public override void TryRefreshConfig() => CancelObsoleteDeliveries();
 
-    /// <summary>Whoever has set the clock back does not wait longer than for a new delivery.</summary>
     public override void PostLoad()
     {
-        foreach (UpgradeDeliveryState delivery in Saved.Deliveries)
-        {
-            if (!upgrades.TryGetUpgradeLevelInfo(delivery.FarmName, delivery.UpgradeName, delivery.UpgradeLevel, out UpgradeLevelInfo? level)) continue;
-            DateTime latest = time.InterpolatedTime + level.UpgradeDeliveryTime.Span;
-            if (delivery.DeliveryTime > latest) delivery.DeliveryTime = latest;
-        }
+        if (time.IsAvailable) LimitWaits();
     }
 
     public bool IsDeliveryInProgress(string farmName, string upgradeName) => FindDelivery(farmName, upgradeName) != null;
@@ -43,6 +43,7 @@ public sealed class UpgradesDeliveryController(
     public bool TryStartDelivery(string farmName, string upgradeName, int level, int price)
     {
         if (!upgrades.CanUpgrade(farmName, upgradeName) || IsDeliveryInProgress(farmName, upgradeName)) return false;
+        time.NoteBegin(IdOf(farmName, upgradeName));
         Saved.Deliveries.Add(new UpgradeDeliveryState
         {
             FarmName = farmName,
@@ -127,6 +128,19 @@ public sealed class UpgradesDeliveryController(
         finished.Reverse();
         if (finished.Count > 0) OnFinishedDeliveries.Fire(finished);
         return finished;
+    }
+
+    private static string IdOf(string farmName, string upgradeName) => $"{farmName}_{upgradeName}";
+
+    /// <summary>Whoever has set the clock back does not wait longer than for a new delivery.</summary>
+    private void LimitWaits()
+    {
+        foreach (UpgradeDeliveryState delivery in Saved.Deliveries)
+        {
+            if (!upgrades.TryGetUpgradeLevelInfo(delivery.FarmName, delivery.UpgradeName, delivery.UpgradeLevel, out UpgradeLevelInfo? level)) continue;
+            DateTime latest = time.InterpolatedTime + level.UpgradeDeliveryTime.Span;
+            if (delivery.DeliveryTime > latest) delivery.DeliveryTime = latest;
+        }
     }
 
     private UpgradeDeliveryState? FindDelivery(string farmName, string upgradeName) =>

@@ -139,8 +139,8 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
         if (!IsEndless) return;
         Change(saved =>
         {
-            saved.Suns += suns;
-            saved.TotalSuns += suns;
+            saved.Suns = int.CreateSaturating((long)saved.Suns + suns);
+            saved.TotalSuns = int.CreateSaturating((long)saved.TotalSuns + suns);
         });
         OnSunsChanged.Fire();
     }

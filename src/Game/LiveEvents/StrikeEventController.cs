@@ -171,10 +171,10 @@ public sealed partial class StrikeEventController(
         info.CommonInfo is { IsEnabled: true, UnlockLevel: { } unlock } && !IsEventCompleted(info)
         && progress.NextRegularLevelId.GlobalIndex + 1 >= unlock.GlobalIndex && IsAcceptedTimeForEvent(info);
 
-    /// <summary>Begins the first event that can be begun.</summary>
+    /// <summary>Begins the first event that can be begun, once it is known what day it is.</summary>
     public void TryStartEvent()
     {
-        if (HasActiveEvent || !_isMainBundleTagDownloaded) return;
+        if (HasActiveEvent || !_isMainBundleTagDownloaded || !time.IsAvailable) return;
         if (_config.EventInfos.Find(info => CanStartEvent(info) && IsDownloaded(info)) is not { } found) return;
         using (Owner.BeginUnsaveGroup(saveAnyways: true))
         {

@@ -2,14 +2,14 @@ using static Tillory.MainMenu.RateMeContext;
 
 namespace Tillory.MainMenu;
 
-/// <content>What the player is offered and asked on arrival.</content>
+/// <content>What the player is offered and asked on arrival. Offers for a time wait until it is known how late it is.</content>
 public sealed partial class MainMenuManager
 {
     private async Task<bool> TryShowStarterPackWindow()
     {
         // What is new in the kitchen arrives before anybody cooks with it.
         if (state.UpgradesController.NeedShowAnyUpgradeUnlock || state.UpgradesDeliveryController.CanFinishAnyDelivery) return false;
-        if (!state.ShopController.Store.HasCashDesk || FindStarterPack() is not { } pack) return false;
+        if (!state.TimeController.IsAvailable || !state.ShopController.Store.HasCashDesk || FindStarterPack() is not { } pack) return false;
         await Closed(windows.TryShowStarterPackWindowAsync(pack));
         return true;
     }
@@ -49,6 +49,7 @@ public sealed partial class MainMenuManager
 
     private async Task<bool> TryShowSaleWindow()
     {
+        if (!state.TimeController.IsAvailable) return false;
         StartSales();
         if (FindSale() is not { } sale) return false;
         await Closed(windows.TryShowSaleWindowAsync(sale));
@@ -85,7 +86,7 @@ public sealed partial class MainMenuManager
 
     private async Task<bool> TryShowNoAdsOfferWindow()
     {
-        if (!_hasSeenAd || !state.NoAdsOfferController.CanShowNoAdsOfferWindow) return false;
+        if (!_hasSeenAd || !state.TimeController.IsAvailable || !state.NoAdsOfferController.CanShowNoAdsOfferWindow) return false;
         state.NoAdsOfferController.OnNoAdsOfferWindowShown();
         await Closed(windows.TryShowNoAdsOfferWindowAsync());
         return true;

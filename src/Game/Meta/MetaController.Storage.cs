@@ -15,7 +15,8 @@ public sealed partial class MetaController
     {
         if (amount < 0) Log.TraceErrorFormat(FarmLogTag.Meta, "Can't store negative amount '{0}' of object '{1}'", amount, type);
         if (amount <= 0) return;
-        Saved.GetOrCreateStoredObjectState(type).Amount += amount;
+        MetaStoredObjectState stored = Saved.GetOrCreateStoredObjectState(type);
+        stored.Amount = int.CreateSaturating((long)stored.Amount + amount);
         Owner.Save();
     }
 

@@ -14,7 +14,7 @@ public sealed partial class MetaController
     /// <summary>The player has collected coins. Whoever calls pays them out, which saves.</summary>
     public void OnOrderSoftReceived(int coins)
     {
-        Saved.TotalOrderSoftReceived += coins;
+        Saved.TotalOrderSoftReceived = int.CreateSaturating((long)TotalOrderSoftReceived + coins);
         OnMetaOrderSoftReceived.Fire(TotalOrderSoftReceived);
     }
 }

@@ -43,6 +43,8 @@ public sealed partial class MetaController(
         RuntimeMetaGridState = null;
     }
 
+    public override void Init() => Listen(time.OnTimeTold, MoveBuildings);
+
     public override void Save(XmlElement elem)
     {
         if (RuntimeMetaGridState != null) Saved.GridState = RuntimeMetaGridState.GetState();
@@ -88,5 +90,13 @@ public sealed partial class MetaController(
         // Only now: should loading fail, the saved town stays as it was.
         RuntimeMetaGridState = grid;
         UpdateProgressBuildingsCount();
+    }
+
+    private void MoveBuildings(Func<string, TimeSpan> delayOf)
+    {
+        foreach (BaseMetaPlacedObjectState saved in (RuntimeMetaGridState?.BeforeEdit?.Saved ?? Saved.GridState).PlacedObjectStates)
+            if (saved.BuildingFinishTime > DateTime.MinValue) saved.BuildingFinishTime += delayOf(saved.Id);
+        foreach (BaseRuntimeMetaPlacedObjectState placed in RuntimeMetaGridState?.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>() ?? [])
+            placed.MoveBuilding(delayOf(placed.Id));
     }
 }

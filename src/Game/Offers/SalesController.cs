@@ -26,9 +26,11 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
         _pictures = null;
     }
 
+    public override void Init() => Listen(time.OnTimeTold, _ => LimitSales());
+
     public override void PostLoad()
     {
-        foreach (ActiveSaleState sale in ActiveSaleStates.Values) sale.StartNoLaterThan(time.InterpolatedTime);
+        if (time.IsAvailable) LimitSales();
         _pictures = new CdnResourcesManager(this, new CdnResourcesExternalSettings
         {
             ResourceNames = SaleCdnResourceNames.AllNecessaryResourcesNames,
@@ -125,6 +127,11 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
         sale.TimesPurchased++;
         if (GetSaleInfo(name) is not { } info) Log.TraceErrorFormat(FarmLogTag.Sales, "No sale info for active sale '{0}'", name);
         else if (info.PurchaseLimit > 0 && sale.TimesPurchased >= info.PurchaseLimit) FinishActiveSale(name, SaleFinishReason.PurchaseLimitMet);
+    }
+
+    private void LimitSales()
+    {
+        foreach (ActiveSaleState sale in ActiveSaleStates.Values) sale.StartNoLaterThan(time.InterpolatedTime);
     }
 
     private bool CanStartSale(SaleInfo info) =>

@@ -86,9 +86,6 @@ public sealed class DefsController(ISavedGame owner, IConfigsLoader configs) : B
 
     private CommonDefsInfo Common => _defs.CommonDefsInfo;
 
-    /// <summary>The features come from a config that could be read. Otherwise all are off, and nobody has said so.</summary>
-    public bool HasFeatures { get; private set; }
-
     public override void Reset()
     {
         _defs = new DefsConfig();
@@ -105,9 +102,7 @@ public sealed class DefsController(ISavedGame owner, IConfigsLoader configs) : B
         _isLoaded = true;
         _defs = configs.GetLatest<DefsConfig>() ?? new DefsConfig();
         _farms = configs.GetLatest<FarmsConfig>() ?? new FarmsConfig();
-        FeaturesConfig? features = configs.GetLatest<FeaturesConfig>();
-        HasFeatures = features != null;
-        _features = features ?? new FeaturesConfig();
+        _features = configs.GetLatest<FeaturesConfig>() ?? new FeaturesConfig();
         EndlessConfig = configs.GetLatest<EndlessConfig>();
         OnFeaturesUpdated.Fire();
     }

@@ -13,7 +13,6 @@ public sealed class CrashReportTests : EconomyTest
         FarmContext.ReportCrashesTo(service);
         state.Reload();
         QN.Utils.Logger.Log.TraceError(FarmLogTag.State, "Burnt bread");
-        Step(frames: 3);
         Play(state);
         QN.Utils.Logger.Log.TraceException(new InvalidOperationException("Burnt soup"));
         Step(frames: 3);

@@ -77,6 +77,11 @@ public abstract class EconomyTest : GameTest
         Step();
     }
 
+    /// <summary>The backend lets the player in.</summary>
+    /// <param name="time">As it tells it. Null when it does not.</param>
+    protected static void LogIn(DateTime? time) => EventManager.Fire(new BrainCloudLoginSuccess(
+        new UserInfo(server_time: time is { } told ? TimeUtils.ConvertToUnixMsTimestamp(told) : 0), ConnectorType.Anonymous));
+
     /// <summary>The player plays what comes next.</summary>
     protected static void Play(GameState state, bool isWon = true)
     {

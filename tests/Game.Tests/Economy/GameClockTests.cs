@@ -55,9 +55,6 @@ public sealed class GameClockTests : EconomyTest
         state.Save();
         state.Reload();
         Assert.Equal(Noon.AddDays(-1).AddMinutes(1), time.InterpolatedTime);
-
-        static void LogIn(DateTime? time) => EventManager.Fire(new BrainCloudLoginSuccess(
-            new UserInfo(server_time: time is { } told ? TimeUtils.ConvertToUnixMsTimestamp(told) : 0), ConnectorType.Anonymous));
     }
 
     [Fact]

@@ -61,6 +61,26 @@ public sealed class WalletTests : EconomyTest
     }
 
     [Fact]
+    public void Whoever_has_more_than_can_be_counted_loses_nothing_by_a_gift()
+    {
+        File.WriteAllText(PathOf("save.xml"), "<root client='35000017' version='25'><progress farm='Sunny' level='1' last_level_won='true'/></root>");
+        GameState state = Open();
+        const int all = int.MaxValue;
+        var reward = new RewardInfo
+        {
+            Soft = all, Suns = all, Lives = all,
+            Boosters = { new RewardBoosterInfo { BoosterType = BoosterType.Zen, Amount = all } },
+            Collectibles = { new RewardCollectibleInfo { CollectibleType = CollectibleType.Wood, Amount = all } },
+            MetaObjects = { new RewardMetaObjectInfo { MetaObjectType = "Bench", Amount = all } },
+        };
+        Assert.Equal((reward, reward), (reward + reward, reward * 2));
+        for (int gift = 0; gift < 2; gift++) new RewardHelper(state).GetReward(reward, "test");
+        Assert.Equal((all, all, all), (state.BalanceController.Soft, state.EndlessGameplayController.Suns, state.LivesController.Lives));
+        Assert.Equal((all, all, all), (state.BoostersController.GetBoosterAmount(BoosterType.Zen),
+            state.CollectiblesController.GetCollectibleAmount(CollectibleType.Wood), state.MetaController.GetStoredObjectAmount("Bench")));
+    }
+
+    [Fact]
     public void A_reward_waits_until_it_is_handed_out()
     {
         Open().RewardController.SetPendingRewardInfo("level_won", new RewardInfo { Soft = 50 });

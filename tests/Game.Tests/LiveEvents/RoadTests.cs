@@ -76,6 +76,19 @@ public sealed class RoadTests : EconomyTest
     }
 
     [Fact]
+    public void A_road_opens_when_the_server_has_told_what_day_it_is()
+    {
+        using var settings = new CloudSettings("http://127.0.0.1:1");
+        EmbedRoads(Event("enabled='true'", 3));
+        Play(Open());
+        Come();
+        Assert.False(Road.HasActiveEvent);
+        LogIn(Noon.AddDays(1));
+        Step();
+        Assert.True(Road.ActiveEventIsPlayable);
+    }
+
+    [Fact]
     public void Whoever_is_on_the_way_to_a_level_may_still_play_it()
     {
         OpenRoad();

@@ -201,6 +201,25 @@ public sealed class TownGrowthTests : TownTest
         Assert.True(achievements.IsAchievementCompleted(AchievementType.MetaBuildingsBuilt));
     }
 
+    /// <summary>Two farms can be told apart by it: old buildings and the first roads are in every town.</summary>
+    [Fact]
+    public void The_player_has_built_what_was_repaired_or_bought_wherever_that_is_now()
+    {
+        EmbedTown(SmallTown.Replace("type='DirtRoad'/>", "type='DirtRoad'><coords value='0, 1'/></initial_road>"), restoration:
+            "<object name='OldBakery' type='Factory' subtype='Bakery'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>");
+        OpenTown();
+        Assert.Equal(0, CountBuilt());
+        Town.SetRestorationObjectStepUnlockShown("OldBakery", "Repair");
+        Assert.Equal(1, CountBuilt());
+        BaseRuntimeMetaPlacedObjectState tree = Build("Tree", 2, 1);
+        Assert.Equal(2, CountBuilt());
+        Grid.RemovePlaced(tree);
+        Town.StoreObject("Tree", 1);
+        Assert.Equal(2, CountBuilt());
+
+        static int CountBuilt() => FarmGlance.Read(GameState.Instance.Describe())!.Built;
+    }
+
     private static void Win(string level) => Progress.FinishLevel(LevelId.FromString(level), score: 1, won: true);
 
     /// <summary>The town has so many buildings, all of them in storage.</summary>

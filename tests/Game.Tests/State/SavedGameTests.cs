@@ -222,14 +222,31 @@ public class SavedGameTests : GameTest
     [Fact]
     public void A_save_that_has_vanished_is_noticed()
     {
-        Assert.True(Start().Save());
+        GameState state = Start();
+        Assert.True(state.Save());
+        state.FinishSaving();
         Start();
         foreach (string file in new[] { Global, Global + ".bac" }) File.Delete(PathOf(file));
         Assert.Empty(Log.Exceptions);
 
-        GameState state = Start();
+        state = Start();
         Assert.Equal((true, false), (state.IsLastSaveLost, state.IsFirstSession));
         Assert.Equal($"Failed to load state from '{PathOf(Global)}', previousSaveResult: 'success'", Assert.Single(Log.Exceptions).Message);
+    }
+
+    /// <summary>The power fails before the first farm is on the disk.</summary>
+    [Fact]
+    public void Nobody_misses_what_was_never_saved()
+    {
+        Assert.True(Start().Save());
+        using var cut = new TempFolder();
+        string folder = AppPaths.Data;
+        foreach (string file in Directory.GetFiles(folder, "device.json")) File.Copy(file, cut["device.json"]);
+        AppPaths.Data = cut.Path;
+        GameState state = Start();
+        state.FinishSaving();
+        AppPaths.Data = folder;
+        Assert.Equal((true, false), (state.IsFirstSession, state.IsLastSaveLost));
     }
 
     [Fact]

@@ -124,7 +124,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [InlineData("buy", "lose", false)]
     [InlineData("earn", "win", false)]
     [InlineData("", "lose", false)]
-    public void Whoever_has_played_on_two_machines_at_once_is_asked_only_when_coins_would_be_lost(string there, string here, bool isAsked)
+    [InlineData("build", "earn lose", true)]
+    public void Whoever_has_played_on_two_machines_at_once_is_asked_only_when_coins_or_what_they_bought_would_be_lost(string there, string here, bool isAsked)
     {
         string[] machines = MakeMachines(2);
         int asked = 0;
@@ -204,8 +205,41 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Play(state);
         state.SaveAndUpload(important: true);
         Settle(state);
-        foreach (string file in Directory.GetFiles(_folder, "save.xml*")) File.WriteAllText(file, File.ReadAllText(file)[..(int)(new FileInfo(file).Length / 2)]);
+        foreach (string file in Directory.GetFiles(PathOf(""), "save.xml*")) File.WriteAllText(file, File.ReadAllText(file)[..(int)(new FileInfo(file).Length / 2)]);
         Assert.Equal(2, Visit(_folder).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    /// <summary>The power fails while another machine's farm takes the place of this one.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_gave_way_in_a_power_cut_can_be_taken_back(bool isCutBefore)
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "win");
+        BreakServer(0);
+        Spend(machines[0], "win win");
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        // The game that has just come is about to tell how much money there is.
+        string cut = PathOf("cut");
+        EventManager.Subscribe<BalanceChanged>(this, _ => CopyFolder(machines[1], cut));
+        state.StateController.TryHandleStateResult();
+        if (isCutBefore) File.Copy(Path.Combine(cut, "save.xml.replaced"), Path.Combine(cut, "save.xml"), overwrite: true);
+
+        FarmChoice? farms = OpenOn(cut).StateController.FindReplacedFarm();
+        Assert.Equal(isCutBefore ? (null, null) : (4, 3), (farms?.Here.Level, farms?.Other.Level));
+    }
+
+    [Fact]
+    public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
+    {
+        GameState state = Visit(_folder);
+        string player = state.StateController.PlayerId;
+        state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
+        Assert.Equal("", state.StateController.PlayerId);
+        Assert.Equal(player, Visit(_folder).StateController.PlayerId);
     }
 
     [Fact]
@@ -229,6 +263,19 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Settle(state);
         Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
         Assert.Equal(3, Visit(_folder).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
+    public void A_full_purse_comes_along()
+    {
+        string[] machines = MakeMachines(2);
+        GameState state = Visit(machines[0]);
+        Play(state);
+        state.BalanceController.AddSoft(int.MaxValue, "test");
+        state.RewardController.SetPendingRewardInfo("gift", new RewardInfo { Soft = 1 });
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        Assert.Equal(int.MaxValue, Visit(machines[1]).BalanceController.Soft);
     }
 
     /// <summary>All with the same key.</summary>
@@ -259,12 +306,20 @@ public sealed class TravelTests : EconomyTest, IDisposable
             if (deed == "buy") Buy(state);
             else if (deed is "small" or "big") Buy(state, deed);
             else if (deed == "offer") state.StarterPackController.TryStartStarterPack();
+            else if (deed == "build") Assert.True(state.BalanceController.TryBuy(100, "test", () => state.UpgradesDeliveryController.TryStartDelivery("America", "Oven", 1, 100)));
             else if (deed == "earn") state.BalanceController.AddSoft(5000, "test");
             else if (deed == "spend") state.BalanceController.TrySubSoft(50, "test");
             else Play(state, isWon: deed == "win");
         }
         World.Quit();
         return asked;
+    }
+
+    private static void CopyFolder(string from, string to)
+    {
+        if (Directory.Exists(to)) return;
+        Directory.CreateDirectory(to);
+        foreach (string file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
     }
 
     private static void Buy(GameState state, string product = "coins", Action? deliver = null)

@@ -68,7 +68,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
     /// <summary>Begins with the next game that fits the player, unless one is shown or the pause is not over.</summary>
     public void RequestPromoStart()
     {
-        if (!IsActive || _state.CurrentPromoId.Length > 0 || time.InterpolatedTime < _state.NextPromoTimeStart || FindNextPromo() is not { } promo) return;
+        if (!IsActive || _state.CurrentPromoId.Length > 0 || !time.IsAvailable || time.InterpolatedTime < _state.NextPromoTimeStart) return;
+        if (FindNextPromo() is not { } promo) return;
         _state.CurrentPromoId = promo.PromoId;
         _state.CurrentPromoTimeEnd = time.InterpolatedTime + promo.GetDuration();
         _state.NextPromoTimeStart = DateTime.MinValue;

@@ -46,6 +46,8 @@ public sealed class FarmAnalyticsManager : IDisposable
         _subscriptions.Add(farm.OnRecommendedPanicButtonUsed, () => _panicButtonRecommendedUsed++);
         _subscriptions.Add(farm.OnVisitorLeft, OnVisitorLeft);
         _subscriptions.Add(GamePauseWatcher.Instance.OnPause, OnPause);
+        // A desktop knows no pause.
+        _subscriptions.Add(GamePauseWatcher.Instance.OnQuit, () => OnPause(inPause: true));
     }
 
     private enum LevelFinishReason

@@ -29,7 +29,7 @@ public sealed class CollectiblesController(ISavedGame owner, MetaController meta
     public void AddCollectible(CollectibleType type, int amount)
     {
         if (!IsKnown(type)) return;
-        if (amount > 0) SetCollectibleAmount(type, GetAmount(type) + amount);
+        if (amount > 0) SetCollectibleAmount(type, int.CreateSaturating((long)GetAmount(type) + amount));
         else Log.TraceErrorFormat(FarmLogTag.Collectibles, "Invalid add collectible amount '{0}'", amount);
     }
 

@@ -4,19 +4,21 @@ namespace Tillory.Common.Meta;
 public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEntityState
 {
     private readonly TimeController? _time;
+    private readonly TimeDelta _buildingTime;
 
     /// <param name="buildingTime">Counts for what nobody has begun to build, and is the longest that anything takes.</param>
     protected BaseRuntimeMetaPlacedObjectState(BaseMetaPlacedObjectState saved, TimeDelta buildingTime, MetaFootprint footprint, TimeController time)
         : base(saved.Id, saved.Type, saved.Coords, footprint)
     {
         _time = time;
+        _buildingTime = buildingTime;
         IsFlipped = saved.IsFlipped;
         BuildingAdSkipCount = saved.BuildingAdSkipCount;
         if (saved.IsBuildingComplete) return;
-        DateTime latest = buildingTime.IsZero ? DateTime.MinValue : time.InterpolatedTime + buildingTime.Span;
         bool isNew = saved.BuildingFinishTime == DateTime.MinValue;
-        // Whoever has set the clock back does not wait longer than for a new building.
-        BuildingFinishTime = isNew || saved.BuildingFinishTime > latest ? latest : saved.BuildingFinishTime;
+        if (isNew) time.NoteBegin(Id);
+        BuildingFinishTime = isNew ? LatestFinishTime : saved.BuildingFinishTime;
+        if (time.IsAvailable) MoveBuilding(TimeSpan.Zero);
     }
 
     /// <summary>For what nobody builds.</summary>
@@ -35,12 +37,22 @@ public abstract class BaseRuntimeMetaPlacedObjectState : BaseRuntimeMetaPlacedEn
 
     public int BuildingAdSkipCount { get; private set; }
 
+    private DateTime LatestFinishTime => _buildingTime.IsZero ? DateTime.MinValue : _time!.InterpolatedTime + _buildingTime.Span;
+
     public bool IsBuildingComplete => _time == null || BuildingFinishTime <= _time.InterpolatedTime;
 
     /// <summary>Seconds.</summary>
     public float BuildingTimeLeft => IsBuildingComplete ? 0 : (float)(BuildingFinishTime - _time!.InterpolatedTime).TotalSeconds;
 
     public override bool Covers(GridCoords cell) => Area.Contains(cell - Coords);
+
+    /// <summary>The building has begun later than the game thought.</summary>
+    public void MoveBuilding(TimeSpan delay)
+    {
+        if (BuildingFinishTime > DateTime.MinValue) BuildingFinishTime += delay;
+        // Whoever has set the clock back does not wait longer than for a new building.
+        if (BuildingFinishTime > LatestFinishTime) BuildingFinishTime = LatestFinishTime;
+    }
 
     /// <summary>False when it is finished already.</summary>
     public bool TryFinishBuilding()

@@ -45,7 +45,7 @@ public sealed class RuntimeMetaOrderLogic
     /// <summary>Adds what came in while the game was closed, once, as soon as it is known how long that was.</summary>
     public void PostLoad()
     {
-        if (_lastSaveTime == DateTime.MinValue || _time.IsGuess) return;
+        if (_lastSaveTime == DateTime.MinValue || !_time.IsAvailable) return;
         float away = (float)(_time.InterpolatedTime - _lastSaveTime).TotalSeconds;
         _lastSaveTime = DateTime.MinValue;
         MetaOrderLogicInfo info = OrderLogicInfo;

@@ -50,8 +50,6 @@ internal static class GameStateSerializer
         {
             XmlDocument document = Generate(state, isLocal);
             writer.Write(name, ToText(document));
-            // How it ends is heard only in a later frame, which may never come.
-            if (!GameStateLogger.Has(name)) GameStateLogger.Set(name, null);
             return document;
         }
         catch (Exception error)

@@ -11,6 +11,9 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private ITimeCtrl _clock;
     private long _second;
 
+    /// <summary>By how many seconds the device's clock was ahead of the game's when the game was opened.</summary>
+    private int _lead;
+
     public TimeController(ISavedGame owner) : base(owner)
     {
         _clock = _local;
@@ -19,13 +22,16 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public override string Name => "time";
 
-    /// <summary>The server's first answer has moved the time on by this much.</summary>
-    public EventBus<TimeSpan> OnTimeTold { get; } = new();
+    /// <summary>
+    /// The server has told the time. Who is asked then says how much later something has begun than the game thought: its end moves by as much, and so
+    /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
+    /// </summary>
+    public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
 
-    /// <summary>The server has not answered yet: it is as late as when the player left.</summary>
-    public bool IsGuess { get; private set; }
-
-    /// <summary>There is a time to go by.</summary>
+    /// <summary>
+    /// There is a time to go by. Until then the game goes on from when the player left: what is over is over, but nobody knows what the days since
+    /// have brought.
+    /// </summary>
     public bool IsAvailable => _clock.IsAvailable;
 
     public bool IsUnavailable => _clock.IsUnavailable;
@@ -61,16 +67,23 @@ public sealed class TimeController : RecordController<TimeControllerState>
             _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
         }
         ChooseClock();
+        _lead = (int)(_local.InterpolatedTime - _clock.InterpolatedTime).TotalSeconds;
         Listen<BrainCloudLoginSuccess>(_ => HearTime());
     }
 
     public override void Update()
     {
-        if (_clock is BrainCloudTimeCtrl) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
+        if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
         UpdateTimes();
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
         IsNewSecond = second != _second;
         _second = second;
+    }
+
+    /// <summary>Something begins now that lasts for a while. Call it whenever its end is set anew.</summary>
+    public void NoteBegin(string name)
+    {
+        if (_server is { IsAvailable: false }) Saved.Begun[name] = _lead;
     }
 
     private void ChooseClock()
@@ -81,14 +94,29 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     private void HearTime()
     {
-        (DateTime before, bool wasGuess) = (InterpolatedTime, IsGuess);
+        DateTime guess = InterpolatedTime;
         ChooseClock();
-        if (wasGuess && !IsGuess) OnTimeTold.Fire(InterpolatedTime - before);
+        if (_server is not { IsAvailable: true }) return;
+        TimeSpan jump = InterpolatedTime - guess;
+        // One save: what has moved must not move again.
+        using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
+        OnTimeTold.Fire(name => FindDelay(name, jump));
+        Saved.Begun.Clear();
+    }
+
+    /// <summary>
+    /// What has begun since the game was opened moves along with the time. For what is older, some of the jump is time that has passed since. Only the
+    /// device's clock knows how much, and it may be wrong.
+    /// </summary>
+    private TimeSpan FindDelay(string name, TimeSpan jump)
+    {
+        if (!Saved.Begun.TryGetValue(name, out int lead)) return TimeSpan.Zero;
+        TimeSpan passed = TimeSpan.FromSeconds((long)_lead - lead);
+        return new TimeSpan(Math.Min(jump.Ticks, Math.Max(0, (jump - passed).Ticks)));
     }
 
     private void UpdateTimes()
     {
-        IsGuess = !_clock.IsAvailable;
         InterpolatedTime = _clock.InterpolatedTime + Saved.TimeCheatOffset.Span;
         TimeZoneTime = InterpolatedTime.AddHours(TimeZoneHoursOffset);
     }

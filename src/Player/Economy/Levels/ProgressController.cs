@@ -33,7 +33,7 @@ public sealed class ProgressController : RecordController<ProgressControllerStat
 
     public bool IsLastRegularLevelWon => _regular.IsLastLevelWon;
 
-    public int TotalLevelTries => _regular.TotalLevelTries + EndlessProgressControllerImpl.TotalLevelTries;
+    public long TotalLevelTries => _regular.TotalLevelTries + EndlessProgressControllerImpl.TotalLevelTries;
 
     public int EndlessTotalFarmIndex => EndlessProgressControllerImpl.TotalFarmIndex;
     public int EndlessLevelIndex => EndlessProgressControllerImpl.LevelIndex;

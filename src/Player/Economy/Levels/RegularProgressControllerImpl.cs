@@ -15,7 +15,7 @@ public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmControll
 
     public bool IsLastLevelWon => _state.IsLastLevelWon;
 
-    public int TotalLevelTries => _state.LevelStates.Values.Sum(static level => level.Tries);
+    public long TotalLevelTries => _state.LevelStates.Values.Sum(static level => (long)level.Tries);
 
     public void Use(RegularProgressControllerImplState saved)
     {

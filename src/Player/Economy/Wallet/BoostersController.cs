@@ -17,7 +17,10 @@ public sealed partial class BoostersController(
 
     public EventBus<UnlimitedBoosterAdded> OnUnlimitedBoosterAdded { get; } = new();
 
-    public override void Init() => Listen(time.OnTimeTold, OnTimeTold);
+    public override void Init() => Listen(time.OnTimeTold, delayOf =>
+    {
+        foreach (UnlimitedBoosterState booster in Saved.UnlimitedBoosters) booster.Time += delayOf(IdOf(booster.BoosterType));
+    });
 
     public override void Update()
     {
@@ -52,16 +55,6 @@ public sealed partial class BoostersController(
         return true;
     }
 
-    /// <summary>Given before the server told the time.</summary>
-    private readonly HashSet<BoosterType> _given = [];
-
-    private void OnTimeTold(TimeSpan later)
-    {
-        foreach (BoosterType type in _given)
-            if (IsUnlimitedBoosterActive(type)) Saved.SetUnlimitedBoosterTime(type, Saved.GetUnlimitedBoosterTime(type) + later);
-        _given.Clear();
-    }
-
     public bool IsUnlimitedBoosterActive(BoosterType type) => Saved.IsUnlimitedBoosterActive(type);
 
     public bool IsAnyUnlimitedBoosterActive => Saved.UnlimitedBoosters.Count > 0;
@@ -79,8 +72,8 @@ public sealed partial class BoostersController(
             return;
         }
         DateTime begin = IsUnlimitedBoosterActive(type) ? Saved.GetUnlimitedBoosterTime(type) : time.InterpolatedTime;
+        time.NoteBegin(IdOf(type));
         Saved.SetUnlimitedBoosterTime(type, begin + duration.Span);
-        if (time.IsGuess) _given.Add(type);
         Owner.Save();
         EventManager.Fire(new UnlimitedBoosterActiveChanged(type, IsActive: true));
         OnUnlimitedBoosterAdded.Fire(new UnlimitedBoosterAdded(type, (int)duration.Minutes, source));
@@ -94,6 +87,8 @@ public sealed partial class BoostersController(
         Saved.NeedMigrate0280 = false;
         Owner.Save();
     }
+
+    private static string IdOf(BoosterType type) => $"unlimited_{type}";
 
     private void FinishUnlimitedBoosters()
     {

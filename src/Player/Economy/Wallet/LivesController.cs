@@ -5,10 +5,9 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
 {
     public const string NaturalRestoreId = "natural_restore";
 
-    private bool _levelStartedWithAboveMaxLives;
+    private const string UnlimitedLivesId = "unlimited_lives";
 
-    /// <summary>Of the unlimited lives, what was given before the server told the time.</summary>
-    private TimeSpan _given;
+    private bool _levelStartedWithAboveMaxLives;
 
     public override string Name => "lives";
 
@@ -123,7 +122,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     /// <param name="ignoreCap">The player may end up with more lives than time brings by itself.</param>
     public void AddLives(int amount, string source, bool ignoreCap)
     {
-        int lives = Lives + amount;
+        int lives = int.CreateSaturating((long)Lives + amount);
         if (!ignoreCap && lives > MaxLives) lives = Math.Max(Lives, MaxLives);
         if (lives == Lives) return;
         using (Owner.BeginUnsaveGroup(saveAnyways: false))
@@ -146,7 +145,7 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
     {
         if (duration.IsZero) return;
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
-        if (time.IsGuess) _given += duration.Span;
+        time.NoteBegin(UnlimitedLivesId);
         if (IsUnlimited)
         {
             UnlimitedLivesFinishTime += duration.Span;
@@ -174,10 +173,10 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
         ForgetLeftLevel();
     }
 
-    private void OnTimeTold(TimeSpan later)
+    private void OnTimeTold(Func<string, TimeSpan> delayOf)
     {
-        if (IsUnlimited && _given > TimeSpan.Zero) UnlimitedLivesFinishTime += later;
-        _given = TimeSpan.Zero;
+        if (IsUnlimited) UnlimitedLivesFinishTime += delayOf(UnlimitedLivesId);
+        if (IsLivesDeliveryInProgress) LivesDeliveryFinishTime += delayOf(NaturalRestoreId);
     }
 
     private void SetLives(int lives)
@@ -205,9 +204,10 @@ public sealed class LivesController(ISavedGame owner, DefsController defs, TimeC
             LivesDeliveryFinishTime = DateTime.MinValue;
             RestoreLives(source);
         }
-        else if (!IsLivesDeliveryInProgress || LivesDeliveryFinishTime - now > AddLiveTime.Span)
+        else if (!IsLivesDeliveryInProgress || (time.IsAvailable && LivesDeliveryFinishTime - now > AddLiveTime.Span))
         {
             // It is also too far away when the player has set the clock back.
+            time.NoteBegin(NaturalRestoreId);
             LivesDeliveryFinishTime = now + AddLiveTime.Span;
         }
         else if (now >= LivesDeliveryFinishTime)

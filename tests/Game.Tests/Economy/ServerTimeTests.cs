@@ -1,0 +1,140 @@
+using Tillory.Tests.Meta;
+
+namespace Tillory.Tests.Economy;
+
+/// <summary>Evenings on which the server tells the time late, or not at all. The day before it did.</summary>
+public sealed class ServerTimeTests : TownTest, IDisposable
+{
+    private readonly CloudSettings _settings = new("http://backend.test");
+    private readonly Reachability _network = SystemInfo.Reachability;
+
+    /// <summary>As it really is.</summary>
+    private DateTime _now = Noon;
+
+    /// <summary>How far ahead the player has set the clock.</summary>
+    private TimeSpan _lead;
+
+    private bool _isOpen, _isFeast;
+
+    public ServerTimeTests()
+    {
+        EmbedTown(SmallTown.Replace("<house type='House'", "<house type='House' build_time='30m'"), features: "PaidUpgrades");
+        Tell("open answer");
+        Build("Market", 5, 1);
+        Play(GameState.Instance);
+        GameState.Instance.BoostersController.CheckUnlockBoosters();
+        Tell("close 1d");
+    }
+
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        SystemInfo.Reachability = _network;
+        _settings.Dispose();
+    }
+
+    /// <summary>A machine, a heart and a house are there after half an hour. A gift lasts for an hour, and so does a feast, in place of the heart.</summary>
+    /// <param name="minutes">That have passed for everything since it began.</param>
+    [Theory]
+    [InlineData("open begin 5m answer 5m", 10)]
+    [InlineData("open feast 5m answer 5m", 10)]
+    [InlineData("open begin clock 1d 5m answer", 5)]
+    // The game is closed before there is an answer.
+    [InlineData("open begin 5m close 10m open 1m", 6)]
+    [InlineData("open begin 5m close 10m open 1m answer", 16)]
+    [InlineData("open feast 5m close 10m open 1m close 5m open answer", 21)]
+    [InlineData("open begin 5m close 1d open answer", 1445)]
+    // An evening without network.
+    [InlineData("offline begin 5m answer 5m", 10)]
+    [InlineData("offline begin 5m close 10m open 1m", 6)]
+    [InlineData("offline begin 5m close 10m open 1m answer", 16)]
+    [InlineData("offline begin 5m close 1d open answer", 1445)]
+    // The server tells an earlier time than the player's clock did.
+    [InlineData("clock 2d offline begin 5m answer 5m", 10)]
+    [InlineData("clock 2d offline feast 5m close open 1m answer", 6)]
+    [InlineData("clock 2d offline feast 5m close clock -2d open 1m answer", 6)]
+    public void What_has_begun_lasts_as_long_as_it_should(string story, int minutes)
+    {
+        Tell(story);
+        GameState state = GameState.Instance;
+        int[] left =
+        [
+            Round(state.BoostersController.GetUnlimitedBoosterTimeLeft(BoosterType.Shield).Span),
+            Round(_isFeast ? state.LivesController.UnlimitedLivesLeft : state.LivesController.LivesDeliveryTimeLeft),
+            Round(state.UpgradesDeliveryController.GetDeliveryTimeLeft("America", "Oven").Span),
+            Round(TimeSpan.FromSeconds(House.BuildingTimeLeft)),
+        ];
+        Assert.Equal(new[] { 60, _isFeast ? 60 : 30, 30, 30 }.Select(length => Math.Max(0, length - minutes)), left);
+
+        static int Round(TimeSpan time) => (int)Math.Round(time.TotalMinutes);
+    }
+
+    [Theory]
+    [InlineData("open 5m", 0)]
+    [InlineData("open 5m answer 1m", 100)]
+    [InlineData("open 5m close open answer 1m", 100)]
+    [InlineData("offline", 100)]
+    public void A_market_pays_for_the_days_since_when_it_knows_of_them(string story, int coins)
+    {
+        Tell(story);
+        Assert.Equal(coins, Market.OrderLogic.StoredCoins);
+    }
+
+    /// <param name="story">"open" and "offline" open the game, "clock" sets the player's clock ahead, and times go by in the open game or without it.</param>
+    private void Tell(string story)
+    {
+        Queue<string> words = new(story.Split(' '));
+        while (words.TryDequeue(out string? word))
+        {
+            switch (word)
+            {
+                case "open" or "offline":
+                    SystemInfo.Reachability = word == "open" ? Reachability.LocalNetwork : Reachability.None;
+                    OpenTown();
+                    double start = Time.Real;
+                    DateTime opened = _now;
+                    Time.RealClock = () => start + (_now - opened).TotalSeconds;
+                    _isOpen = true;
+                    break;
+                case "close":
+                    World.Quit();
+                    _isOpen = false;
+                    break;
+                case "answer":
+                    LogIn(_now);
+                    GoOn(TimeSpan.Zero);
+                    break;
+                case "clock":
+                    _lead += ReadTime(words.Dequeue());
+                    GoOn(TimeSpan.Zero);
+                    break;
+                case "begin" or "feast":
+                    Begin(isFeast: word == "feast");
+                    break;
+                default:
+                    GoOn(ReadTime(word));
+                    break;
+            }
+        }
+
+        static TimeSpan ReadTime(string word) => TimeDelta.TryParse(word, out TimeDelta time) ? time.Span : throw new FormatException(word);
+    }
+
+    private void GoOn(TimeSpan time)
+    {
+        _now += time;
+        Clock.Now = _now + _lead;
+        if (_isOpen) Step();
+    }
+
+    private void Begin(bool isFeast)
+    {
+        GameState state = GameState.Instance;
+        state.BoostersController.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromHours(1), "gift");
+        _isFeast = isFeast;
+        if (isFeast) state.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "gift");
+        else Assert.True(state.LivesController.TrySubLives(1));
+        Assert.True(state.UpgradesDeliveryController.TryStartDelivery("America", "Oven", 1, 100));
+        Build("House", 1, 1);
+    }
+}
