@@ -110,9 +110,10 @@ public sealed class ShowTests : AdNetworkTest
         IAdNetwork network = Open(Settings with { IsPreloadEnabled = false });
         Windows.IsDestroyed = isStillLoading;
         Assert.Equal(["Cancelled Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: Windows.DestroyAllWindows));
-        Assert.Equal(!isStillLoading, Ads.Notes.Any(static note => note.What == "shown"));
         Windows.IsDestroyed = false;
         Assert.Equal(["Completed Interstitial AfterLevel"], Show(network, isRewarded: false, onShown: () => Windows.Close(CloseReason.Completed)));
+        StepUntil(() => Ads.Notes.Contains(new AdNote("ad-2", "shown")));
+        Assert.Equal(!isStillLoading, Ads.Notes.Contains(new AdNote("ad-1", "shown")));
     }
 
     [Fact]

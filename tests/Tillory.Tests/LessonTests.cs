@@ -313,6 +313,12 @@ public sealed class LessonTests : IDisposable
             hand.Node.ActiveInTree && hand.Node.Position.Y < 0 && Math.Abs(hand.Node.Position.X - view.Bubble.Node.Position.X) < 600);
     }
 
+    private static bool IsHandCutOff()
+    {
+        Rect view = Camera.Main!.View;
+        return Lessons.TutorialStepView.Cursors.Exists(hand => hand.Node.ActiveInTree && (hand.Area.Y < view.Y || hand.Area.Right > view.Right || hand.Area.Top > view.Top));
+    }
+
     /// <summary>Half a second passes between two taps.</summary>
     private void Learn(string lesson, bool isHasty = false)
     {
@@ -323,6 +329,7 @@ public sealed class LessonTests : IDisposable
         {
             _game.Wait(.5f);
             if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.CurTutorialStepIndex} shows");
+            Assert.False(IsHandCutOff(), $"The window cuts off the hand of step {RunningLesson.CurTutorialStepIndex}");
             if (Pupil.IsInLesson) Pupil.Tap(isHasty ? new HastyFinger(_game.Game) : _game.Game);
         }
         Assert.False(RunningLesson.IsActive, $"Stuck in step {RunningLesson.CurTutorialStepIndex} {string.Join('\n', _errors)}");

@@ -53,6 +53,20 @@ public sealed class UpgradesShopTests : IDisposable
     }
 
     [Fact]
+    public void The_truck_covers_neither_the_name_nor_the_stars_of_what_it_brings()
+    {
+        _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
+        Open();
+        FarmUpgradeCompactView card = Scenes.FindAll<FarmUpgradeCompactView>().Single(static card => card.UpgradeName == "BreadOven");
+        Rect[] truck = [.. card.ActiveDeliveryIndicatorRoot.GetAllBelow<Graphic>().Select(static part => AreaOf(part.Node))];
+        Assert.NotEmpty(truck);
+        Assert.All(card.UpgradeLevelViews.Where(static star => star.Node.ActiveInTree).Select(static star => star.Node).Append(card.UpgradeNameText.Node),
+            shown => Assert.DoesNotContain(truck, AreaOf(shown).Overlaps));
+
+        static Rect AreaOf(Node part) => part.Rect!.Local.Transform(part.World);
+    }
+
+    [Fact]
     public void Machines_fly_from_their_cards_to_the_play_button()
     {
         foreach (string machine in (string[])["BreadOven", "Stove"])

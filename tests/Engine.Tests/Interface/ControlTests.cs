@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tillory.Engine.Tests.Text;
 
 namespace Tillory.Engine.Tests.Interface;
 

@@ -99,6 +99,28 @@ public sealed class CrossPromoTests : EconomyTest
         Assert.True(state.BoostersController.GetBoosterAmount(BoosterType.Zen) >= 3 && state.BalanceController.Soft >= 3);
     }
 
+    /// <summary>Nobody knows any more what was promised for a game that is not offered. But a server may also say "not found" as if all went well.</summary>
+    [Theory]
+    [InlineData("{\"status\":404,\"error\":\"Not Found\"}", true)]
+    [InlineData("{\"Promos\":[]}", false)]
+    public void What_is_no_config_takes_no_reward_away(string answer, bool isOwed)
+    {
+        string server = Directory.CreateDirectory(PathOf("server")).FullName;
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", server);
+        CrossPromoController promos = OpenPromos();
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", null);
+        promos.TryStartPromo();
+        Links.Opener = static _ => { };
+        promos.ApplyPromo();
+        Assert.True(promos.HavePendingPromo);
+
+        string config = NetUtils.GetConfigsUrl("cross_promo") + "/crosspromoconfig.json";
+        Directory.CreateDirectory(Path.GetDirectoryName(config)!);
+        File.WriteAllText(config, answer);
+        for (int i = 0; i < 200; i++, Thread.Sleep(1)) Step(seconds: 1);
+        Assert.Equal(isOwed, promos.HavePendingPromo);
+    }
+
     [Fact]
     public void Nothing_is_shown_while_the_feature_is_off()
     {

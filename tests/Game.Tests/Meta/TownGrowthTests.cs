@@ -77,6 +77,15 @@ public sealed class TownGrowthTests : TownTest
     }
 
     [Fact]
+    public void Decoration_is_no_building_in_storage_either()
+    {
+        OpenTown();
+        Town.StoreObject("Tree", 20);
+        Keep(1);
+        Assert.Equal(1, Town.ProgressBuildingsCount);
+    }
+
+    [Fact]
     public void Land_opens_when_the_town_has_grown_and_woods_never_do()
     {
         EmbedTown(SmallTown.Replace("<region id='Forest'", """

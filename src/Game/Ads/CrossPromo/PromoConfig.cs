@@ -1,11 +1,13 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Tillory.Ads;
 
 /// <summary>The games to show, in their order. Comes as JSON.</summary>
 public sealed class PromoConfig
 {
-    public List<PromoInfo> Promos { get; init; } = [];
+    /// <summary>Must be there. A server's words for "not found" are JSON too.</summary>
+    [JsonRequired] public List<PromoInfo> Promos { get; init; } = [];
 }
 
 public sealed class PromoInfo

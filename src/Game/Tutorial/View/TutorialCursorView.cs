@@ -2,16 +2,24 @@ using System.Numerics;
 
 namespace Tillory.Tutorial;
 
-/// <summary>The hand that points from below at what stands where its object is, and shows how to tap it.</summary>
+/// <summary>
+/// The hand that points at what stands where its object is, and shows how to tap it. It comes from below, or from above where the window ends too soon.
+/// </summary>
 public sealed class TutorialCursorView : GameComponent
 {
     private const float IntervalTime = 2, DownTime = .14f, UpTime = .2f, PressedScale = .88f;
 
     private static readonly Vector2 Away = new(26, -30);
 
+    /// <summary>Between the place and the sleeve, while it comes from below.</summary>
+    private static readonly Rect Room = new(0, -300, 300, 300);
+
     private Motion? _taps;
 
     public required Node Hand { get; init; }
+
+    /// <summary>What it covers, in world units.</summary>
+    public Rect Area => Room.Transform(Node.World);
 
     /// <param name="place">In world units.</param>
     /// <param name="taps">How often it taps before it rests. With 0 it only points.</param>
@@ -31,7 +39,12 @@ public sealed class TutorialCursorView : GameComponent
         _taps = line.Wait(IntervalTime).Looped();
     }
 
-    public void MoveTo(Vector2 place) => Node.Position = new Vector3(place, Node.Position.Z);
+    public void MoveTo(Vector2 place)
+    {
+        Node.Position = new Vector3(place, Node.Position.Z);
+        Node.LocalScale = Vector2.One;
+        if (Camera.Main is { } camera && Area.Y < camera.View.Y) Node.LocalScale = new Vector2(1, -1);
+    }
 
     public void Hide()
     {

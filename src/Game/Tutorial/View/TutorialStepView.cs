@@ -7,9 +7,6 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
 {
     private const float LevelStartShowBlackScreenTime = 1, MinTimeBeforeSkip = .5f;
 
-    /// <summary>How much room a hand takes around its fingertip, in world units.</summary>
-    private static readonly Vector2 HandCorner = new(-62.5f, -250), HandSize = new(250);
-
     private readonly List<TutorialHole> _holes = [];
     private readonly CustomTimer _eventTimer = new(LevelStartShowBlackScreenTime);
     private TutorialManager _owner = null!;
@@ -110,13 +107,12 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     void ILateUpdate.LateUpdate()
     {
         if (_waitLevelStartState == WaitLevelStartState.ShowBlackScreen) Darken();
+        foreach (TutorialHole hole in _holes) hole.Cursor?.MoveTo(hole.CenterGetter() + hole.HoleInfo.CursorOffset);
         if (_curStepDesc is { HasText: true } step && PageSize != _pageSize)
         {
             _pageSize = PageSize;
             Bubble.Stand(step, FindCovered());
         }
-        if (IsWaitingLevelStart) return;
-        foreach (TutorialHole hole in _holes) hole.Cursor?.MoveTo(hole.CenterGetter() + hole.HoleInfo.CursorOffset);
     }
 
     protected override void OnEnabled()
@@ -254,7 +250,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         {
             Vector2 center = hole.CenterGetter();
             Add(center - new Vector2(hole.HoleInfo.Radius), new Vector2(2 * hole.HoleInfo.Radius));
-            if (hole.Cursor != null) Add(center + hole.HoleInfo.CursorOffset + HandCorner, HandSize);
+            if (hole.Cursor is { Area: var hand }) Add(new Vector2(hand.X, hand.Y), hand.Size);
         }
         return covered;
 
