@@ -34,7 +34,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Empty(_files.Build(names, lookUp).Problems.Lines());
         using (BundleFile scenes = _files.Open("scenes")) Assert.Equal(["props"], scenes.Dependencies);
         using (BundleFile table = _files.Open("HD"))
-            Assert.Equal(["props"], BundleTable.Read(new BinaryReader(new MemoryStream(table.Read(table.Entries[0])))).AllFor("scenes"));
+            Assert.Equal(["props"], BundleTable.Read(new BinaryReader(new MemoryStream(table.Read(table.Entries[0])))).For("scenes"));
 
         _files.With("props/a.txt", "changed");
         ContentBuild broken = _files.Build(new FolderOfNames("props", "hummer", "saw"), lookUp);

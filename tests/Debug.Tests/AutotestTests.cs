@@ -136,9 +136,11 @@ public sealed class AutotestTests : IDisposable
         Play();
         Assert.Equal(1, CloudCopies.Count(file => file.StartsWith(Path.GetDirectoryName(copy)!, StringComparison.Ordinal)));
         Assert.Equal(2, CloudCopies.Select(Path.GetDirectoryName).Distinct().Count());
-        Assert.Equal(own, File.ReadAllText(key + ".replaced"));
         Assert.NotEqual(own, File.ReadAllText(key));
         AssertNothingIsLeft();
+        CheatHelper.ResetProfile();
+        Assert.Equal(own, File.ReadAllText(key + ".replaced"));
+        Assert.Equal(2, FarmGlance.Read(GameState.Instance.ReadSetAside()!)?.Level);
     }
 
     [Fact]

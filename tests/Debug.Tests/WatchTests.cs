@@ -59,6 +59,44 @@ public sealed class WatchTests : IDisposable
         Assert.Same(menu, Scenes.Find<MainMenuStarter>());
     }
 
+    /// <summary>Somebody gives a window a new button. Its code comes first, and cannot work yet.</summary>
+    [Fact]
+    public void A_window_whose_new_code_lacks_its_content_is_there_again_as_soon_as_that_comes()
+    {
+        using MakersGame game = MakersGame.OpenMenu(content: _content);
+        Workshop workshop = Watch(game);
+        MainMenuStarter menu = Scenes.Find<MainMenuStarter>()!;
+        var clicks = new Subscriptions();
+        bool isCodeNew = false;
+        MainThread.Post(() => menu.WindowsHelper.ShowWindow<InformationWindow>(static window => window.Controller.Show()).Forget());
+        game.Until("InformationWindow");
+        Task? closed = null;
+        MainThread.Post(() => closed = menu.WindowsHelper.ShowWindow<AboutWindow>(window =>
+        {
+            if (isCodeNew) clicks.Add(window.Node.Find("NewButton")?.Get<Button>()!, window.Controller.Hide);
+            window.Controller.Show();
+        }));
+        game.Until("AboutWindow");
+
+        isCodeNew = true;
+        Workshop.UpdateApplication(null);
+        game.Until(() => workshop.Faults.Contains("button"), "the error");
+        // The new button's words may come before it.
+        Change("scene_menu", "PlayBody", "NewBody");
+        game.Wait(2);
+        Assert.Equal((true, false), (menu.IsAlive(), closed!.IsCompleted));
+
+        Change("windows_mainmenu", "<Object size=\"1000 360\">", "<Object name=\"NewButton\" size=\"1000 360\"><Button/>");
+        game.Until("NewButton");
+        game.Wait(1);
+        Assert.Equal((true, false, ""), (menu.IsAlive(), closed.IsCompleted, workshop.Faults));
+        Assert.IsType<AboutWindow>(game.Windows.CurrentWindow?.Window);
+        clicks.End();
+        game.Windows.HideAllWindows(force: false);
+        game.Until("NewBody");
+        Assert.True(closed.IsCompleted);
+    }
+
     private static Workshop Watch(MakersGame game)
     {
         string notes = Directory.CreateDirectory(Path.Combine(game.Data, "watch")).FullName;

@@ -22,24 +22,30 @@ public sealed class DownloadTests : PlayedGame
     }
 
     [Fact]
-    public void Whoever_starts_without_a_network_is_told_and_plays_when_it_is_back()
+    public void What_came_with_the_game_is_played_without_a_network_and_the_rest_as_soon_as_it_is_back()
     {
+        string content = Path.Combine(Data, "content");
+        Directory.CreateDirectory(content);
+        foreach (string file in Directory.GetFiles(ContentFolder()).Where(static file => !file.EndsWith("kitchen_america.bundle", StringComparison.Ordinal)))
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
         _server.Files.Locate = static _ => "nothing";
-        Start();
+        Start(content);
+        Until("Skip");
+        Press("Skip");
         Until("ContinueButton");
         Wait(1);
 
         _server.Files.Locate = Server.ContentFolder.Locate;
         Press("ContinueButton");
-        Until("Skip");
-        Press("Skip");
         Until("HideButton");
-        Assert.Contains(_server.Answers, static answer => answer.Status == 200 && answer.Path.EndsWith("/kitchen_america", StringComparison.Ordinal));
+        IEnumerable<string> sent = _server.Answers.Where(static answer => answer.Status == 200).Select(static answer => answer.Path);
+        Assert.Equal(["bundles.xml", "kitchen_america"],
+            sent.Where(static path => path.StartsWith("bundles/", StringComparison.Ordinal)).Select(Path.GetFileName).Distinct());
 
         // What was downloaded once stays, and waits for no server that has fallen silent.
         using var end = new ManualResetEventSlim();
         _server.Files.Locate = _ => end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : "";
-        Start();
+        Start(content);
         Until("HideButton");
         end.Set();
     }

@@ -25,4 +25,7 @@ public static class ConfigRecords
         foreach (Type type in types)
             if (type.IsEnum) RuntimeHelpers.RunClassConstructor(typeof(BaseEnumFactory<>).MakeGenericType(type).TypeHandle);
     }
+
+    /// <summary>The runtime calls it when code was changed in the running game.</summary>
+    internal static void ClearCache(Type[]? changed) => Cache.ForgetRecords();
 }

@@ -1,10 +1,11 @@
 namespace QN.Bundles;
 
-/// <summary>Where a bundle comes from.</summary>
+/// <summary>Where newer versions of a bundle come from.</summary>
 public enum BundlesSource
 {
+    /// <summary>The server may have one, whether or not the bundle was shipped with the program.</summary>
     CDN = 0,
 
-    /// <summary>It was shipped with the program.</summary>
+    /// <summary>Only a newer program brings one.</summary>
     Client = 1,
 }

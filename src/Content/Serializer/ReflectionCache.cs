@@ -33,6 +33,9 @@ public sealed class ReflectionCache
     /// <summary>The form of a record type, which implements <see cref="IParseableConfig"/>.</summary>
     public ParseableConfigInfo GetImplementationInfo(Type type) => _records.GetOrAdd(type, CreateInfo);
 
+    /// <summary>Records may have other properties from now on.</summary>
+    public void ForgetRecords() => _records.Clear();
+
     private static T? CreateForEnum<T>(Type definition, Type type) where T : class =>
         type.IsEnum ? (T)Activator.CreateInstance(definition.MakeGenericType(type))! : null;
 

@@ -23,6 +23,7 @@ public sealed class Subscriptions
 
     public void Add(Button button, Action onClicked)
     {
+        ArgumentNullException.ThrowIfNull(button);
         if (IsNew(button, onClicked)) button.Clicked += onClicked;
     }
 

@@ -113,7 +113,7 @@ public sealed partial class AutotestManager : IAutotestReports
     private static async Task BeginNewFarm()
     {
         var tests = new Dictionary<string, string>(State.ABTestController.ActiveTests);
-        OwnFarm.LeaveForNewOne();
+        CheatHelper.ResetProfile();
         foreach ((string test, string group) in tests)
             if (!State.ABTestController.TryCheatChangeActiveTestGroup(test, group))
                 throw new AutotestException($"AutotestManager.StartAutotest: can't cheat set AB-test '{test}','{group}'");

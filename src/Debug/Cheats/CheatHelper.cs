@@ -16,14 +16,11 @@ public static class CheatHelper
         return false;
     }
 
-    /// <summary>The player is a new one, in the cloud too: what the old one has there stays.</summary>
-    public static void ResetProfile()
-    {
-        if (!CheckProduction()) return;
-        State.CloudController.ForgetPlayer();
-        State.ResetProfile();
-        State.Reload();
-    }
+    /// <summary>The player is a new one, in the cloud too: what the old one has there stays. So does the farm here, see <see cref="OwnFarm"/>.</summary>
+    public static void ResetProfile() => BeginAnew(static () => { });
+
+    /// <summary>The same, and nothing is left of what this machine knows beside the farm.</summary>
+    public static void ResetMachine() => BeginAnew(ProjectContextResolver.DeviceStorage.DeleteAll);
 
     /// <summary>Forgets all configs and gets the newest.</summary>
     public static async Promise ReloadConfigs()
@@ -72,6 +69,18 @@ public static class CheatHelper
 
     public static void SetMetaGameplaySpeed(float speedMultiplier) => MetaController.CheatSetMetaGameplaySpeed(speedMultiplier);
 
+    private static void BeginAnew(Action forgetMore)
+    {
+        if (!CheckProduction()) return;
+        OwnFarm.LeaveFor(() =>
+        {
+            forgetMore();
+            State.CloudController.ForgetPlayer();
+            State.ResetProfile();
+            State.Reload();
+        });
+    }
+
     /// <summary>Whoever has won everything stands behind the last level.</summary>
     private static int FindPosition()
     {
@@ -111,6 +120,7 @@ public static class CheatHelper
             State.RateMeController.TryCheatShowAddOnLevel(levelId);
         }
         progress.FinishLevel(levelId, level.TargetInfo.Count, won: true);
+        State.UpgradesController.LetNewMachinesJoin();
         State.AdvertisementController.OnLevelFinished(levelId);
     }
 
@@ -118,10 +128,7 @@ public static class CheatHelper
     private static void SeeWhatIsNew()
     {
         State.BoostersController.CheckUnlockBoosters();
-        UpgradesController upgrades = State.UpgradesController;
-        string farm = State.ProgressController.NextRegularLevelId.FarmName;
-        foreach (string machine in upgrades.GetUpgradableUpgradeNames(farm)) upgrades.GetCurUpgradeLevel(farm, machine); // lets it join the kitchen
-        upgrades.SetNeedToShowUnlockedUpgradesShown();
+        State.UpgradesController.SetNeedToShowUnlockedUpgradesShown();
     }
 
     /// <summary>The lesson belongs to the level that opens the shop. Later it would come at the wrong moment.</summary>

@@ -49,8 +49,7 @@ public sealed class EverywhereDebugDrawable : IDebugDrawable
 
     private static async Task ResetSave(ForceUpdateWindow window)
     {
-        ProjectContextResolver.DeviceStorage.DeleteAll();
-        CheatHelper.ResetProfile();
+        CheatHelper.ResetMachine();
         State.StateController.ResetRemoteState();
         await Frames.Until(static () => !State.StateController.IsInProgress);
         Restart(window);

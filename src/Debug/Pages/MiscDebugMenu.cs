@@ -68,8 +68,7 @@ public sealed class MiscDebugMenu(IDebugMenuOwner owner) : BaseDebugMenu(owner)
 
     private void ResetAllProgress()
     {
-        ProjectContextResolver.DeviceStorage.DeleteAll();
-        CheatHelper.ResetProfile();
+        CheatHelper.ResetMachine();
         GameState.StateController.ResetRemoteState();
         ReloadScene();
     }

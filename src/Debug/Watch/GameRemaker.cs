@@ -14,6 +14,9 @@ public sealed class GameRemaker
     /// <summary>What opens a window of each type as it was opened last.</summary>
     private readonly Dictionary<Type, Func<Task<BaseWindow?>>> _asked = [];
 
+    /// <summary>Windows that cannot be made anew yet: new code is there before the content that it needs.</summary>
+    private readonly List<WindowController> _missing = [];
+
     private readonly string _place;
     private bool _isSceneOld;
 
@@ -36,7 +39,7 @@ public sealed class GameRemaker
         GameState.SafeInstance != null && !Game.LoadingService.IsActive && LoadingService.CurSceneType is not (SceneType.EntryPoint or SceneType.Start);
 
     /// <summary>Nothing stands before the scene but what begins with it.</summary>
-    private bool IsFree => _returning == 0 && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow };
+    private bool IsFree => _returning + _missing.Count == 0 && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow };
 
     public async Task Remake(IReadOnlyCollection<string> changedBundles)
     {
@@ -49,7 +52,17 @@ public sealed class GameRemaker
         // A level that waits behind a window need not begin again for that window.
         _isSceneOld |= !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
         if (_isSceneOld && IsFree) return;
-        foreach (WindowController old in Game.WindowManager.ForgetWindows()) Reopen(old).Forget(this);
+        // Whoever has changed a window was just looking at it.
+        WindowController[] gone = [.. Game.WindowManager.ForgetWindows(), .. _missing];
+        _missing.Clear();
+        foreach (WindowController old in gone) Reopen(old).Forget(this);
+    }
+
+    /// <summary>Those go on who have waited for it.</summary>
+    private static void End(WindowController old)
+    {
+        old.Kill();
+        old.Node.Destroy();
     }
 
     private async Task Reopen(WindowController old)
@@ -57,22 +70,39 @@ public sealed class GameRemaker
         _returning++;
         BaseWindow? window = _asked.TryGetValue(old.Window!.GetType(), out Func<Task<BaseWindow?>>? again) ? await again() : null;
         _returning--;
+        if (window == null && again != null)
+        {
+            _missing.Add(old);
+            return;
+        }
         if (window != null) await window.Wait();
-        // Now those go on who have waited for it.
-        old.Kill();
-        old.Node.Destroy();
+        End(old);
+    }
+
+    /// <summary>The maker has gone on without them.</summary>
+    private void GiveUpMissing()
+    {
+        foreach (WindowController old in _missing) End(old);
+        _missing.Clear();
+    }
+
+    private void OnAsked(Type type, Func<Task<BaseWindow?>> again)
+    {
+        _asked[type] = again;
+        if (_returning == 0) GiveUpMissing();
     }
 
     private async Task Follow()
     {
         await Frames.Until(static () => GameState.SafeInstance != null);
-        Game.WindowManager.Asked += (type, again) => _asked[type] = again;
+        Game.WindowManager.Asked += OnAsked;
         while (true)
         {
             await Frames.Until(static () => IsSettled);
             File.WriteAllText(_place, $"{Scenes.Active.Name}\n{Levels.CurLevelId?.FarmName},{Levels.CurLevelId?.LevelIndex}");
             await Frames.Until(() => !IsSettled || _isSceneOld && IsFree);
             _isSceneOld = false;
+            GiveUpMissing();
             if (IsSettled) await Open(Scenes.Active.Name, LoadingService.CurSceneType == SceneType.Farm ? Levels.PrevLevelId : null);
         }
     }

@@ -7,14 +7,8 @@ public sealed class BundleTable(IReadOnlyDictionary<string, string[]> needs) : A
     public const string BundleName = "HD";
     public const string AssetName = "AssetBundleManifest";
 
-    /// <summary>All bundles that the given one needs, directly or through others; nothing for an unknown one.</summary>
-    public IReadOnlyList<string> AllFor(string bundle)
-    {
-        List<string> found = [bundle];
-        for (int i = 0; i < found.Count; i++)
-            found.AddRange(needs.GetValueOrDefault(found[i], []).Where(next => !found.Contains(next)).ToArray());
-        return found[1..];
-    }
+    /// <summary>The bundles whose assets the given one uses directly; nothing for an unknown one.</summary>
+    public IReadOnlyList<string> For(string bundle) => needs.GetValueOrDefault(bundle, []);
 
     /// <summary>Reads the table of a bundle file without loading the bundle.</summary>
     /// <exception cref="IOException">There is no such file, or it cannot be read.</exception>

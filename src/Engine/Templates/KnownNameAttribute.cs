@@ -12,4 +12,7 @@ public abstract class KnownNameAttribute(string what) : Attribute
     /// <summary>The names there are; null when only the running game can tell.</summary>
     /// <param name="owner">The component or record of the field, with all its fields set.</param>
     public abstract IEnumerable<string>? NamesFor(object owner);
+
+    /// <summary>By which others know it, for the message: a field may have only a part of the name.</summary>
+    public virtual string FullNameOf(string name) => name;
 }

@@ -15,4 +15,6 @@ public sealed class TextIdAttribute(string template = "{0}") : KnownNameAttribut
                 && id.StartsWith(begin, StringComparison.Ordinal) && id.EndsWith(end, StringComparison.Ordinal))
             .Select(id => id[begin.Length..^end.Length]);
     }
+
+    public override string FullNameOf(string name) => template.Replace("{0}", name);
 }

@@ -16,7 +16,10 @@ public static class BundlesLoaderInitializer
             DownloadTimeout: NetUtils.WWWBundleTimeout,
             InfoExpirationTime: NetUtils.WWWBundlesXmlExpirationTime,
             EnableParallelTagDownload: true,
-            RetryAttempts: NetUtils.WWWRetryAttempts);
+            RetryAttempts: NetUtils.WWWRetryAttempts)
+        {
+            ClientFolder = AppPaths.Content,
+        };
         var holder = new BundlesHolder(autoClear: true);
         var loader = new AssetBundleLoader<BundleTag>(settings, infoProvider, cdnUtility, cdnRequest, holder,
             spaceResolver, static () => BundlesType.HD, version);

@@ -65,8 +65,8 @@ public sealed class TutorialDesc : Record
             if (Steps[i].HasText && texts?.Contains(text) == false) Log.TraceErrorFormat(FarmLogTag.Tutorial, "There is no text '{0}'", text);
         }
         foreach (TutorialPrerequisite prerequisite in Prerequisites) prerequisite.Check();
-        if (CanWait
-            && !Prerequisites.Exists(static needed => needed.Type is TutorialPrerequisiteType.FarmerCanTakeItem or TutorialPrerequisiteType.HasBurnedFood))
+        if (CanWait && !Prerequisites.Exists(static needed => needed.Type
+            is TutorialPrerequisiteType.FarmerCanTakeItem or TutorialPrerequisiteType.HasBurnedFood or TutorialPrerequisiteType.CanTrashBurnedFood))
         {
             Log.TraceErrorFormat(FarmLogTag.Tutorial, "Tutorial '{0}' can wait only for a free hand or for burnt food", TutorialName);
         }

@@ -5,11 +5,16 @@ public enum TutorialPrerequisiteType
 {
     Unknown = -1,
 
-    /// <summary>Or he has already taken what is burnt.</summary>
     FarmerCanTakeItem = 0,
 
-    /// <summary>In the kitchen, or in the farmer's hands.</summary>
+    /// <summary>Somewhere in the kitchen.</summary>
     HasBurnedFood = 1,
+
+    /// <summary>It is in the farmer's hands.</summary>
+    HoldsBurnedFood = 2,
+
+    /// <summary>The farmer holds some, or has a hand free for what lies in the kitchen.</summary>
+    CanTrashBurnedFood = 3,
 
     /// <summary>The next level gives this booster to the player.</summary>
     BoosterUnlockLevel = 100,

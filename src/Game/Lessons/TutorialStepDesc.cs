@@ -39,6 +39,9 @@ public sealed class TutorialStepDesc
     /// <summary>Empty: it may be about anything.</summary>
     public string EventParam { get; init; } = "";
 
+    /// <summary>The step is left out when this is true before it begins.</summary>
+    public TutorialPrerequisite? DoneWhen { get; init; }
+
     public List<TutorialHoleInfo> Holes { get; init; } = [];
 
     /// <summary>The farmer walks to the cell that is marked with <see cref="TutorialAStarCellId"/>.</summary>
@@ -76,6 +79,7 @@ public sealed class TutorialStepDesc
     /// <summary>Reports what the author got wrong.</summary>
     public void Check()
     {
+        DoneWhen?.Check();
         foreach (TutorialHoleInfo hole in Holes)
             if (hole.Target == TutorialHoleTargetType.Unknown || hole.Event == TutorialEventType.Unknown)
                 Log.TraceError(FarmLogTag.Tutorial, "HoleInfo: wrong description");

@@ -4,10 +4,11 @@ namespace Tillory.Tutorial;
 public sealed partial class TutorialManager
 {
     private readonly List<TutorialDesc> _pendingTutorials = [];
-    private TutorialPrerequisites? _prerequisites;
 
     /// <summary>Lessons that were given and count as learned only when something else has happened.</summary>
     public List<string> WaitingTutorials { get; } = [];
+
+    private TutorialPrerequisites Prerequisites => field ??= new TutorialPrerequisites(this);
 
     /// <summary>The scene that was loaded last.</summary>
     public SceneName CurrentSceneName { get; private set; }
@@ -49,7 +50,7 @@ public sealed partial class TutorialManager
         }
     }
 
-    private bool CheckPrerequisites(TutorialDesc lesson) => (_prerequisites ??= new TutorialPrerequisites(this)).AreMet(lesson);
+    private bool CheckPrerequisites(TutorialDesc lesson) => Prerequisites.AreMet(lesson);
 
     private void OnHandFreed(FarmerHandFreed _) => Retry(TutorialPrerequisiteType.FarmerCanTakeItem);
 
@@ -61,6 +62,10 @@ public sealed partial class TutorialManager
     /// <summary>What some lessons wait for has happened.</summary>
     private void Retry(TutorialPrerequisiteType type)
     {
-        if (_pendingTutorials.Exists(lesson => lesson.Prerequisites.Exists(needed => needed.Type == type))) TryStartPendingTutorial();
+        if (_pendingTutorials.Exists(lesson => lesson.Prerequisites.Exists(
+            needed => needed.Type == type || needed.Type == TutorialPrerequisiteType.CanTrashBurnedFood)))
+        {
+            TryStartPendingTutorial();
+        }
     }
 }

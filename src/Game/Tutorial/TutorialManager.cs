@@ -111,7 +111,7 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
     {
         _pendingTutorials.Remove(lesson);
         RunningLesson.Begin(lesson);
-        BeginStep(IsDone(lesson.Steps[0]) ? 1 : 0);
+        BeginStep(Prerequisites.FindStep(lesson, 0));
         EventManager.Fire(new TutorialStarted(lesson.TutorialName));
         if (lesson.HaveExitTrigger) WaitingTutorials.Add(lesson.TutorialName);
         if (lesson.SingleStartTutorial) Controller.AddUnfinishedTutorial(lesson.TutorialName);
@@ -146,17 +146,15 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
         EventManager.Fire(new TutorialFinished(name, forceSkip));
     }
 
-    /// <summary>Nobody has to be told to take the burnt food that they hold.</summary>
-    private bool IsDone(TutorialStepDesc step) => step.EventType == TutorialEventType.FarmerBurnedFoodTaken && Farm is { Farmer.HoldsBurnedFood: true };
-
     private void NextStep()
     {
-        if (RunningLesson.CurTutorialStepIndex + 1 >= RunningLesson.CurTutorialDesc!.Steps.Count)
+        int next = Prerequisites.FindStep(RunningLesson.CurTutorialDesc!, RunningLesson.CurTutorialStepIndex + 1);
+        if (next < 0)
         {
             FinishTutorial(forceSkip: false);
             return;
         }
-        BeginStep(RunningLesson.CurTutorialStepIndex + 1);
+        BeginStep(next);
         EventManager.Fire(new TutorialStepChanged());
     }
 

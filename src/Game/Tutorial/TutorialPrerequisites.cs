@@ -12,15 +12,26 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
 
     private LevelId? NextLevel => _state.ProgressController.NextLevelId;
     private StrikeEventController Road => _state.StrikeEventController;
+    private bool HoldsBurnedFood => manager.Farm is { Farmer.HoldsBurnedFood: true };
 
-    public bool AreMet(TutorialDesc lesson) => lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName));
+    private static bool HasBurnedFood => Scenes.FindAll<FoodPlace>()
+        .Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked });
+
+    /// <summary>A lesson of which nothing is left to do does not begin either.</summary>
+    public bool AreMet(TutorialDesc lesson) =>
+        lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName)) && FindStep(lesson, 0) >= 0;
+
+    /// <summary>The first step from this one on that is still to be done, or -1.</summary>
+    public int FindStep(TutorialDesc lesson, int from) =>
+        lesson.Steps.FindIndex(from, step => step.DoneWhen is not { } done || !IsMet(done, lesson.TutorialName));
 
     private bool IsMet(TutorialPrerequisite needed, string lesson) => needed.Type switch
     {
-        TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem || farm.Farmer.HoldsBurnedFood
+        TutorialPrerequisiteType.FarmerCanTakeItem => manager.Farm is { } farm ? farm.Farmer.CanTakeItem
             : Fail("Trying to start tutorial '{0}' when not init with Farmer, can't check prerequisite '{1}'", lesson, needed.Type),
-        TutorialPrerequisiteType.HasBurnedFood => manager.Farm is { Farmer.HoldsBurnedFood: true } || Scenes.FindAll<FoodPlace>()
-            .Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked }),
+        TutorialPrerequisiteType.HasBurnedFood => HasBurnedFood,
+        TutorialPrerequisiteType.HoldsBurnedFood => HoldsBurnedFood,
+        TutorialPrerequisiteType.CanTrashBurnedFood => HoldsBurnedFood || HasBurnedFood && manager.Farm is { Farmer.CanTakeItem: true },
         TutorialPrerequisiteType.BoosterUnlockLevel => TryReadBooster(needed, out BoosterType type) && NextLevel is { } next
             && _state.BoostersController.IsBoosterUnlockLevel(type, next),
         TutorialPrerequisiteType.IsBoosterUnlocked => TryReadBooster(needed, out BoosterType type) && _state.BoostersController.IsBoosterUnlocked(type),

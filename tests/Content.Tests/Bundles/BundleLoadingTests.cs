@@ -38,21 +38,18 @@ public sealed class BundleLoadingTests : LoaderTest
     {
         byte[] damaged = File.ReadAllBytes(Remote.PathOf("menu"));
         damaged[^1]++;
-        foreach (byte[] body in new[] { damaged, File.ReadAllBytes(Remote.PathOf("farm")), "<html>Log in to the hotel</html>"u8.ToArray() })
+        byte[] longer = [.. File.ReadAllBytes(Remote.PathOf("menu")), .. new byte[1 << 20]];
+        foreach (byte[] body in new[] { damaged, longer, File.ReadAllBytes(Remote.PathOf("farm")), "<html>Log in to the hotel</html>"u8.ToArray() })
         {
             Server.Break("cdn/HD/menu", new Fault.Instead(body));
             DependentAssetBundleLoader<string> loader = Start("cdn");
-            Assert.IsType<BundleRequestException>(Fail(loader.DownloadBundle("menu")));
+            Assert.IsType<BundleIncorrectException>(Fail(loader.DownloadBundle("menu")));
             Assert.False(loader.IsBundleDownloaded("menu"));
 
             Server.Mend("cdn/HD/menu");
             Wait(loader.DownloadBundle("menu"));
             BundleCache.Clear("menu");
         }
-
-        // Nobody waits for the end of one that is longer.
-        Server.Break("cdn/HD/menu", new Fault.Instead([.. File.ReadAllBytes(Remote.PathOf("menu")), .. new byte[1 << 20]]));
-        Assert.Contains("The answer is longer", Fail(Start("cdn").DownloadBundle("menu")).Message);
     }
 
     [Fact]
@@ -138,7 +135,8 @@ public sealed class BundleLoadingTests : LoaderTest
     {
         Server.Break("cdn/HD/HD", new Fault.Status(500));
         DependentAssetBundleLoader<string> loader = Start("cdn");
-        Assert.IsType<BundleRequestException>(Fail(loader.DownloadBundle("farm")));
+        Assert.IsType<BundleSizeNotFoundException>(Fail(loader.DownloadBundle("farm")));
+        Assert.Contains(Log.Exceptions, static error => error is BundleRequestException);
         Server.Mend("cdn/HD/HD");
         Wait(loader.DownloadBundle("farm"));
     }

@@ -14,10 +14,10 @@ public sealed class BundlesInfoTests : LoaderTest
         Wait(wait);
         _clock += 3599;
         Assert.False(loader.WaitBundlesInfo().IsPending);
-        Assert.Single(Asked);
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD"], Asked);
         _clock += 1;
         Wait(loader.WaitBundlesInfo());
-        Assert.Equal(2, Asked.Count());
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/bundles.xml"], Asked);
         Assert.Equal(File.ReadAllText(Remote.PathOf("bundles.xml")), File.ReadAllText(SavedManifest));
     }
 
@@ -48,12 +48,15 @@ public sealed class BundlesInfoTests : LoaderTest
         Assert.Equal(good, File.ReadAllText(SavedManifest));
 
         File.Delete(SavedManifest);
+        Wait(StartSimple(true, "cdn").WaitBundlesInfo());
+        File.Delete(Client.PathOf("bundles.xml"));
         Assert.IsType<BundlesInfoXmlException>(Fail(StartSimple(true, "cdn").WaitBundlesInfo()));
     }
 
     [Fact]
     public void Without_an_answer_the_saved_manifest_serves_and_the_next_wait_asks_again()
     {
+        File.Delete(Client.PathOf("bundles.xml"));
         AssetBundleLoader<string> loader = StartSimple(true, "cdn");
         Server.Break("cdn/HD/bundles.xml", new Fault.Status(500));
         Assert.Equal("Downloading bundles xml error (''): Mode: '', Url: '', IsSuccess: False, IsTimeOut: False, StatusCode: -1, Error: ''.",
@@ -68,19 +71,17 @@ public sealed class BundlesInfoTests : LoaderTest
     }
 
     [Fact]
-    public void After_an_update_of_the_game_replaced_bundles_are_deleted()
+    public void After_an_update_of_the_game_bundles_that_have_a_successor_here_are_deleted()
     {
-        Wait(Start("cdn").DownloadBundle("farm"));
+        Wait(Start("cdn").DownloadTag("play"));
         Assert.Equal("0.35.0.17", CacheCleanUtility.LastInstalledVersion);
-        Remote.Add("farm", ["ui"], "farm 2").Publish();
-        AssetBundleLoader<string> sameClient = StartSimple(true, "cdn");
-        Wait(sameClient.WaitBundlesInfo());
-        Assert.False(sameClient.IsBundleDownloaded("farm"));
-        Assert.Equal(["farm", "fonts", "ui"], CachedBundles());
-
         CacheCleanUtility.LastInstalledVersion = "0.34.0.1";
-        Wait(StartSimple(true, "cdn").WaitBundlesInfo());
-        Assert.Equal(["fonts", "ui"], CachedBundles());
+        Client.Add("menu", [], "newer").Publish();
+        Remote.Add("farm", ["ui"], "farm 2").Add("menu", [], "newer").Publish();
+        AssetBundleLoader<string> loader = StartSimple(true, "cdn");
+        Wait(loader.WaitBundlesInfo());
+        Assert.Equal((false, true), (loader.IsBundleDownloaded("farm"), loader.IsBundleDownloaded("menu")));
+        Assert.Equal(["farm", "fonts", "ui"], CachedBundles());
     }
 
     private static IEnumerable<string> CachedBundles() =>

@@ -13,13 +13,17 @@ public abstract class LoaderTest : ServerTest
         File.Delete(SavedManifest);
         ProjectContextResolver.DeviceStorage.DeleteAll();
         Remote = new SampleContent(Served["cdn"]).Add("fonts", []).Add("ui", ["fonts"]).Add("farm", ["ui"], "farm 1").Add("menu", ["ui"]).Publish();
-        Game = new SampleGame(new SampleContent(Served["client"]).Add("logo", []).Add("start", ["logo"], "start").Publish())
+        Client = new SampleContent(Served["client"]).Add("logo", []).Add("start", ["logo"], "start").Publish();
+        Game = new SampleGame(Client)
         {
             Tags = { ["logo"] = "embedded", ["start"] = "embedded", ["fonts"] = "common", ["ui"] = "common", ["farm"] = "play", ["menu"] = "play" },
         };
     }
 
     internal SampleContent Remote { get; }
+
+    /// <summary>What came with the game.</summary>
+    internal SampleContent Client { get; }
 
     internal SampleGame Game { get; }
 
@@ -43,7 +47,7 @@ public abstract class LoaderTest : ServerTest
         var cdn = new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = urls }, 0, false,
             static (_, mode) => mode, static mode => $"{mode}"));
         return new AssetBundleLoader<string>(new AssetBundleLoaderSettings(true, "bundles.xml", DownloadTimeout: 25,
-            InfoExpirationTime: 3600, inParallel, RetryAttempts: 3),
+            InfoExpirationTime: 3600, inParallel, RetryAttempts: 3) { ClientFolder = Path.GetDirectoryName(Client.PathOf("HD"))! },
             Game, cdn, new CdnRequest(cdn, Requests), Holder,
             new DiskSpaceResolver(() => FreeSpace, threshold: 1000), () => BundlesType.HD, TestProject.Version);
     }

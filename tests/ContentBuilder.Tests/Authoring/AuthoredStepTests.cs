@@ -23,6 +23,7 @@ public sealed class AuthoredStepTests : IDisposable
     [InlineData("<Window icon='ui/cow'/>", "\"ui/cow\" is no Sprite but a FigureData")]
     [InlineData("<Window row='parts/Rows'/>", "there is no Template \"parts/Rows\"; did you mean \"parts/Row\"?")]
     [InlineData("<Window title='Farm.Titel'/>", "there is no text \"Farm.Titel\"; did you mean \"Farm.Title\"?")]
+    [InlineData("<Window caption='Titel'/>", "there is no text \"Farm.Titel\"; did you mean \"Title\"?")]
     [InlineData("<Window cow='ui/cow' moves='sleep chow'/>", "there is no animation \"chow\"; did you mean \"chew\"?")]
     [InlineData("<Window sound='mooo'/>", "there is no SoundClip \"mooo\"; did you mean \"moo\"?")]
     [InlineData("<Window panel='#Pannel'/><Object name='Panel'/>", "there is no object \"Pannel\"; did you mean \"Panel\"?")]

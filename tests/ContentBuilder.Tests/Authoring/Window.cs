@@ -17,6 +17,7 @@ public sealed class Window : Component, IChecked
     public FigureData? Cow { get; set; }
 
     [Authored, TextId] private string Title { get; set; } = "";
+    [Authored, TextId("Farm.{0}")] private string Caption { get; set; } = "";
     [Authored, AnimationName(nameof(Cow))] private string[] Moves { get; set; } = [];
     [Authored, AssetName<SoundClip>] private string Sound { get; set; } = "";
     [Authored] private List<Page> Pages { get; set; } = [];

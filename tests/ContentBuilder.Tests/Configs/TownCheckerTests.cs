@@ -44,8 +44,16 @@ public sealed class TownCheckerTests : IDisposable
             """,
         ["bundles/metaprefabssetup/Barn.xml"] = "<Object><PlaceableMetaObject gridArea='2 2'/></Object>",
         ["bundles/metaprefabssetup/Field.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
-        ["bundles/metaprefabssetup/Shop.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
+        ["bundles/metaprefabssetup/Shop.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/><Use template='metaprefabssetup/ShopWork'/></Object>",
+        ["bundles/metaprefabssetup/ShopWork.xml"] = "<Object><Object name='Wheat'/></Object>",
         ["bundles/metaprefabssetup/Stone.xml"] = "<Object><PlaceableMetaObject gridArea='1 1'/></Object>",
+        ["bundles/metaprefabssetup/MetaPrefabsSetup.xml"] = """
+            <MetaTemplatesSetup><MetaObjectTemplate type="Field"/><MetaObjectTemplate type="Shop"/><MetaObjectTemplate type="Stone"/>
+            <MetaRestorationObjectTemplate name="Barn"/><MetaCourierProductTemplate productName="Wheat"/></MetaTemplatesSetup>
+            """,
+        ["bundles/metaprefabssetup/MetaResourcesSetup.xml"] = "<MetaResourcesSetup><MetaResourceInfo resourceType='Wheat'/></MetaResourcesSetup>",
+        ["bundles/meta_collectibles_sprite_setup/MetaCollectiblesSpriteSetup.xml"] =
+            "<MetaCollectiblesSpriteSetup><CollectibleSetup type='Wood'/></MetaCollectiblesSpriteSetup>",
     };
 
     private readonly TempAssets _files = new();
@@ -70,10 +78,18 @@ public sealed class TownCheckerTests : IDisposable
         "old ones take all places for \"Field\": let the initial_limit be 2 at least")]
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
         "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?",
+        "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml",
         "\"Stome\" has no name: write the text \"Meta.Objects.Stome\"",
         "\"Stome\" has no description: write the text \"Meta.ObjectDescs.Stome\"")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
+    [InlineData("MetaConfig", 7, "</factory>", "</factory><factory type=\"Field\"><price/><production produce=\"Oats\" time=\"5s\"/></factory>",
+        "there is another \"Field\": give each thing a type of its own",
+        "nobody could see \"Oats\": write <MetaResourceInfo resourceType=\"Oats\" .../> in bundles/metaprefabssetup/MetaResourcesSetup.xml",
+        "nobody could see \"Oats\": write <MetaCourierProductTemplate productName=\"Oats\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
+    [InlineData("MetaConfig", 8, "</markets>", "<market type=\"Stone\"><price/><order_reward/><resource name=\"Wheat\"/></market></markets>",
+        "there is another \"Stone\": give each thing a type of its own",
+        "nobody could see the \"Wheat\" of \"Stone\": its template needs an object of that name, with a crate for each piece")]
     [InlineData("MetaRestorationConfig", 4, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
     [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 0", "\"OldShop\" stands on the road at (2,0)")]
     [InlineData("MetaRestorationConfig", 4, "2, 1", "2, 2", "no road touches \"OldShop\": nobody could ever come there")]

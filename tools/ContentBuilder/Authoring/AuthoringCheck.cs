@@ -103,7 +103,7 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         string[] names = value is string name ? [name] : [.. value as IEnumerable<string> ?? []];
         if (known.NamesFor(item)?.ToHashSet() is not { } right) return;
         foreach (string wrong in names.Where(one => one.Length > 0 && !right.Contains(one)))
-            setting.Place.Tell($"there is no {known.What} \"{wrong}\"", wrong, right);
+            setting.Place.Tell($"there is no {known.What} \"{known.FullNameOf(wrong)}\"", wrong, right);
     }
 
     private void Check(IChecked item, AuthoredPlace place)

@@ -20,10 +20,10 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
-            .. BundlePart.FilesBelow(TownTemplates(assetsFolder), ".xml"),
             .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
                 ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
-                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder) || Kitchen.Concerns(file)) : []];
+                .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)
+                    || Kitchen.Concerns(file) || TownTemplates.Concerns(file)) : []];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 
@@ -36,11 +36,11 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
                 : new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
         new RepairMaterials(configs, build.Problems).Share();
-        Dictionary<string, string> schemas = MakeSchemas();
-        foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
+        if (withSchema.Count > 0) AddSchema(OutlineMaker.BaseSchema, OutlineMaker.MakeBase(), build);
+        foreach (Type config in withSchema) AddSchema(config.Name, OutlineMaker.Make(config), build);
         Add(configs, build);
         AddTexts(files["texts"], build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
+        if (build.Problems.Errors == 0) CheckTogether(configs, build.AssetsFolder, build.Problems);
     }
 
     /// <summary>None when the file is no XML. Then nobody knows its names, and nobody misses them.</summary>
@@ -58,12 +58,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private Dictionary<string, string> MakeSchemas()
-    {
-        Dictionary<string, XElement> schemas = withSchema.ToDictionary(static config => config.Name, SchemaMaker.Make);
-        if (schemas.Count > 0) schemas[SchemaMaker.BaseSchema] = SchemaMaker.MakeBase();
-        return schemas.ToDictionary(static schema => schema.Key, static schema => schema.Value.ToString(SaveOptions.DisableFormatting));
-    }
+    private static void AddSchema(string name, XElement schema, PartBuild build) =>
+        AddText($"ConfigSchemas/{name}", schema.ToString(SaveOptions.DisableFormatting), build);
 
     private static void Add(ConfigFile[] configs, PartBuild build)
     {
@@ -77,41 +73,14 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private static string TownTemplates(string assetsFolder) => Path.Combine(assetsFolder, "bundles", "metaprefabssetup");
-
-    /// <summary>The room that each thing of the town takes, by the name of its template. Null when there are no templates yet.</summary>
-    private static Dictionary<string, GridArea>? ReadFootprints(string assetsFolder)
+    private void CheckTogether(ConfigFile[] configs, string assetsFolder, Problems problems)
     {
-        string folder = TownTemplates(assetsFolder);
-        if (!Directory.Exists(folder)) return null;
-        Dictionary<string, GridArea> footprints = [];
-        foreach (string file in Directory.EnumerateFiles(folder, "*.xml"))
-            if (GridArea.TryParse(ReadGridArea(file), out GridArea? area)) footprints[Path.GetFileNameWithoutExtension(file)] = area;
-        return footprints;
-    }
-
-    /// <summary>What a template does not say itself, the one says that it is made from.</summary>
-    private static string? ReadGridArea(string file)
-    {
-        // Those that are made from each other are told of with the templates.
-        for (int level = 0; level < 10 && File.Exists(file); level++)
-        {
-            XElement template = XElement.Load(file);
-            if (template.Element("PlaceableMetaObject")?.Attribute("gridArea") is { } area) return area.Value;
-            file = Path.Combine(Path.GetDirectoryName(file)!, $"{template.Attribute("template")?.Value.Split('/')[^1]}.xml");
-        }
-        return null;
-    }
-
-    private static void CheckTogether(
-        ConfigFile[] configs, Dictionary<string, string> schemas, string assetsFolder, Problems problems)
-    {
-        var schemaChecker = new SchemaChecker(schemas, problems);
+        var schemaChecker = new SchemaChecker(withSchema, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
         new FarmChecker(configs, assetsFolder, texts, problems).Check();
-        new TownChecker(configs, ReadFootprints(assetsFolder), texts, problems).Check();
+        new TownChecker(configs, TownTemplates.Read(assetsFolder), texts, problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();

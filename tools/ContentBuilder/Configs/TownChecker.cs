@@ -1,12 +1,13 @@
 using System.Xml.Linq;
+using Tillory.Common.SpriteSetups;
 
 namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil a town: land that nobody can reach, wishes that nobody can fulfil, gifts without end.</summary>
-/// <param name="footprints">The room that each thing takes, by the name of its template. Null when there are no templates yet.</param>
+/// <param name="templates">Null when there are none yet.</param>
 /// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
 internal sealed class TownChecker(
-    IEnumerable<ConfigFile> configs, IReadOnlyDictionary<string, GridArea>? footprints, IReadOnlyCollection<string> texts, Problems problems)
+    IEnumerable<ConfigFile> configs, TownTemplates? templates, IReadOnlyCollection<string> texts, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
     private readonly HashSet<GridCoords> _roads = [];
@@ -17,6 +18,7 @@ internal sealed class TownChecker(
         CheckRoads(town);
         CheckRegions(town);
         CheckThings(town);
+        CheckGoods(town);
         if (_configs.TryGetValue(nameof(MetaRestorationConfig), out ConfigFile? ruins)) CheckRuins(ruins);
         if (_configs.TryGetValue(nameof(MetaFarmLevelsConfig), out ConfigFile? levels)) CheckLevels(levels, town);
         if (_configs.TryGetValue(nameof(MetaQuestsConfig), out ConfigFile? wishes)) new WishChecker(_configs, problems).Check(town, wishes);
@@ -63,8 +65,23 @@ internal sealed class TownChecker(
             if (thing.Name == "factory" && ValueOf(thing.Element("production"), "time").TrimStart('0') is "" or "s" or "m" or "h")
                 Tell(town, thing, $"\"{type}\" must take some time for a product");
             if (thing.Name != "road") CheckTemplate(town, thing, type);
+            CheckListed(town, thing, type, thing.Name == "road" ? nameof(MetaRoadTemplate) : nameof(MetaObjectTemplate));
             CheckWords(town, thing, type);
             CheckBesideRuins(town, thing, type, trade);
+        }
+    }
+
+    private void CheckGoods(ConfigFile town)
+    {
+        foreach (XElement material in town.Root.Elements("collectibles").Elements())
+            CheckListed(town, material, ValueOf(material, "type"), nameof(MetaCollectiblesSpriteSetup.CollectibleSetup));
+        foreach (XElement product in town.Root.Descendants("production").DistinctBy(static product => ValueOf(product, "produce")))
+            CheckListed(town, product, ValueOf(product, "produce"), nameof(MetaResourcesSetup.MetaResourceInfo), nameof(MetaCourierProductTemplate));
+        foreach (XElement part in town.Root.Descendants("ingredient").Concat(town.Root.Elements("markets").Descendants("resource")))
+        {
+            string good = ValueOf(part, "name"), building = ValueOf(part.Ancestors().First(static above => above.Attribute("type") != null), "type");
+            if (templates?.HasObject(building, good) == false)
+                Tell(town, part, $"nobody could see the \"{good}\" of \"{building}\": its template needs an object of that name, with a crate for each piece");
         }
     }
 
@@ -97,7 +114,8 @@ internal sealed class TownChecker(
             if (ValueOf(ruin, "type") is not ("" or nameof(MetaRestorationObjectType.RestorationObject)) && ruin.Descendants("step").Count() != 1)
                 Tell(ruins, ruin, $"\"{name}\" must have exactly one step: only landmarks are repaired in several");
             if (type == name) CheckTemplate(ruins, ruin, name);
-            if (footprints?.GetValueOrDefault(type) is { } area) CheckPlot(ruins, ruin, name, ValueOf(ruin, "flip") == "true" ? area.Flipped : area, taken);
+            if (ruin.Attribute("subtype") == null) CheckListed(ruins, ruin, name, nameof(MetaRestorationObjectTemplate));
+            if (templates?.Footprints.GetValueOrDefault(type) is { } area) CheckPlot(ruins, ruin, name, ValueOf(ruin, "flip") == "true" ? area.Flipped : area, taken);
         }
     }
 
@@ -139,9 +157,16 @@ internal sealed class TownChecker(
 
     private void CheckTemplate(ConfigFile config, XElement item, string name)
     {
-        if (footprints != null && !footprints.ContainsKey(name))
+        if (templates != null && !templates.Footprints.ContainsKey(name))
             problems.Unknown(config.Path, config.LineOf(item),
-                $"\"{name}\" has no template with a PlaceableMetaObject in metaprefabssetup", name, footprints.Keys);
+                $"\"{name}\" has no template with a PlaceableMetaObject in metaprefabssetup", name, templates.Footprints.Keys);
+    }
+
+    /// <summary>What is not listed can be had all the same.</summary>
+    private void CheckListed(ConfigFile config, XElement item, string name, params ReadOnlySpan<string> kinds)
+    {
+        foreach (string kind in kinds)
+            if (templates?.FindMissingEntry(kind, name) is { } entry) Tell(config, item, $"nobody could see \"{name}\": write {entry}");
     }
 
     private void CheckAscending(ConfigFile config, IEnumerable<XElement> items, string attribute, string text)

@@ -2,14 +2,11 @@ namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// The loader that the game uses: it brings every bundle together with all that it needs, and keeps those alive as long as the bundle's handle.
-/// What bundles need is told by a table that the content builder puts into a bundle of its own.
+/// When something of that cannot be had, all of it opens in the newest versions that are on this device.
 /// </summary>
 public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBundleTag> bundleLoader, IBundleInfoProvider<TBundleTag> infoProvider)
     : IBundlesLoader<TBundleTag> where TBundleTag : notnull
 {
-    private readonly AssetBundleDependencyCache _cache = new();
-    private readonly Dictionary<(BundlesType, BundlesSource), Promise<BundleTable>> _manifests = [];
-
     public BundlesType BundlesType
     {
         get => bundleLoader.BundlesType;
@@ -18,25 +15,21 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public Promise WaitBundlesInfo() => bundleLoader.WaitBundlesInfo();
 
-    public async Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
+    public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default) => Bring([bundleName], async () =>
     {
-        IReadOnlyList<IBundleWrapper> dependencies = await PreloadDependencies([bundleName], options);
+        IBundleWrapper[] dependencies = await PreloadDependencies([bundleName], options);
         IBundleWrapper wrapper = await bundleLoader.DownloadBundle(bundleName, options);
-        wrapper.CustomHandle = dependencies;
+        // A newer version than was wanted a moment ago may need others.
+        wrapper.CustomHandle = await PreloadDependencies([bundleName], options.Background(true));
+        GC.KeepAlive(dependencies);
         return wrapper;
-    }
+    });
 
-    public async Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default)
-    {
-        await PreloadDependencies(infoProvider.GetBundlesForTag(tag), DownloadingBundleOpts.FromTagOpts(options));
-        await bundleLoader.DownloadTag(tag, options);
-    }
+    public Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default) =>
+        BringAll(infoProvider.GetBundlesForTag(tag), options, () => bundleLoader.DownloadTag(tag, options));
 
-    public async Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default)
-    {
-        await PreloadDependencies([.. tags.SelectMany(infoProvider.GetBundlesForTag)], DownloadingBundleOpts.FromTagOpts(options));
-        await bundleLoader.DownloadTags(tags, options);
-    }
+    public Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default) =>
+        BringAll([.. tags.SelectMany(infoProvider.GetBundlesForTag)], options, () => bundleLoader.DownloadTags(tags, options));
 
     public void UnloadBundle(string bundleName) => bundleLoader.UnloadBundle(bundleName);
 
@@ -66,37 +59,36 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleLoader.GetBundlesSize(WithDependencies(bundleNames), onlyNonDownloaded);
 
-    private IReadOnlyList<string> DependenciesOf(TBundleTag tag) => _cache.GetAllDependencies(infoProvider.GetBundlesForTag(tag));
+    private IEnumerable<string> DependenciesOf(TBundleTag tag) => infoProvider.GetBundlesForTag(tag).SelectMany(bundleLoader.GetNeeds);
 
-    // What nobody has loaded yet counts alone: questions never wait for the table.
-    private string[] WithDependencies(IReadOnlyCollection<string> bundleNames) => [.. bundleNames, .. _cache.GetAllDependencies(bundleNames)];
+    /// <summary>One that several of the bundles need comes up several times.</summary>
+    private string[] WithDependencies(IReadOnlyCollection<string> bundleNames) => [.. bundleNames, .. bundleNames.SelectMany(bundleLoader.GetNeeds)];
 
-    private async Promise<IReadOnlyList<IBundleWrapper>> PreloadDependencies(IReadOnlyCollection<string> bundleNames, DownloadingBundleOpts options)
+    private async Promise<IBundleWrapper[]> PreloadDependencies(IReadOnlyCollection<string> bundleNames, DownloadingBundleOpts options)
     {
-        foreach (string name in bundleNames.Where(name => !_cache.HasDependencies(name)))
-            _cache.AddOrUpdate(name, (await DownloadManifest(bundleLoader.GetBundleSource(name))).AllFor(name));
-        return await Promise.All(_cache.GetAllDependencies(bundleNames).Select(name => bundleLoader.DownloadBundle(name, options)));
+        await bundleLoader.WaitBundlesInfoFor(bundleNames);
+        return await Promise.All(bundleNames.SelectMany(bundleLoader.GetNeeds).Select(name => bundleLoader.DownloadBundle(name, options)));
     }
 
-    private Promise<BundleTable> DownloadManifest(BundlesSource source)
-    {
-        // One that could not be had is asked for again.
-        if (_manifests.TryGetValue((BundlesType, source), out Promise<BundleTable>? known) && known.Error == null) return known;
-        Promise<BundleTable> table = source == BundlesSource.Client ? ReadClientManifest() : DownloadCdnManifest();
-        return _manifests[(BundlesType, source)] = table.OnError(Log.TracePromiseException);
-    }
+    private async Promise BringAll(IReadOnlyCollection<string> bundleNames, DownloadingTagOpts options, Func<Promise> download) =>
+        await Bring(bundleNames, async () =>
+        {
+            await PreloadDependencies(bundleNames, DownloadingBundleOpts.FromTagOpts(options));
+            await download();
+            return true;
+        });
 
-    // The program's own bundles must load without any network, so their table came with them.
-    private async Promise<BundleTable> ReadClientManifest()
+    private async Promise<T> Bring<T>(IReadOnlyCollection<string> bundleNames, Func<Promise<T>> download)
     {
-        string path = infoProvider.GetBundleUrl(BundlesType, BundlesSource.Client, BundlesType.ConvertToString());
-        return await Frames.InBackground(() => BundleTable.Open(path));
-    }
-
-    private async Promise<BundleTable> DownloadCdnManifest()
-    {
-        string bundleName = BundlesType.ConvertToString();
-        IBundleWrapper wrapper = await bundleLoader.DownloadBundle(bundleName, DownloadingBundleOpts.Default.Background(true));
-        return wrapper.LoadAsset<BundleTable>(BundleTable.AssetName) ?? throw new AssetNotFoundException(bundleName, BundleTable.AssetName);
+        try
+        {
+            return await download();
+        }
+        catch (Exception error)
+        {
+            if (!bundleLoader.MakeDo(bundleNames)) throw;
+            Log.TraceException(error);
+            return await download();
+        }
     }
 }

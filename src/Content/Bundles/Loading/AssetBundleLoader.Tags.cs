@@ -37,8 +37,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>
     {
         TryFireStartEvent(tags, options);
         TBundleTag[] wanted = [.. tags];
-        Promise newestInfo = WaitBundlesInfo();
-        if (!wanted.All(IsTagDownloaded)) await newestInfo;
+        await WaitBundlesInfoFor([.. wanted.SelectMany(infoProvider.GetBundlesForTag)]);
         CheckDiskSpace(wanted.Where(tag => !IsTagDownloaded(tag)).Aggregate(0ul, (sum, tag) => sum + GetTagSize(tag, onlyNonDownloaded: false)));
         foreach (TBundleTag tag in wanted) await DownloadTag(tag, options);
     }
@@ -68,7 +67,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>
 
     private async Promise CheckDiskSpaceForTag(TBundleTag tag)
     {
-        await WaitBundlesInfo();
+        await WaitBundlesInfoFor(infoProvider.GetBundlesForTag(tag));
         ulong size = GetTagSize(tag, onlyNonDownloaded: false);
         if (size == 0) throw Log.TraceException(new BundleTagSizeNotFoundException($"{tag}"));
         CheckDiskSpace(size);

@@ -1,8 +1,8 @@
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>
-/// Loads bundles without those that they need; that is what <see cref="DependentAssetBundleLoader{TBundleTag}"/> adds. A downloaded bundle
-/// stays on this device, and opens without the network from then on.
+/// Loads bundles without those that they need; that is what <see cref="DependentAssetBundleLoader{TBundleTag}"/> adds.
+/// The wanted version of a bundle opens from this device, whether it came with the program or was downloaded once; else it is downloaded now.
 /// </summary>
 /// <param name="getBundlesType">The quality that this device wants.</param>
 public sealed partial class AssetBundleLoader<TBundleTag>(
@@ -17,8 +17,13 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 {
     private const float SmallestProgress = 0.01f;
 
+    /// <summary>The longest that what could be opened waits for news of the server. Seconds.</summary>
+    private const double Patience = 5;
+
     private readonly Dictionary<string, DownloadingBundleInfo> _downloadingBundles = [];
-    private readonly BundlesInfoStore _infoStore = new(settings, version);
+    private readonly BundlesInfoStore _infoStore =
+        new(settings, version, bundleName => infoProvider.GetBundleUrl(getBundlesType(), BundlesSource.Client, bundleName));
+
     private readonly BundleDownloader _downloader = new(settings, cdnUtility);
 
     private BundlesType _bundlesType;
@@ -32,7 +37,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     // Without a server every bundle is one of the client's own.
     private bool HasServer => settings.EnableRemoteBundles && _downloader.GetRelativeCdn(0).Length > 0;
 
-    public Promise WaitBundlesInfo() => HasServer ? _infoStore.WaitBundlesInfo(RequestBundlesInfo) : Promise.Resolved();
+    public Promise WaitBundlesInfo() => HasServer ? _infoStore.WaitBundlesInfo(RequestBundlesInfo, DownloadTable) : Promise.Resolved();
 
     public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
@@ -69,7 +74,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public bool IsBundleDownloaded(string bundleName) =>
         bundlesHolder.Contains(bundleName)
         || GetBundleSource(bundleName) == BundlesSource.Client
-        || _infoStore.FindBundleInfo(bundleName) is { } info && BundleCache.Has(bundleName, info.Hash);
+        || _infoStore.FindBundleInfo(bundleName) is { } info && _infoStore.Local.FindFile(info) != null;
 
     public bool IsBundleCurrentDownloading(string bundleName) => _downloadingBundles.ContainsKey(bundleName);
 
@@ -78,17 +83,68 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public int GetDownloadingBundleCount(bool onlyForeground) => _downloadingBundles.Values.Count(download => !(onlyForeground && download.Opts.BackgroundOpt));
 
     public ulong GetBundleSize(string bundleName, bool onlyNonDownloaded) =>
-        onlyNonDownloaded && IsBundleDownloaded(bundleName) ? 0 : _infoStore.FindBundleInfo(bundleName)?.Size ?? 0;
+        onlyNonDownloaded && IsBundleDownloaded(bundleName) ? 0 : FindBundleInfo(bundleName)?.Size ?? 0;
 
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleNames.Aggregate(0ul, (sum, bundleName) => sum + GetBundleSize(bundleName, onlyNonDownloaded));
 
-    internal BundlesSource GetBundleSource(string bundleName) => HasServer ? infoProvider.GetBundleSource(bundleName) : BundlesSource.Client;
+    /// <summary>All that a bundle needs, directly or through others. What is open may be older than what is wanted, and knows best itself.</summary>
+    internal IReadOnlyList<string> GetNeeds(string bundleName)
+    {
+        List<string> found = [bundleName];
+        for (int i = 0; i < found.Count; i++)
+            found.AddRange([.. (Assets.Loaded(found[i])?.Dependencies ?? FindBundleInfo(found[i])?.Needs ?? []).Except(found)]);
+        return found[1..];
+    }
+
+    /// <summary>
+    /// Waits for the newest manifest, unless all of these are here with what they need: they open at once, whatever the server is doing.
+    /// Where older versions are here, a moment is enough.
+    /// </summary>
+    internal async Promise WaitBundlesInfoFor(IReadOnlyCollection<string> bundleNames)
+    {
+        _infoStore.Local.RefreshClientInfo();
+        if (bundleNames.All(bundleName => GetBundleSource(bundleName) == BundlesSource.Client)) return;
+        BundlesInfoHolder? known = _infoStore.BundlesInfo;
+        Promise newestInfo = WaitBundlesInfo();
+        if (AreHere(bundleNames)) return;
+        double end = Time.Now + Patience;
+        await Frames.Until(() => !newestInfo.IsPending || Time.Now >= end);
+        if (!_infoStore.CheckBundlesInfoLastUpdateTime && MakeDo(bundleNames)) return;
+        await newestInfo;
+        if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
+    }
+
+    /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
+    internal bool MakeDo(IReadOnlyCollection<string> bundleNames)
+    {
+        if (!HasServer) return false;
+        _infoStore.MakeDo();
+        return AreHere(bundleNames);
+    }
+
+    private bool AreHere(IReadOnlyCollection<string> bundleNames) =>
+        bundleNames.All(bundleName => IsBundleDownloaded(bundleName) && GetNeeds(bundleName).All(IsBundleDownloaded));
+
+    private BundlesSource GetBundleSource(string bundleName) => HasServer ? infoProvider.GetBundleSource(bundleName) : BundlesSource.Client;
+
+    private AssetBundleInfo? FindBundleInfo(string bundleName) =>
+        GetBundleSource(bundleName) == BundlesSource.Client ? _infoStore.Local.FindClientInfo(bundleName) : _infoStore.FindBundleInfo(bundleName);
+
+    /// <summary>The makers have published others since this manifest came.</summary>
+    private Promise WaitNewerBundlesInfo(BundlesInfoHolder? known)
+    {
+        _infoStore.Expire(known);
+        return WaitBundlesInfo();
+    }
 
     // A server that is silent must not hold up the game for ever.
     private Promise<WebResponse> RequestBundlesInfo() =>
         cdnRequest.Get(infoProvider.GetBundlesInfoUrl(BundlesType), false,
             request => request with { Timeout = TimeSpan.FromSeconds(settings.DownloadTimeout) }, settings.CdnOverride);
+
+    private Promise DownloadTable(AssetBundleInfo info) =>
+        _downloader.Download(info, infoProvider.GetBundleUrl(BundlesType, BundlesSource.CDN, info.Name), static _ => { });
 
     private async Promise<IBundleWrapper> Hold(string bundleName)
     {
@@ -98,11 +154,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     private async Promise CheckDiskSpaceForBundle(string bundleName)
     {
-        if (GetBundleSource(bundleName) == BundlesSource.Client) return;
-        Promise newestInfo = WaitBundlesInfo();
-        // What is there opens at once, whatever the server is doing.
         if (IsBundleDownloaded(bundleName)) return;
-        await newestInfo;
+        await WaitBundlesInfoFor([bundleName]);
         if (GetBundleSize(bundleName, onlyNonDownloaded: false) == 0) throw Log.TraceException(new BundleSizeNotFoundException(bundleName));
         CheckDiskSpace(GetBundleSize(bundleName, onlyNonDownloaded: true));
     }
@@ -127,12 +180,21 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     private async Promise<Bundle> LoadCdnBundle(string bundleName, string relativeUrl)
     {
+        BundlesInfoHolder? known = _infoStore.BundlesInfo;
         AssetBundleInfo info = _infoStore.FindBundleInfo(bundleName) ?? throw Log.TraceException(new BundleNotFoundException(bundleName));
         if (info.Hash == 0) throw Log.TraceException(new BundleHashInvalidException(bundleName, info.Hash));
-        string path = BundleCache.PathOf(bundleName, info.Hash);
-        if (BundleCache.Has(bundleName, info.Hash) && await Assets.LoadFileAsync(path) is { } cached) return cached;
-        await _downloader.Download(info, relativeUrl, progress => ChangeBundleProgress(bundleName, progress));
-        return await Assets.LoadFileAsync(path) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
+        if (_infoStore.Local.FindFile(info) is { } file && await Assets.LoadFileAsync(file) is { } here) return here;
+        try
+        {
+            await _downloader.Download(info, relativeUrl, progress => ChangeBundleProgress(bundleName, progress));
+        }
+        catch (BundleIncorrectException)
+        {
+            await WaitNewerBundlesInfo(known);
+            if (_infoStore.FindBundleInfo(bundleName)?.Hash == info.Hash) throw;
+            return await LoadCdnBundle(bundleName, relativeUrl);
+        }
+        return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
     }
 
     private void ChangeBundleProgress(string bundleName, float progress)

@@ -16,6 +16,9 @@ public sealed record AssetBundleLoaderSettings(
     bool EnableParallelTagDownload,
     int RetryAttempts)
 {
+    /// <summary>Where the manifest of the bundles lies that came with the program, under the same name.</summary>
+    public string ClientFolder { get; init; } = "";
+
     /// <summary>Base addresses that take the place of those of the current CDN mode.</summary>
     public string[]? CdnOverride { get; init; }
 

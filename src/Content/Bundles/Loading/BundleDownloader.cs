@@ -2,6 +2,7 @@ namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// Brings a bundle from the server into the cache of this device: from the first address that has it whole, and the whole list again if none has.
+/// When one of them has another file, the manifest that told of this one is out of date, and nobody is asked again.
 /// </summary>
 internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnUtility cdnUtility)
 {
@@ -13,6 +14,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
     public async Promise Download(AssetBundleInfo info, string relativeUrl, Action<float> onProgress)
     {
         int index = 0, attempt = 0;
+        bool isOther = false;
         while (true)
         {
             string baseUrl = GetRelativeCdn(index), file = BundleCache.PathOf(info.Name, info.Hash) + ".tmp";
@@ -24,14 +26,15 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             };
             request.Send();
             bool endedInTime = await EndsInTime(request, received => onProgress(Math.Min(1, (float)received / info.Size)));
-            if (request.Outcome == HttpOutcome.Success)
-            {
-                if (await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;
-                Log.TraceException(new BundleIncorrectException(info.Name));
-            }
+            if (request.Outcome == HttpOutcome.Success && await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;
+            isOther |= request.Outcome == HttpOutcome.Success || request.Received > request.LongestAnswer;
             if (GetRelativeCdn(index + 1).Length > 0)
             {
                 index++;
+            }
+            else if (isOther)
+            {
+                throw Log.TraceException(new BundleIncorrectException(info.Name));
             }
             else if (endedInTime && attempt < settings.RetryAttempts)
             {

@@ -18,11 +18,17 @@ public sealed class BundlesInfoHolder : XmlNodeLoadable<BundlesInfoHolder>, XmlN
 
     public List<AssetBundleInfo> AssetBundles { get; private set; } = [];
 
+    /// <summary>The bundle with the table of what needs what. It is named after the quality of the pictures.</summary>
+    internal AssetBundleInfo? Table => AssetBundles.Find(static bundle => Enum.GetNames<BundlesType>().Contains(bundle.Name));
+
     /// <summary>Null when the text is no manifest.</summary>
     public static BundlesInfoHolder? TryCreateFromText(string text) => TryCreate(XmlUtils.TextToXmlDocument(text));
 
     /// <summary>Null when there is no saved file, or it is damaged.</summary>
-    public static BundlesInfoHolder? TryCreateFromSave(string filename) => TryCreate(XmlUtils.LoadXmlDocumentFromSave(filename, tryToDecode: false, crc32: 0));
+    public static BundlesInfoHolder? TryCreateFromSave(string filename) => TryCreateFromFolder(AppPaths.Data, filename);
+
+    public static BundlesInfoHolder? TryCreateFromFolder(string folder, string filename) =>
+        TryCreate(XmlUtils.LoadXmlDocumentFromDirectory(filename, tryToDecode: false, crc32: 0, folder));
 
     public BundlesInfoHolder Load(XmlNode node)
     {
@@ -35,6 +41,14 @@ public sealed class BundlesInfoHolder : XmlNodeLoadable<BundlesInfoHolder>, XmlN
     {
         element.AddAttrValue("version", Version);
         element.SaveNodeList("bundle", AssetBundles);
+    }
+
+    internal AssetBundleInfo? Find(string bundleName) => AssetBundles.Find(bundle => bundle.Name == bundleName);
+
+    internal void ReadNeeds(string tableFile)
+    {
+        BundleTable table = BundleTable.Open(tableFile);
+        foreach (AssetBundleInfo bundle in AssetBundles) bundle.Needs = table.For(bundle.Name);
     }
 
     private static BundlesInfoHolder? TryCreate(XmlLoadResult loaded)

@@ -1,49 +1,89 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// Keeps the manifest of the server's bundles up to date, and a copy of it on this device: with that the game starts without the network.
-/// Whatever the server sends, only a manifest of this client takes the place of the last good one.
+/// Whatever the server sends, only a manifest of this client takes the place of the last good one, and only together with its table of what needs what.
 /// </summary>
 internal sealed class BundlesInfoStore
 {
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
-    private readonly CacheCleanUtility _cacheCleanUtility;
-    private BundlesInfoHolder? _bundlesInfo;
+
+    /// <summary>What has to do for bundles whose newest version could not be had.</summary>
+    private readonly Dictionary<string, AssetBundleInfo> _older = [];
+
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
 
-    public BundlesInfoStore(AssetBundleLoaderSettings settings, VersionInfo version)
+    /// <param name="getClientPath">The file of a bundle that came with the program.</param>
+    public BundlesInfoStore(AssetBundleLoaderSettings settings, VersionInfo version, Func<string, string> getClientPath)
     {
         _settings = settings;
         _version = version;
-        _cacheCleanUtility = new CacheCleanUtility(settings.EnableRemoteBundles, version);
+        Local = new LocalBundles(settings, new CacheCleanUtility(settings.EnableRemoteBundles, version), getClientPath);
+        Local.RefreshClientInfo();
         BundlesInfoHolder? saved = BundlesInfoHolder.TryCreateFromSave(settings.InfoFilename);
-        if (IsOfThisClient(saved)) _bundlesInfo = saved;
-        else SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
+        if (FindTable(saved) is not { } table)
+            SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
+        else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
+            BundlesInfo = saved;
     }
 
-    private bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
+    public LocalBundles Local { get; }
 
-    public AssetBundleInfo? FindBundleInfo(string bundleName) => _bundlesInfo?.AssetBundles.Find(info => info.Name == bundleName);
+    /// <summary>What the server has told last. Null when it never has.</summary>
+    public BundlesInfoHolder? BundlesInfo { get; private set; }
+
+    public bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
+
+    private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
+
+    /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
+    public AssetBundleInfo? FindBundleInfo(string bundleName)
+    {
+        AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+        return info != null && _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
+    }
+
+    /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>
+    public void MakeDo()
+    {
+        if (BundlesInfo == null) return;
+        foreach (AssetBundleInfo info in BundlesInfo.AssetBundles)
+            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older[info.Name] = older;
+    }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
     /// <param name="request">Asks the server for the manifest.</param>
-    public Promise WaitBundlesInfo(Func<Promise<WebResponse>> request)
+    /// <param name="download">Brings its table.</param>
+    public Promise WaitBundlesInfo(Func<Promise<WebResponse>> request, Func<AssetBundleInfo, Promise> download)
     {
-        if (!_waitBundlesInfoPromise.IsPending && !CheckBundlesInfoLastUpdateTime) _waitBundlesInfoPromise = GetBundlesInfo(request);
+        if (!_waitBundlesInfoPromise.IsPending && !CheckBundlesInfoLastUpdateTime) _waitBundlesInfoPromise = GetBundlesInfo(request, download);
         return _waitBundlesInfoPromise;
     }
 
-    private async Promise GetBundlesInfo(Func<Promise<WebResponse>> request)
+    /// <summary>This manifest is out of date, whatever its age: whoever waits next gets a newer one.</summary>
+    public void Expire(BundlesInfoHolder? info)
+    {
+        if (info == BundlesInfo) _bundlesInfoLastUpdateTime = double.NegativeInfinity;
+    }
+
+    private async Promise GetBundlesInfo(Func<Promise<WebResponse>> request, Func<AssetBundleInfo, Promise> download)
     {
         WebResponse response = await Ask(request);
-        if (response.IsSuccess && BundlesInfoHolder.TryCreateFromText(response.DataAsText) is { } received && IsOfThisClient(received))
-            Keep(received, response.DataAsText);
-        else if (response.IsSuccess || _bundlesInfo == null) GoOnAfter(new BundlesInfoXmlException(response));
-        _cacheCleanUtility.TryCleanCache(_bundlesInfo!.AssetBundles);
+        BundlesInfoHolder? received = response.IsSuccess ? BundlesInfoHolder.TryCreateFromText(response.DataAsText) : null;
+        try
+        {
+            if (FindTable(received) is { } table) await Keep(received!, table, response.DataAsText, download);
+            else if (response.IsSuccess || !HasInfo) throw new BundlesInfoXmlException(response);
+        }
+        catch (Exception problem)
+        {
+            // Behind a hotel's login page or on a full disk, the manifest that is there still serves.
+            Log.TraceException(problem);
+            if (!HasInfo) throw;
+        }
+        if (BundlesInfo != null) Local.TryCleanCache(BundlesInfo.AssetBundles);
     }
 
     private static async Promise<WebResponse> Ask(Func<Promise<WebResponse>> request)
@@ -60,24 +100,17 @@ internal sealed class BundlesInfoStore
         }
     }
 
-    private void Keep(BundlesInfoHolder received, string text)
+    private async Promise Keep(BundlesInfoHolder received, AssetBundleInfo table, string text, Func<AssetBundleInfo, Promise> download)
     {
+        if (Local.FindFile(table) == null) await download(table);
+        received.ReadNeeds(Local.FindFile(table)!);
         XmlSaveResult saved = XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false);
-        if (!saved.Success)
-        {
-            GoOnAfter(new BundlesInfoSaveException(saved.Exception!));
-            return;
-        }
-        _bundlesInfo = received;
+        if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
+        BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
+        _older.Clear();
     }
 
-    /// <summary>Behind a hotel's login page or on a full disk, the manifest that is there still serves.</summary>
-    private void GoOnAfter(Exception problem)
-    {
-        Log.TraceException(problem);
-        if (_bundlesInfo == null) throw problem;
-    }
-
-    private bool IsOfThisClient([NotNullWhen(true)] BundlesInfoHolder? info) => info?.Version == _version.ClientVerString;
+    /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>
+    private AssetBundleInfo? FindTable(BundlesInfoHolder? info) => info?.Version == _version.ClientVerString ? info.Table : null;
 }

@@ -7,7 +7,7 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
     public bool IsWindowLoading { get; set; }
 
     /// <summary>Windows that all scenes share stay ready.</summary>
-    public bool IsPersistent(Type type) => setup.Windows.TryGetValue(type, out ContentInfo? info) && info.ContentType == WindowContentType.Common;
+    public bool IsPersistent(Type type) => setup.Find(type) is { ContentType: WindowContentType.Common };
 
     /// <summary>Makes all windows ready that the scene may need. One that is missing fails it, after all others had their chance.</summary>
     public Promise PreloadWindowsFromBundles(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
@@ -18,7 +18,7 @@ public sealed class WindowContentLoader(WindowContentSetup setup, WindowCache ca
         return Promise.All(missing.Select(window => Preload(window.Key, window.Value, bundlesLoader)));
     }
 
-    public Promise<Template> LoadWindowFromBundle(Type type, IBundlesLoader<BundleTag> bundlesLoader) => setup.Windows.TryGetValue(type, out ContentInfo? info)
+    public Promise<Template> LoadWindowFromBundle(Type type, IBundlesLoader<BundleTag> bundlesLoader) => setup.Find(type) is { } info
         ? LoadTemplateFromBundle(info.ContentType, info.Identifier, bundlesLoader)
         : Promise.Rejected<Template>(new ContentNotFoundException(type.Name,
             $"WindowContentSetup not contain setup for type '{type.Name}'. Its class needs [WindowContent]"));

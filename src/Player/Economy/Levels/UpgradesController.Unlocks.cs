@@ -72,9 +72,9 @@ public sealed partial class UpgradesController
     }
 
     /// <summary>New machines come with the next level. The player is told of those that were not there from the farm's beginning.</summary>
-    private void OnLevelFinished(LevelFinished finished)
+    public void LetNewMachinesJoin()
     {
-        if (!finished.LevelWon || !finished.LevelId.IsRegular || progress.IsLastRegularLevelWon) return;
+        if (progress.IsLastRegularLevelWon) return;
         foreach (string upgrade in GetUpgradableUpgradeNames(NextLevel.FarmName))
         {
             int unlockLevel = GetUpgradeUnlockLevel(NextLevel.FarmName, upgrade);
@@ -86,6 +86,11 @@ public sealed partial class UpgradesController
             state.UpgradeUnlockShown = unlockLevel == 0;
         }
         Owner.Save();
+    }
+
+    private void OnLevelFinished(LevelFinished finished)
+    {
+        if (finished is { LevelWon: true, LevelId.IsRegular: true }) LetNewMachinesJoin();
     }
 
     /// <summary>Upgrades used to come for nothing. Whoever has them keeps them.</summary>

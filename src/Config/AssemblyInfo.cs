@@ -1,0 +1,3 @@
+using System.Reflection.Metadata;
+
+[assembly: MetadataUpdateHandler(typeof(Tillory.Context.ConfigRecords))]

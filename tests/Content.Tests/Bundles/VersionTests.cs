@@ -1,0 +1,103 @@
+namespace Tillory.Tests.Bundles;
+
+/// <summary>The makers publish bundles again and again; networks come and go.</summary>
+public sealed class VersionTests : LoaderTest
+{
+    [Fact]
+    public void What_came_with_the_game_is_not_downloaded_and_opens_without_a_network()
+    {
+        Client.Add("fonts", []).Add("ui", ["fonts"]).Add("farm", ["ui"], "farm 1").Publish();
+        DependentAssetBundleLoader<string> offline = Start("gone");
+        Assert.True(offline.IsBundleDownloaded("farm"));
+        Assert.Equal("farm 1", Open(offline, "farm"));
+        Assert.True(Holder.Contains("ui") && Holder.Contains("fonts"));
+
+        DependentAssetBundleLoader<string> online = Start("cdn");
+        Wait(online.WaitBundlesInfo());
+        Assert.Equal("farm 1", Open(online, "farm"));
+        Wait(online.DownloadTag("play"));
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked.Where(static path => path.StartsWith("cdn", StringComparison.Ordinal)));
+
+        // What the server has changed since is newer.
+        Remote.Add("farm", ["ui"], "farm 2").Publish();
+        online = Start("cdn");
+        Wait(online.WaitBundlesInfo());
+        Assert.Equal("farm 2", Open(online, "farm"));
+    }
+
+    [Theory]
+    [InlineData("farm 2")]
+    [InlineData("")]
+    [InlineData("farm 2, which has grown")]
+    public void What_is_published_while_the_game_is_open_comes_with_all_that_it_needs(string text)
+    {
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.WaitBundlesInfo());
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], text).Publish();
+        Assert.Equal(text, Open(loader, "farm"));
+        Assert.True(Holder.Contains("barn"));
+
+        Remote.Add("well", []).Add("garden", ["well"], "garden").Publish();
+        Assert.Equal("garden", Open(loader, "garden"));
+        Assert.True(Holder.Contains("well"));
+        Assert.Equal(3, Asked.Count(static path => path == "cdn/HD/bundles.xml"));
+    }
+
+    [Fact]
+    public void What_is_built_anew_beside_an_open_game_comes_with_all_that_it_needs()
+    {
+        DependentAssetBundleLoader<string> loader = Start();
+        Open(loader, "start");
+        Client.Add("well", []).Add("garden", ["well"], "garden").Publish();
+        Assert.Equal("garden", Open(loader, "garden"));
+        Assert.True(Holder.Contains("well"));
+    }
+
+    [Theory]
+    [InlineData("the server is gone")]
+    [InlineData("the server is silent")]
+    [InlineData("the new bundles are gone")]
+    [InlineData("the disk is full")]
+    public void What_cannot_be_had_opens_in_the_last_version_that_is_here_until_its_successor_comes(string fault)
+    {
+        Wait(Start("cdn").DownloadTag("play"));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 2").Publish();
+        Wait(Start("cdn").WaitBundlesInfo());
+
+        if (fault == "the disk is full") FreeSpace = 0;
+        if (fault == "the server is silent") Server.Break("cdn/HD/bundles.xml", new Fault.Stall());
+        foreach (string bundle in new[] { "farm", "barn" }) Server.Break($"cdn/HD/{bundle}", new Fault.Status(404));
+        DependentAssetBundleLoader<string> loader = Start(fault == "the server is gone" ? "gone" : "cdn");
+        Assert.False(loader.IsTagDownloaded("play"));
+        Promise tag = loader.DownloadTag("play");
+        if (fault == "the server is silent") Step(6);
+        Wait(tag);
+        Assert.True(loader.IsTagDownloaded("play"));
+        Assert.Equal("farm 1", Open(loader, "farm"));
+
+        FreeSpace = 1 << 30;
+        foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
+        Assert.Equal("farm 2", Open(Start("cdn"), "farm"));
+        Assert.Single(Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")));
+    }
+
+    [Fact]
+    public void A_new_client_brings_newer_bundles_than_the_last_one_has_downloaded()
+    {
+        Open(Start("cdn"), "farm");
+        CacheCleanUtility.LastInstalledVersion = "0.34.0.1";
+        File.Delete(SavedManifest);
+        Client.Add("farm", [], "farm 3").Publish();
+        Remote.Add("farm", [], "farm 4").Publish();
+        Server.Break("cdn/HD/farm", new Fault.Status(404));
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Assert.Equal("farm 3", Open(loader, "farm"));
+        Wait(loader.WaitBundlesInfo());
+        Holder.UnloadBundles();
+        Assert.Equal("farm 3", Open(loader, "farm"));
+        Assert.Null(BundleCache.FindNewest("farm"));
+    }
+
+    private static string Open(DependentAssetBundleLoader<string> loader, string bundle) =>
+        Wait(loader.DownloadBundle(bundle)).LoadAsset<TextAsset>("text")!.Text;
+}
