@@ -80,6 +80,15 @@ public sealed class ExchangeTests : AdNetworkTest
     [InlineData("<VAST><Ad><InLine><Creatives><Creative/><Creative/></Creatives></InLine></Ad></VAST>")]
     public void A_list_with_anything_but_one_film_is_of_no_use(string list) => Assert.Null(new VastParser(Common).TryParse(list));
 
+    [Fact]
+    public void Boxes_within_boxes_are_no_film()
+    {
+        string film = Film.Replace("SERVER", "http://localhost");
+        string boxes = string.Concat([.. Enumerable.Repeat("<a>", 1000), .. Enumerable.Repeat("</a>", 1000)]);
+        Assert.NotNull(new VastParser(Common).TryParse(film));
+        Assert.Null(new VastParser(Common).TryParse(film.Replace("<![CDATA[", boxes + "<![CDATA[")));
+    }
+
     [Theory]
     [InlineData(1000, 1, "390 390 220")]
     [InlineData(4, 7000, "2 2")]

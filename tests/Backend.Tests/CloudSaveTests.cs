@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Tillory.Tests;
 
 public sealed class CloudSaveTests : WorldTest
@@ -52,6 +54,18 @@ public sealed class CloudSaveTests : WorldTest
         Assert.Equal(2, _client.Count("ReadSingleton"));
     }
 
+    [Fact]
+    public void Boxes_within_boxes_are_no_saved_game()
+    {
+        string boxes = string.Concat([.. Enumerable.Repeat("<a>", 1000), .. Enumerable.Repeat("</a>", 1000)]);
+        _client.Answer("ReadSingleton", Nothing, ToAnswer("1.2.3.0 25 " + boxes)).Answer("UpdateSingleton", Mismatch, ToVersion(9));
+        var cloud = new XmlCloudPlayerStateController(
+            new Connected(), new Generous(), StateDefaults.EntityType, StateDefaults.MinInterval, new BackendJsonSerializer());
+        var mine = new XmlDocument();
+        mine.LoadXml("<root/>");
+        Assert.Equal(StateUploadStatus.ConflictResolvedByLocal, cloud.UploadState(new VersionInfo(1, 2, 3, 0), 25, -1, mine, true, false).Value.Status);
+    }
+
     private static bool Upload(JsonCloudPlayerStateController<string> cloud, bool important) =>
         cloud.UploadState(new VersionInfo(1, 2, 3, 0), 25, 1, "mine", important, false).Value.IsValid;
 
@@ -72,6 +86,12 @@ public sealed class CloudSaveTests : WorldTest
             "near" => StateCompareResult.Local,
             _ => throw new InvalidOperationException("That is no saved game."),
         };
+    }
+
+    /// <summary>Takes whatever is a document.</summary>
+    private sealed class Generous : IStateComparator<XmlDocument>
+    {
+        public StateCompareResult Compare(XmlDocument remote) => StateCompareResult.Remote;
     }
 
     private sealed class Connected : ICloudConnector

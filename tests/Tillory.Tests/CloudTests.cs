@@ -192,6 +192,27 @@ public sealed class CloudTests : PlayedGame
         Assert.Equal(("MainMenu", ForceUpdateReason.SaveFromFuture), (Scenes.Active.Name, Scenes.Find<ForceUpdateWindow>()!.Reason));
     }
 
+    /// <summary>It may be that the game is too old, or a question which farm stays.</summary>
+    [Fact]
+    public void What_the_cloud_answers_to_a_login_is_told_on_top_of_all_else()
+    {
+        Begin(this, level: 8, day: 1);
+        var windows = new CommonWindowHelper(Windows);
+        MainThread.Post(windows.TryShowConnectionErrorWindow);
+        Until("ConnectionErrorWindow");   // It opens at once the next time.
+        Windows.HideAllWindows(force: true);
+        State.StateController.OnUploadComplete.Subscribe(this, windows.TryShowConnectionErrorWindow);
+        MainThread.Post(() =>
+        {
+            windows.TryShowBlockingLoginWindow();
+            State.SaveAndUpload(important: true);
+        });
+        Until("ConnectionErrorWindow");
+        Wait(2);
+        Assert.IsType<ConnectionErrorWindow>(Windows.CurrentWindow?.Window);
+        Assert.Empty(Errors);
+    }
+
     private static string Read(string label) => Scenes.FindAll(label).Single().Get<Label>()!.Text;
 
     /// <summary>Somebody has played there before, and been seen by the server.</summary>

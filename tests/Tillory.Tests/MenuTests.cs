@@ -1,4 +1,6 @@
 using System.Numerics;
+using QN.Bundles;
+using QN.Bundles.Exceptions;
 
 namespace Tillory.Tests;
 
@@ -46,6 +48,18 @@ public sealed class MenuTests : PlayedGame
         Assert.False(Windows.HasActiveWindow<RewardWindow>());
         Assert.True(State.RewardController.HasPendingRewardInfo);
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(false, "Plug")]
+    [InlineData(true, "Chests")]
+    public void A_full_disk_is_no_silent_network(bool isDiskFull, string shown)
+    {
+        ComeToTheMenu("");
+        Exception? error = isDiskFull ? new CheckDiskSpaceException(new CheckDiskSpaceResult(1, 0, 0)) : null;
+        Windows.ShowWindowNoWait<ConnectionErrorWindow>(window => window.Init(important: false, null, error));
+        Until("ContinueButton");
+        Assert.Equal(shown, Assert.Single(Scenes.FindAll("Plug").Concat(Scenes.FindAll("Chests"))).Name);
     }
 
     [Theory]

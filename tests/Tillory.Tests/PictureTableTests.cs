@@ -33,6 +33,15 @@ public sealed class PictureTableTests : IDisposable
         Assert.All(Enum.GetValues<SharedSpriteType>().Where(static type => type != SharedSpriteType.None), type => Assert.NotNull(table.GetSharedSprite(type)));
     }
 
+    /// <summary>An image without a picture shows nothing, whatever its colour is.</summary>
+    [Fact]
+    public void What_has_a_colour_and_no_picture_is_a_veil()
+    {
+        IEnumerable<Image> images = PlayedGame.Templates.SelectMany(static template => template.Model.GetAllBelow<Image>(true));
+        Assert.Empty(images.Where(static image => image.Sprite == null && image.Color != Color.White && image.Color.A > 0)
+            .Select(static image => $"{image.Node.Parent?.Name}/{image.Node.Name}"));
+    }
+
     /// <summary>However good the kitchen is.</summary>
     [Theory]
     [InlineData("America")]

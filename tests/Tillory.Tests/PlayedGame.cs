@@ -21,6 +21,11 @@ public class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>All that the built game is made of, without the gallery.</summary>
+    public static IEnumerable<Template> Templates => Directory.GetFiles(ContentFolder(), "*.bundle").Select(static file => Path.GetFileNameWithoutExtension(file))
+        .Where(static bundle => !bundle.StartsWith("gallery")).Select(Assets.LoadBundle).OfType<Bundle>()
+        .SelectMany(static bundle => bundle.NamesOf(AssetKind.Template).Select(name => bundle.Load<Template>(name)!));
+
     public string Data { get; } = Directory.CreateTempSubdirectory("tillory").FullName;
     public List<string> Errors { get; } = [];
 

@@ -141,12 +141,7 @@ public sealed class RoadBuildingTests : IDisposable
         });
         _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
         OpenRoad();
-        TapBuilding();
-        _game.Press("NextLevel/Play");
-        _game.Until("HideButton");
-        _game.PressAway("HideButton");
-        FarmManager kitchen = Scenes.Find<FarmStarter>()!.Level.FarmManager;
-        _game.Until(() => kitchen.IsLevelActive);
+        FarmManager kitchen = Play();
         MainThread.Post(() =>
         {
             if (isWon) kitchen.StartCompleteLevel(forceWin: true);
@@ -154,6 +149,24 @@ public sealed class RoadBuildingTests : IDisposable
         });
         _game.Wait(.5f);
         Assert.Equal([1, 1], tries);
+    }
+
+    [Theory]
+    [InlineData(false, "Leaving already?")]
+    [InlineData(true, "Break the streak?")]
+    public void Only_who_has_won_a_level_is_asked_to_keep_the_streak(bool hasWon, string question)
+    {
+        OpenRoad();
+        if (hasWon)
+        {
+            Win();
+            _game.Wait(8);
+        }
+        Play();
+        _game.Press("PauseButton");
+        _game.Press("ExitButton");
+        _game.WaitUntil(static () => Scenes.Find<StrikeEventWarningWindow>() != null);
+        Assert.Equal(question, Scenes.Find<StrikeEventWarningWindow>()!.TitleText.Get<Label>()!.Text);
     }
 
     private void OpenRoad(string building = "bandstand")
@@ -183,6 +196,17 @@ public sealed class RoadBuildingTests : IDisposable
         _game.Game.Step();
         _game.Game.Tap(Camera.Main!.ToScreen(wall));
         _game.Wait(1);
+    }
+
+    private FarmManager Play()
+    {
+        TapBuilding();
+        _game.Press("NextLevel/Play");
+        _game.Until("HideButton");
+        _game.PressAway("HideButton");
+        FarmManager kitchen = Scenes.Find<FarmStarter>()!.Level.FarmManager;
+        _game.Until(() => kitchen.IsLevelActive);
+        return kitchen;
     }
 
     private void Win()

@@ -45,6 +45,17 @@ public sealed class SunWindowTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Each_chest_needs_a_fifth_more_than_the_one_before()
+    {
+        EndlessGameplayController suns = _game.State.EndlessGameplayController;
+        foreach (int[] needs in (int[][])[[20, 50, 100], [24, 60, 120], [29, 72, 144]])
+        {
+            Assert.Equal(needs, suns.CurPumpkinStagesSuns);
+            for (int chests = suns.PumpkinsCompleted; suns.PumpkinsCompleted == chests;) suns.Advance();
+        }
+    }
+
     private void EndSuns()
     {
         var yesterday = new XmlDocument();

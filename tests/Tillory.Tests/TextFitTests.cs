@@ -108,9 +108,7 @@ public sealed class TextFitTests : PlayedGame
         var page = new Node("Page");
         page.Add<Canvas>();
         IReadOnlyCollection<string> ids = TextsOf(SystemLanguage.English).Keys;
-        Spot[] spots = [.. Directory.GetFiles(ContentFolder(), "*.bundle").Select(static file => Path.GetFileNameWithoutExtension(file))
-            .Where(static bundle => !bundle.StartsWith("gallery")).Select(Assets.LoadBundle).OfType<Bundle>()
-            .SelectMany(static bundle => bundle.NamesOf(AssetKind.Template).Select(name => bundle.Load<Template>(name)!))
+        Spot[] spots = [.. Templates
             .Where(static template => template.Model.GetAllBelow<Label>(true).Count > 0)
             .SelectMany(template => SpotsIn(template.Create(page), template.Name, ids))
             .Concat(SpotsIn(Scenes.Find<ComicsManager>()!.Node, "Comics", ids))];

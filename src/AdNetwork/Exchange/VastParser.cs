@@ -1,23 +1,18 @@
 using System.Xml;
+using QN.Utils.Xml;
 
 namespace Quarnel.VentrixAdNetwork.Internal;
 
 /// <summary>Reads the address of the one film out of a film list.</summary>
 internal sealed class VastParser(AdCommonSettings common)
 {
-    // A list may bring rules of its own by which a few lines become gigabytes.
-    private static readonly XmlReaderSettings Careful = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
-
     /// <summary>None, after a report, for a list that holds anything but one film.</summary>
     public string? TryParse(string? vast)
     {
         try
         {
-            using var reader = XmlReader.Create(new StringReader(vast ?? ""), Careful);
-            var document = new XmlDocument { XmlResolver = null };
-            document.Load(reader);
-            if (PickOne(document, "VAST/Ad/InLine/Creatives/Creative") is not { } creative || PickOne(creative, "Linear/MediaFiles/MediaFile") is not { } film)
-                return null;
+            if (PickOne(XmlUtils.ParseXml(vast ?? ""), "VAST/Ad/InLine/Creatives/Creative") is not { } creative
+                || PickOne(creative, "Linear/MediaFiles/MediaFile") is not { } film) return null;
             if (Uri.IsWellFormedUriString(film.InnerText, UriKind.Absolute)) return film.InnerText;
             common.Info("Quarnel.VastParser.TryParse: invalid URL in MediaFile inner text = {0}", Links.WithoutQuery(film.InnerText));
         }

@@ -1,4 +1,5 @@
 using System.Xml;
+using QN.Utils.Xml;
 
 namespace QN.Backend;
 
@@ -10,10 +11,5 @@ public sealed class XmlCloudPlayerStateController(
 {
     protected override string CreateContainer(XmlDocument state) => state.OuterXml;
 
-    protected override XmlDocument CreateState(string container)
-    {
-        var document = new XmlDocument();
-        document.LoadXml(container);
-        return document;
-    }
+    protected override XmlDocument CreateState(string container) => XmlUtils.ParseXml(container);
 }

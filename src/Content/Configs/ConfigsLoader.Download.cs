@@ -67,16 +67,21 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
 
     private void StopBackgroundProcessing() => _processor?.Stop();
 
-    /// <summary>Runs on the worker. Saved copies and what is known of them change as one: nobody may read a copy in between.</summary>
+    /// <summary>Runs on the worker.</summary>
     private ConfigsTaskQueue<TPack>.Result? TryFinish(ConfigsTaskQueue<TPack> queue, string rootPath)
+    {
+        ConfigsTaskQueue<TPack>.Result? result = queue.TryGetResult(TakeOver);
+        if (result is { Success: true }) SaveSavedEntries(rootPath);
+        return result;
+    }
+
+    /// <summary>Saved copies and what is known of them change as one: nobody may read a copy in between.</summary>
+    private void TakeOver(ConfigsTaskQueue<TPack>.Result result, FileGroup copies)
     {
         lock (_savedCopies)
         {
-            ConfigsTaskQueue<TPack>.Result? result = queue.TryGetResult();
-            if (result is not { Success: true }) return result;
+            copies.Replace();
             _state.Merge(result);
-            SaveSavedEntries(rootPath);
-            return result;
         }
     }
 }

@@ -160,7 +160,7 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
         document.AppendChild(root);
         root.AddAttrValue("client", _version.ClientUniqueVer);
         _state.WriteIndex(root);
-        XmlSaveResult saved = XmlUtils.SaveXmlDocumentToDirectory(document, _settings.ConfigsFilename, _settings.EnableEncryptConfigs, true, rootPath);
+        XmlSaveResult saved = XmlUtils.SaveXmlContentToDirectory(document.OuterXml, _settings.ConfigsFilename, _settings.EnableEncryptConfigs, true, rootPath);
         if (saved.Success) return;
         XmlUtils.DeleteSavedXmlDocumentInDirectory(_settings.ConfigsFilename, rootPath);
         Log.TraceException(new ConfigPackProcessException(_settings.ConfigsFilename, saved.Exception));

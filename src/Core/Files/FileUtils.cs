@@ -9,26 +9,22 @@ public static class FileUtils
     public const string TemporarySuffix = ".tmp";
     public const string BackupSuffix = ".bac";
 
-    public static void WriteAllText(string dstPath, string contents, bool withBackup)
-    {
-        WriteTemporary(dstPath + TemporarySuffix, contents);
-        ReplaceOrMove(dstPath, dstPath + TemporarySuffix, withBackup);
-    }
+    public static void WriteAllText(string dstPath, string contents, bool withBackup) =>
+        Replace(dstPath, withBackup, tmpPath => WriteTemporary(tmpPath, contents));
 
-    public static void Copy(string srcPath, string dstPath, bool withBackup)
-    {
-        File.Copy(srcPath, dstPath + TemporarySuffix, overwrite: true);
-        ReplaceOrMove(dstPath, dstPath + TemporarySuffix, withBackup);
-    }
+    public static void Copy(string srcPath, string dstPath, bool withBackup) =>
+        Replace(dstPath, withBackup, tmpPath => File.Copy(srcPath, tmpPath, overwrite: true));
 
     /// <summary>Puts a finished temporary file in the place of <paramref name="dstPath"/>. A first save makes no backup.</summary>
     public static void ReplaceOrMove(string dstPath, string tmpPath, bool withBackup)
     {
         DiskFlush.File(tmpPath);
-        if (File.Exists(dstPath)) File.Replace(tmpPath, dstPath, withBackup ? dstPath + BackupSuffix : null, ignoreMetadataErrors: true);
-        else File.Move(tmpPath, dstPath);
+        Place(dstPath, tmpPath, withBackup);
         DiskFlush.FolderOf(dstPath);
     }
+
+    /// <summary>Whether a file holds just this text. Much is saved that has not changed, and a write costs more than a look.</summary>
+    public static bool Has(string path, string contents) => File.Exists(path) && File.ReadAllText(path) == contents;
 
     /// <summary>Deletes a file together with its ".tmp" and ".bac".</summary>
     public static void DeleteAllFiles(string path)
@@ -67,6 +63,31 @@ public static class FileUtils
 
     /// <summary>Somebody may have deleted it while the game runs.</summary>
     internal static void MakeFolderOf(string path) => Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+
+    /// <summary>
+    /// Puts what is written beside a file in its place. What cannot be finished goes again: on a full disk it would take the room of all that follows.
+    /// </summary>
+    internal static void Replace(string dstPath, bool withBackup, Action<string> write)
+    {
+        string tmpPath = dstPath + TemporarySuffix;
+        try
+        {
+            write(tmpPath);
+            ReplaceOrMove(dstPath, tmpPath, withBackup);
+        }
+        catch
+        {
+            DeleteIfExists(tmpPath);
+            throw;
+        }
+    }
+
+    /// <summary>As <see cref="ReplaceOrMove"/>, without making sure of the disk.</summary>
+    internal static void Place(string dstPath, string tmpPath, bool withBackup)
+    {
+        if (File.Exists(dstPath)) File.Replace(tmpPath, dstPath, withBackup ? dstPath + BackupSuffix : null, ignoreMetadataErrors: true);
+        else File.Move(tmpPath, dstPath);
+    }
 
     // File.WriteAllText reserves the space first, and its error for a full disk cannot be told from others.
     internal static void WriteTemporary(string tmpPath, string contents)

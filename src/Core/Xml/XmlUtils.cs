@@ -5,7 +5,7 @@ namespace QN.Utils.Xml;
 
 /// <summary>
 /// Keeps whole XML documents as files, plain or as Base64, and gets them back: from the backup when the file itself is damaged or gone.
-/// Nothing here throws; every outcome is a result.
+/// Except for <see cref="ParseXml"/> nothing here throws; every outcome is a result.
 /// </summary>
 public static class XmlUtils
 {
@@ -35,7 +35,6 @@ public static class XmlUtils
     public static XmlSaveResult SaveXmlDocumentToDirectory(XmlDocument xmlDoc, string name, bool encrypt, bool withBackup, string rootPath)
     {
         string path = GetDocumentPath(rootPath, name);
-        string tmpPath = path + FileUtils.TemporarySuffix;
         string content = "";
         try
         {
@@ -45,14 +44,13 @@ public static class XmlUtils
                 // Without an element there is nothing to write, and an empty file would replace the good one.
                 if (xmlDoc.DocumentElement == null) throw NoRoot(name);
                 content = EncodingUtils.StringToBase64(GetOuterXmlUnsafe(xmlDoc));
-                FileUtils.WriteTemporary(tmpPath, content);
+                FileUtils.WriteAllText(path, content, withBackup);
             }
             else
             {
-                FileUtils.MakeFolderOf(tmpPath);
-                xmlDoc.Save(tmpPath);
+                FileUtils.MakeFolderOf(path);
+                FileUtils.Replace(path, withBackup, xmlDoc.Save);
             }
-            FileUtils.ReplaceOrMove(path, tmpPath, withBackup);
             return XmlSaveResult.Saved();
         }
         catch (Exception error)
@@ -64,12 +62,13 @@ public static class XmlUtils
     public static XmlSaveResult SaveXmlContent(string content, string name, bool encrypt, bool withBackup) =>
         SaveXmlContentToDirectory(content, name, encrypt, withBackup, GetDefaultDataDirectory());
 
-    /// <summary>Saves an XML text exactly as it is.</summary>
+    /// <summary>Saves an XML text exactly as it is. A file that has it already stays.</summary>
     public static XmlSaveResult SaveXmlContentToDirectory(string contents, string name, bool encrypt, bool withBackup, string rootPath)
     {
         try
         {
-            FileUtils.WriteAllText(GetDocumentPath(rootPath, name), encrypt ? EncodingUtils.StringToBase64(contents) : contents, withBackup);
+            string path = GetDocumentPath(rootPath, name), text = encrypt ? EncodingUtils.StringToBase64(contents) : contents;
+            if (!FileUtils.Has(path, text)) FileUtils.WriteAllText(path, text, withBackup);
             return XmlSaveResult.Saved();
         }
         catch (Exception error)
@@ -155,10 +154,7 @@ public static class XmlUtils
     {
         try
         {
-            using XmlReader reader = CreateXmlReader(text);
-            var document = new XmlDocument();
-            document.Load(reader);
-            return XmlLoadResult.Loaded(document);
+            return XmlLoadResult.Loaded(ParseXml(text));
         }
         catch (XmlException error)
         {
@@ -168,6 +164,16 @@ public static class XmlUtils
         {
             return XmlLoadResult.Failed(error);
         }
+    }
+
+    /// <summary>The one way from a text to a document. Throws, as no other here, for a text that is no XML or holds too much.</summary>
+    public static XmlDocument ParseXml(string text)
+    {
+        XmlLimits.Check(text);
+        using XmlReader reader = CreateXmlReader(text);
+        var document = new XmlDocument();
+        document.Load(reader);
+        return document;
     }
 
     /// <summary>Adds the spot in the text to the error, when the error tells one.</summary>

@@ -20,6 +20,7 @@ internal sealed class TemplateReader(string asset, params AuthoredPlace[] users)
         if (text.Length == 0) return null;
         try
         {
+            XmlLimits.Check(text);
             return XDocument.Parse(text, LoadOptions.SetLineInfo).Root;
         }
         catch (XmlException error)

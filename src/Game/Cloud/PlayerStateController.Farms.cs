@@ -48,12 +48,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         });
     }
 
-    private static XmlDocument Parse(string text)
-    {
-        var document = new XmlDocument();
-        document.LoadXml(text);
-        return document;
-    }
+    private static XmlDocument Parse(string text) => XmlUtils.ParseXml(text);
 
     private Verdict Judge(StateUploadResult<string> result)
     {

@@ -12,6 +12,9 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     /// <summary>The same for the gift of whoever has taken part.</summary>
     public const string FinishRewardSource = "endless_finish";
 
+    /// <summary>Less than anybody counts.</summary>
+    private const float Hair = .001f;
+
     private static readonly BundleTag BundleTagName = new("endless");
 
     private readonly TimeController _time;
@@ -128,8 +131,8 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
         return isNeeded ? bundlesLoader.DownloadTag(BundleTagName) : Promise.Resolved();
     }
 
-    /// <summary>Each chest needs more than the one before.</summary>
-    public int RawStageSunsToCurrent(int suns) => (int)MathF.Ceiling(MathF.Pow(Common.StagesFinishMult, PumpkinsCompleted) * suns);
+    /// <summary>Each chest needs more than the one before. A machine's 1.2 is a hair too large, and a hair takes no further sun.</summary>
+    public int RawStageSunsToCurrent(int suns) => (int)MathF.Ceiling(MathF.Pow(Common.StagesFinishMult, PumpkinsCompleted) * suns - Hair);
 
     public void AddSuns(int suns)
     {

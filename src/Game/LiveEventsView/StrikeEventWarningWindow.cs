@@ -4,11 +4,15 @@ namespace Tillory.Events.Windows;
 [WindowContent(WindowContentType.StrikeFarm)]
 public sealed class StrikeEventWarningWindow : BaseWindow
 {
+    private const string Texts = "Gameplay.StrikeEventWarningWindow.";
+
     private FarmManager _farmManager = null!;
     private FarmLevelExitWindowsManager _exitWindows = null!;
     private LevelLimitType _lossReason;
     private bool _isLevelLost, _staysInLevel;
 
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required LocaleTextDynamic MessageText { get; init; }
     public required StrikeEventProgressBar ProgressBar { get; init; }
     public required Button ExitButton { get; init; }
     public required Button ContinueButton { get; init; }
@@ -23,6 +27,10 @@ public sealed class StrikeEventWarningWindow : BaseWindow
         _farmManager = farmManager;
         _exitWindows = exitWindows;
         _staysInLevel = false;
+        // Who has won no level yet has nothing to lose.
+        string kind = strikeEvent.ActiveEventCurLevelIndex > 0 ? "" : "First";
+        TitleText.SetText(Texts + "Title" + kind);
+        MessageText.SetText(Texts + "Message" + kind);
         ProgressBar.Init(strikeEvent.ActiveEventCurLevelIndex, prepareRegressAnim: true, strikeEvent);
         ProgressBar.PlayRegressAnim();
         Listen(ExitButton, OnHide);

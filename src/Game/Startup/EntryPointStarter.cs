@@ -51,8 +51,8 @@ public sealed class EntryPointStarter : GameComponent
         catch (Exception exception)
         {
             Log.TraceException(exception);
-            FarmContext.Instance.WindowManager.ShowWindowNoWait<ConnectionErrorWindow>(static window => window.Init(important: true,
-                static () => OpenStartScene().Forget()));
+            FarmContext.Instance.WindowManager.ShowWindowNoWait<ConnectionErrorWindow>(window => window.Init(important: true,
+                static () => OpenStartScene().Forget(), exception));
         }
     }
 }

@@ -70,13 +70,18 @@ public sealed class BlockingLoginWindow : BaseWindow, IUpdate
     private void PlayTransition()
     {
         // What happens at its end is settled at its beginning, so that nobody vanishes in the middle of a hop.
-        bool handlesResult = _needHandleResult, hides = _needHide;
+        PlayerStateController? answered = _needHandleResult ? _save : null;
+        bool hides = _needHide || answered != null;
         _needHandleResult = false;
         Animation.Player.Play(TransitionAnimation).Completed += () =>
         {
-            if (handlesResult) _save?.TryHandleStateResult();
-            if (handlesResult || hides) OnHide();
-            else PlayWork();
+            if (!hides)
+            {
+                PlayWork();
+                return;
+            }
+            OnHide();
+            answered?.TryHandleStateResult();   // may open a window
         };
     }
 

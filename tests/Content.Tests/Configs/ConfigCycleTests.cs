@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using System.Xml;
@@ -123,10 +124,53 @@ public class ConfigCycleTests : ServerTest
             ServePack("prices", ("PriceConfig.xml", Price(bread)), ("PriceConfig_hard.xml", Price(bread)), ("PriceConfig_new.xml", Price(bread)));
             Download(loader);
         }
+        Assert.Empty(Directory.GetFiles(AppPaths.Data, "*.tmp"));
         Directory.Delete(path);
         Assert.Equal(2, Log.Exceptions.Count(static error => error is ConfigPackProcessException));
         ConfigsLoader<Pack> restarted = CreateLoader();
         Assert.Equal([1, 1, null], new[] { "", "hard", "new" }.Select(variant => restarted.GetLatest<PriceConfig>(variant)?.Bread));
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_written()
+    {
+        ServePack("prices", ("PriceConfig.xml", Price(1)), ("PriceConfig_hard.xml", Price(1)));
+        Download(CreateLoader());
+        string[] files = [.. new[] { "PriceConfig.xml", "PriceConfig_hard.xml", "configs.xml" }.Select(static name => Path.Combine(AppPaths.Data, name))];
+        DateTime longAgo = new(2020, 1, 1);
+        foreach (string file in files) File.SetLastWriteTime(file, longAgo);
+        Download(CreateLoader());
+        Assert.All(files, file => Assert.Equal(longAgo, File.GetLastWriteTime(file)));
+
+        ServePack("prices", ("PriceConfig.xml", Price(1)), ("PriceConfig_hard.xml", Price(2)));
+        Download(CreateLoader());
+        Assert.Equal([true, false, false], files.Select(file => File.GetLastWriteTime(file) == longAgo));
+        Assert.Equal(2, CreateLoader().GetLatest<PriceConfig>("hard")!.Bread);
+    }
+
+    [Fact]
+    public async Task Nobody_waits_for_a_copy_while_a_slow_disk_takes_others()
+    {
+        // Windows has no such pipes: whoever writes into one waits until somebody reads.
+        if (OperatingSystem.IsWindows()) return;
+        ServePack("prices", ("PriceConfig.xml", Price(1)));
+        ConfigsLoader<Pack> loader = CreateLoader();
+        Download(loader);
+        string slow = Path.Combine(AppPaths.Data, "PriceConfig_new.xml.tmp");
+        using (Process pipe = Process.Start("mkfifo", slow)) pipe.WaitForExit();
+        ServePack("prices", ("PriceConfig.xml", Price(2)), ("PriceConfig_new.xml", Price(2)));
+        Promise done = loader.DownloadNewestConfigs();
+        StepUntil(() => File.Exists(Path.Combine(AppPaths.Data, "PriceConfig.xml.tmp")), 0.5f);
+        Task<FileStream> reader = Task.Run(async () =>
+        {
+            await Task.Delay(1000);
+            return File.OpenRead(slow);
+        });
+        loader.ClearSavedConfigs();
+        Assert.Equal(1, loader.GetLatest<PriceConfig>()!.Bread);
+        StepUntil(() => !done.IsPending, 0.5f);
+        Assert.Equal(2, loader.GetLatest<PriceConfig>()!.Bread);
+        (await reader).Dispose();
     }
 
     [Fact]

@@ -1,6 +1,8 @@
+using System.Xml;
 using System.Xml.Linq;
 using System.Xml.Schema;
 using QN.Core.ConfigSerializer;
+using QN.Core.Utils;
 using QN.Utils;
 using Tillory.ContentBuilder.Schemas;
 
@@ -31,13 +33,42 @@ public sealed class SchemaMakerTests
     [InlineData("</root>", "<cook/><oven/></root>", true)]
     [InlineData("</root>", "<oven/><cook/></root>", false)]
     [InlineData("<root", "<root secret='1'", false)]
-    public void A_schema_wants_what_the_record_says(string part, string other, bool isRight)
+    public void A_schema_wants_what_the_record_says(string part, string other, bool isRight) =>
+        Assert.Equal(isRight, Pass(part.Length == 0 ? Menu : Menu.Replace(part, other), SchemaMaker.MakeBase(), SchemaMaker.Make(typeof(MenuConfig))));
+
+    [Theory]
+    [InlineData(typeof(FarmLevelsConfig), "<levels><level index='0' timer='True' visitors='0'><orders><order type='Normal'/></orders></level></levels>")]
+    [InlineData(typeof(FarmConfig), "<farm><upgrades><upgrade><levels><level unlock_level='-1' price_soft='0'/></levels></upgrade></upgrades></farm>")]
+    [InlineData(typeof(MetaConfig), "<factories><factory parent='Mill'><production input_max='3'/></factory></factories>")]
+    [InlineData(typeof(DialogConfig), "<dialogs><dialog><step><char name='cook'/></step></dialog></dialogs>")]
+    [InlineData(typeof(ABTestConfig), "<test name='a' start_time='soon'/><migrations/><test cfg_ver='1'/>")]
+    [InlineData(typeof(BundleConfig), "<bundle name='a'/>")]
+    public void Other_configs_than_ours_may_say_all_that_a_record_reads(Type config, string content)
     {
-        var schemas = new XmlSchemaSet();
-        foreach (XElement schema in new[] { SchemaMaker.MakeBase(), SchemaMaker.Make(typeof(MenuConfig)) }) schemas.Add(null, schema.CreateReader());
-        var faults = new List<string>();
-        XDocument.Parse(part.Length == 0 ? Menu : Menu.Replace(part, other)).Validate(schemas, (_, fault) => faults.Add(fault.Message));
-        Assert.Equal(isRight, faults.Count == 0);
+        Assert.False(Pass($"<root>{content}</root>", SchemaMaker.MakeBase(), SchemaMaker.Make(config)));
+        Assert.True(Pass($"<root>{content}</root>", OutlineMaker.MakeBase(), OutlineMaker.Make(config)));
+        Assert.False(Pass($"<root>{content}<animal/></root>", OutlineMaker.MakeBase(), OutlineMaker.Make(config)));
+    }
+
+    [Fact]
+    public void Whatever_a_config_writes_the_game_takes_from_others()
+    {
+        var cache = new ReflectionCache(new ConsoleLogger());
+        var writer = new CustomXmlSerializer(cache, new ConsoleLogger());
+        Assert.All(SchemaMaker.Configs, config =>
+        {
+            string text = writer.SerializeToNewNode((IParseableConfig)Activator.CreateInstance(config)!, new XmlDocument(), "root").OuterXml;
+            Assert.True(Pass(text, OutlineMaker.MakeBase(), OutlineMaker.Make(config)), text);
+        });
+    }
+
+    private static bool Pass(string text, params IEnumerable<XElement> schemas)
+    {
+        var set = new XmlSchemaSet();
+        foreach (XElement schema in schemas) set.Add(null, schema.CreateReader());
+        bool isRight = true;
+        XDocument.Parse(text).Validate(set, (_, _) => isRight = false);
+        return isRight;
     }
 
     [Unique("dish", "@name")]

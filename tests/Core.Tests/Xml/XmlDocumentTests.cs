@@ -115,6 +115,16 @@ public sealed class XmlDocumentTests : IDisposable
     }
 
     [Theory]
+    [InlineData(99, 1, XmlLoadResultType.Loaded)]
+    [InlineData(300_000, 1, XmlLoadResultType.InvalidXml)]
+    [InlineData(1, 1_000_000, XmlLoadResultType.InvalidXml)]
+    public void What_no_game_could_work_with_is_no_document(int levels, int boxes, XmlLoadResultType expected)
+    {
+        string text = string.Concat([.. Enumerable.Repeat("<a>", levels), .. Enumerable.Repeat("<b/>", boxes), .. Enumerable.Repeat("</a>", levels)]);
+        Assert.Equal(expected, XmlUtils.TextToXmlDocument(text).Type);
+    }
+
+    [Theory]
     [InlineData("Configs/Main/Good", true)]
     [InlineData("Configs/Main/Broken", false)]
     [InlineData("Configs/Main/Missing", false)]

@@ -160,10 +160,13 @@ public class TemplateTests : TemplateTest
         Assert.Equal(["The template \"b/Test\" has no Finder."], TakeErrors());
     }
 
-    [Fact]
-    public void A_broken_text_makes_an_empty_object()
+    [Theory]
+    [InlineData("<Object>", 1, "")]
+    [InlineData("<Object>", 100_000, "</Object>")]
+    public void A_text_that_is_broken_or_too_deep_makes_an_empty_object(string start, int levels, string end)
     {
-        Assert.Equal("Test", Template("<Object>").Create().Name);
+        string text = string.Concat([.. Enumerable.Repeat(start, levels), .. Enumerable.Repeat(end, levels)]);
+        Assert.Equal("Test", Template(text).Create().Name);
         Assert.StartsWith("b/Test(1): ", Assert.Single(TakeErrors()));
     }
 

@@ -7,6 +7,8 @@ public sealed class LevelBarTests
 
     private static FarmTopUiLayout Bar => Scenes.Find<FarmTopUiLayout>()!;
 
+    private static bool IsInSight => Bar.MovingComponents.Exists(static part => part.Node.Rect!.AnchoredPosition.Y < part.HidePos.Rect!.AnchoredPosition.Y);
+
     [Theory]
     [InlineData("timer='true' time='1m 15s'", "Points", "1:15", false)]
     [InlineData("visitors='4'", "Dishes", "3", true)]
@@ -75,6 +77,11 @@ public sealed class LevelBarTests
         game.Tap("PanicButton");
         game.Until(game.IsShown<BuyBoosterWindow>);
         Assert.True(Assert.Single(Scenes.FindAll<SoftView>()).ForceOnTop); // who buys sees what they have
+        game.Wait(1);
+        Assert.False(IsInSight);   // and that lies where the bar was
+        game.Press<BuyBoosterWindow>("Close");
+        game.Wait(1);
+        Assert.True(IsInSight);
         Assert.Empty(game.Errors);
     }
 

@@ -132,4 +132,24 @@ public sealed class LevelEndTests
         State.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "shop");
         Assert.False(cost.Active);
     }
+
+    [Fact]
+    public void The_tune_of_a_loss_gives_the_music_back_and_another_try_has_it_again()
+    {
+        using var game = new LevelGame(Level);
+        game.Level.FarmManager.TryCheatSetTimeLeft(.1f);
+        game.Until(game.IsShown<PreLoseWindow>);
+        var ear = new Ear();
+        Audio.Device = ear;
+        game.Press<PreLoseWindow>("Close");
+        game.Until(game.IsShown<PlayWindow>);
+        game.Wait(10);
+        Assert.Equal(["loss", "level_one"], ear.Heard.Where(static sound => sound is "loss" or "level_one"));
+
+        Node kitchen = game.Level.PauseManager.Node;
+        game.Press<PlayWindow>("NextLevel/Play");
+        game.Until(() => !kitchen.IsAlive() && Scenes.Active.Name == "Farm_America");
+        game.Wait(2);
+        Assert.True(SoundHelper.IsMusicPlaying);
+    }
 }

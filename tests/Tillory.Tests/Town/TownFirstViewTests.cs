@@ -77,6 +77,26 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
+    public void The_next_repair_stays_in_plain_view_when_the_window_gets_another_shape()
+    {
+        MetaRestorationIcon hammer = Scenes.Find<MetaRestorationIcon>()!;
+        foreach ((int width, int height) in ((int, int)[])[(1600, 900), (1024, 768), (1680, 720), (1024, 768)])
+        {
+            Screen.SetSize(width, height);
+            _game.Game.Step(2);
+            Assert.True(Town.Frame!.Shows(hammer.Area), $"{width} x {height}");
+        }
+
+        // Who looks at something else goes on doing so.
+        Vector2 elsewhere = new(2500, 800);
+        Town.MetaCameraAnimationController.CenterCameraImmediately(elsewhere);
+        _game.Game.Step();
+        Screen.SetSize(1600, 900);
+        _game.Game.Step(2);
+        Assert.Equal(elsewhere, new Vector2(Town.Camera.Node.Position.X, Town.Camera.Node.Position.Y));
+    }
+
+    [Fact]
     public void Nobody_speaks_from_behind_the_menu()
     {
         TownFrame frame = Town.Frame!;

@@ -36,11 +36,11 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
                 : new LevelTable(file, build.Problems).ToConfig()))
             .OrderBy(static config => $"{config.Pack}/{config.Name}", StringComparer.Ordinal)];
         new RepairMaterials(configs, build.Problems).Share();
-        Dictionary<string, string> schemas = MakeSchemas();
-        foreach ((string name, string schema) in schemas) AddText($"ConfigSchemas/{name}", schema, build);
+        if (withSchema.Count > 0) AddSchema(OutlineMaker.BaseSchema, OutlineMaker.MakeBase(), build);
+        foreach (Type config in withSchema) AddSchema(config.Name, OutlineMaker.Make(config), build);
         Add(configs, build);
         AddTexts(files["texts"], build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, schemas, build.AssetsFolder, build.Problems);
+        if (build.Problems.Errors == 0) CheckTogether(configs, build.AssetsFolder, build.Problems);
     }
 
     /// <summary>None when the file is no XML. Then nobody knows its names, and nobody misses them.</summary>
@@ -58,12 +58,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private Dictionary<string, string> MakeSchemas()
-    {
-        Dictionary<string, XElement> schemas = withSchema.ToDictionary(static config => config.Name, SchemaMaker.Make);
-        if (schemas.Count > 0) schemas[SchemaMaker.BaseSchema] = SchemaMaker.MakeBase();
-        return schemas.ToDictionary(static schema => schema.Key, static schema => schema.Value.ToString(SaveOptions.DisableFormatting));
-    }
+    private static void AddSchema(string name, XElement schema, PartBuild build) =>
+        AddText($"ConfigSchemas/{name}", schema.ToString(SaveOptions.DisableFormatting), build);
 
     private static void Add(ConfigFile[] configs, PartBuild build)
     {
@@ -77,10 +73,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
     }
 
-    private static void CheckTogether(
-        ConfigFile[] configs, Dictionary<string, string> schemas, string assetsFolder, Problems problems)
+    private void CheckTogether(ConfigFile[] configs, string assetsFolder, Problems problems)
     {
-        var schemaChecker = new SchemaChecker(schemas, problems);
+        var schemaChecker = new SchemaChecker(withSchema, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         new ReferenceChecker(configs, problems).Check();
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);

@@ -1,17 +1,16 @@
-using System.Xml;
 using System.Xml.Linq;
 using System.Xml.Schema;
 
 namespace Tillory.ContentBuilder.Configs;
 
-/// <summary>Checks configs by the schemas that the game will check newer ones with. A config without a schema passes.</summary>
-internal sealed class SchemaChecker(IReadOnlyDictionary<string, string> schemas, Problems problems)
+/// <summary>Checks configs by the schemas of <see cref="SchemaMaker"/>. One of another class passes.</summary>
+internal sealed class SchemaChecker(IEnumerable<Type> withSchema, Problems problems)
 {
     public void Check(ConfigFile config)
     {
-        if (!schemas.TryGetValue(config.Class, out string? schema)) return;
+        if (withSchema.FirstOrDefault(type => type.Name == config.Class) is not { } type) return;
         var set = new XmlSchemaSet();
-        foreach (string text in new[] { schemas[SchemaMaker.BaseSchema], schema }) set.Add(null, XmlReader.Create(new StringReader(text)));
+        foreach (XElement schema in new[] { SchemaMaker.MakeBase(), SchemaMaker.Make(type) }) set.Add(null, schema.CreateReader());
         config.Document.Validate(set, (item, fault) => problems.Add(config.Path, config.LineOf((XObject)item!), fault.Message));
     }
 }

@@ -7,14 +7,11 @@ using QN.Core.ConfigSerializer;
 namespace Tillory.ContentBuilder.Schemas;
 
 /// <summary>
-/// Makes the schemas by which the game checks the configs that it gets later. They follow from the records into which it reads them:
-/// what is mapped there is in the config, and further attributes say what may be missing, which numbers make sense and how texts are written.
+/// Makes the schemas that our own configs keep to. They follow from the records into which the game reads them: what is mapped there is in the config,
+/// and further attributes say what may be missing, which numbers make sense and how texts are written.
 /// </summary>
 public sealed class SchemaMaker
 {
-    /// <summary>The schema that holds the forms of texts. All others stand on it.</summary>
-    public const string BaseSchema = "BaseSchema";
-
     private static readonly XNamespace Xs = XmlSchema.Namespace;
 
     private int _rules;
@@ -25,12 +22,13 @@ public sealed class SchemaMaker
     public static IReadOnlyList<Type> Configs { get; } = [.. typeof(ConfigPack).Assembly.GetTypes()
         .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(IConfig)) && type.IsAssignableTo(typeof(IParseableConfig)))];
 
+    /// <summary>The schema that holds the forms of texts. All others stand on it.</summary>
     public static XElement MakeBase() => Schema(TextForms.Patterns.Select(static form =>
         new XElement(Xs + "simpleType", new XAttribute("name", form.Key), Restriction("string", [Facet("pattern", form.Value)]))));
 
     public static XElement Make(Type config) => Schema([new SchemaMaker().Record("root", config)]);
 
-    private static XElement Schema(IEnumerable<XElement> parts) => new(Xs + "schema", new XAttribute(XNamespace.Xmlns + "xs", Xs), parts);
+    internal static XElement Schema(IEnumerable<XElement> parts) => new(Xs + "schema", new XAttribute(XNamespace.Xmlns + "xs", Xs), parts);
 
     private XElement Record(string name, Type type)
     {

@@ -24,7 +24,8 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
     public bool ProcessOnBackgroundThread() => Process(false);
 
     /// <summary>None while there is work left.</summary>
-    public Result? TryGetResult()
+    /// <param name="takeOver">Gives the saved copies their places.</param>
+    public Result? TryGetResult(Action<Result, FileGroup> takeOver)
     {
         Result result;
         if (FailedTask is { } failed)
@@ -33,7 +34,7 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
             result = Result.Failed;
         }
         else if (!_tasks.TrueForAll(static task => task.IsFinished)) return null;
-        else result = TrySaveProcessedConfigs() ?? Result.Failed;
+        else result = TrySaveProcessedConfigs(takeOver) ?? Result.Failed;
         if (settings.EnableDetailedSummary)
             ConfigsLoadingSummary<TPack>.Create(result.Success,
                 _tasks.ToDictionary(static task => task.Pack,
@@ -43,10 +44,10 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 
     private bool Process(bool onMainThread) => FailedTask == null && _tasks.Exists(task => task.IsMainThreadRequired == onMainThread && task.Process());
 
-    private Result? TrySaveProcessedConfigs()
+    private Result? TrySaveProcessedConfigs(Action<Result, FileGroup> takeOver)
     {
         var result = new Result(true, new HashSet<TPack>(utils.Comparer));
-        var files = new FileGroup();
+        using var files = new FileGroup();
         string pack = "";
         try
         {
@@ -57,7 +58,7 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
                 result.Packs.Add(task.Pack);
             }
             pack = string.Join(", ", result.Packs.Select(utils.GetConfigsPackString));
-            files.Replace();
+            takeOver(result, files);
             return result;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

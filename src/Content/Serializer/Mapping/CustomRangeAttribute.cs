@@ -1,6 +1,6 @@
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>Which numbers make sense, or how many entries. Editors propose them, and the config's schema refuses others.</summary>
+/// <summary>Which numbers make sense, or how many entries. Editors propose them, and the content builder refuses others.</summary>
 [AttributeUsage(AttributeTargets.Property, AllowMultiple = true)]
 public class CustomRangeAttribute(float min, float max, float defaultValue = float.NaN) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace QN.Core.ConfigSerializer;
 
-/// <summary>What kind of text this is, if it is no name. Editors offer the right ones, and the config's schema refuses others.</summary>
+/// <summary>What kind of text this is, if it is no name. Editors offer the right ones, and the content builder refuses others.</summary>
 [AttributeUsage(AttributeTargets.Property, AllowMultiple = true)]
 public sealed class CustomValueAttribute(string type, CustomValueMode mode = CustomValueMode.Default) : Attribute
 {

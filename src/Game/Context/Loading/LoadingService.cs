@@ -88,7 +88,7 @@ public sealed partial class LoadingService(
             Log.TraceErrorFormat(FarmLogTag.LoadingService, "LoadScene failed: {0}", exception);
             Log.TraceException(exception, important: true);
             End();
-            windowManager.ShowWindowNoWait<ConnectionErrorWindow>(window => window.Init(important: true, () => LoadEntryPointWithoutAnim()));
+            windowManager.ShowWindowNoWait<ConnectionErrorWindow>(window => window.Init(important: true, () => LoadEntryPointWithoutAnim(), exception));
         }
     }
 

@@ -56,6 +56,5 @@ public sealed class FarmCommonSoundsPlayer : BaseFarmComponent, IUpdate
     private void OnLevelFinished(LevelFinished level)
     {
         if (level.LevelWon) SoundHelper.PlayJingle(_winLevelSound);
-        else SoundHelper.StopMusic();
     }
 }

@@ -7,13 +7,13 @@ namespace Tillory.Behaviour.Gameplay;
 /// </summary>
 public sealed class FarmTopUiLayout : GameComponent, IUpdate
 {
-    private const float LoseAnimDuration = 3, LevelTypePunchDuration = .5f;
+    private const float LevelTypePunchDuration = .5f;
     private const float TimeWidth = 310, VisitorsWidth = 266;
 
     private static readonly Vector2 LevelTypePunchStrength = new(.5f);
 
     private Level _level = null!;
-    private bool _isGoalReached, _isTimeRunning, _isPlayingLostLevelAnim, _isPlayingWinLevelAnim, _isStale;
+    private bool _isGoalReached, _isTimeRunning, _isPlayingWinLevelAnim, _isStale;
     private int _lastTimer = -1;
 
     /// <summary>How the level ends: the time left, or the customers still to come.</summary>
@@ -74,6 +74,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         Listen(FarmManager.OnWinAnimationFinish, OnWinAnimationFinish);
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
+        Listen<WindowStateChanged>(OnWindowStateChanged);
     }
 
     void IUpdate.Update()
@@ -162,21 +163,22 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
     private void OnLevelActiveChanged(bool isActive)
     {
         if (isActive) ShowMovingComponents();
-        else if (!_isPlayingLostLevelAnim && !_isPlayingWinLevelAnim) HideMovingComponents();
+        else if (!_isPlayingWinLevelAnim) HideMovingComponents();
     }
 
     /// <summary>The player sees what has run out.</summary>
     private void OnPreLevelLost()
     {
         ShowMovingComponents();
-        _isPlayingLostLevelAnim = true;
-        Motion.Sequence(this)
-            .Then(LevelTypeIcon.Node.PunchScale(LevelTypePunchStrength, LevelTypePunchDuration, vibrato: 1))
-            .At(LoseAnimDuration, () =>
-            {
-                _isPlayingLostLevelAnim = false;
-                HideMovingComponents();
-            });
+        LevelTypeIcon.Node.PunchScale(LevelTypePunchStrength, LevelTypePunchDuration, vibrato: 1);
+    }
+
+    /// <summary>Windows that sell something bring the player's money, which lies in the same place.</summary>
+    private void OnWindowStateChanged(WindowStateChanged change)
+    {
+        if (change.Window.Window is not (PreLoseWindow or BuyBoosterWindow)) return;
+        if (change.State == WindowState.Appear) HideMovingComponents();
+        else if (change.State == WindowState.Hidden && FarmManager.IsLevelActive) ShowMovingComponents();
     }
 
     private void OnLevelFinished(LevelFinished level)

@@ -10,7 +10,8 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
     private MetaCommonComponents _town = null!;
     private Node? _place;
     private string? _metaRestorationObjectName;
-    private bool _isHiddenByRestorationUnlockAnimation;
+    private Vector2 _window;
+    private bool _isHiddenByRestorationUnlockAnimation, _isInPlainView, _isWindowNew;
 
     /// <summary>While these lessons run, the player is to look at something else.</summary>
     private bool IsHiddenByTutorial => RunningLesson.Is(ManuallyStartedTutorialNames.MetaCompleteProgressReward)
@@ -28,6 +29,7 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
         Vector3 tip = _place.Position;
         var hanging = new Vector3(tip.X, tip.Y + TailLength * Node.LocalScale.Y, Node.Position.Z);
         if (Node.Position != hanging) Node.Position = hanging;
+        if (_town.Frame is { } frame) StayInPlainView(frame);
     }
 
     public void OnTapped()
@@ -46,6 +48,19 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
         Listen<TutorialStarted>(_ => UpdateIcon());
         Listen<TutorialFinished>(_ => UpdateIcon());
         UpdateIcon();
+    }
+
+    /// <summary>In a window of another shape it may hang behind a button. The menu is in its new place a frame later.</summary>
+    private void StayInPlainView(TownFrame frame)
+    {
+        if (Changes(ref _window, Screen.Size))
+        {
+            _isWindowNew = true;
+            return;
+        }
+        if (_isWindowNew && _isInPlainView && !frame.Shows(Area)) frame.ShowWhatWaits(_town);
+        _isWindowNew = false;
+        _isInPlainView = Node.Active && frame.Shows(Area);
     }
 
     private void SetHiddenByAnimation(bool isHidden)

@@ -65,7 +65,7 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
     private void OnAdvertisementWatched(string id, bool isWatched)
     {
         if (id != _metaObjectId) return;
-        if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
         OnHide();
+        if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
     }
 }

@@ -60,8 +60,7 @@ internal sealed class SaveWriter
     {
         try
         {
-            // Much is saved that has not changed, like the settings of this device, and a write costs more than a look.
-            if (!File.Exists(save.Path) || File.ReadAllText(save.Path) != save.Text) FileUtils.WriteAllText(save.Path, save.Text, withBackup: true);
+            if (!FileUtils.Has(save.Path, save.Text)) FileUtils.WriteAllText(save.Path, save.Text, withBackup: true);
             return null;
         }
         catch (Exception error)

@@ -1,6 +1,9 @@
 namespace Tillory.MainMenu;
 
-/// <summary>Something could not be loaded. After a failed change of scene it lies above the loading screen, and its button starts the game anew.</summary>
+/// <summary>
+/// Something could not be loaded: there is no connection, or no room for it. After a failed change of scene it lies above the loading screen,
+/// and its button starts the game anew.
+/// </summary>
 [WindowContent(WindowContentType.Common)]
 public sealed class ConnectionErrorWindow : BaseWindow
 {
@@ -10,6 +13,15 @@ public sealed class ConnectionErrorWindow : BaseWindow
     private Motion? _veil;
     private Action? _hideAction;
     private bool _important;
+
+    public required LocaleTextDynamic TitleText { get; init; }
+    public required LocaleTextDynamic MessageText { get; init; }
+
+    /// <summary>What is shown when the connection is at fault.</summary>
+    public required Node Plug { get; init; }
+
+    /// <summary>What is shown when the disk is.</summary>
+    public required Node Chests { get; init; }
 
     public required Button ContinueButton { get; init; }
 
@@ -22,8 +34,15 @@ public sealed class ConnectionErrorWindow : BaseWindow
     public required Canvas Canvas { get; init; }
 
     /// <param name="important">Nothing goes on before the player has closed it.</param>
-    public void Init(bool important, Action? hideAction)
+    /// <param name="error">What went wrong, if that is known.</param>
+    public void Init(bool important, Action? hideAction, Exception? error = null)
     {
+        bool isDiskFull = error is CheckDiskSpaceException;
+        string problem = "Common.ConnectionErrorWindow." + (isDiskFull ? "FullDisk" : "");
+        TitleText.SetText(problem + "Title");
+        MessageText.SetText(problem + "Message");
+        Plug.Active = !isDiskFull;
+        Chests.Active = isDiskFull;
         _important = important;
         _hideAction = hideAction;
         Listen(ContinueButton, OnHide);

@@ -45,6 +45,9 @@ public sealed partial class PlayWindow
     /// <summary>Shown after a lost level.</summary>
     public required Node ReplayArtRoot { get; init; }
 
+    /// <summary>The tune of the loss.</summary>
+    public required SoundClip ReplayMusic { get; init; }
+
     /// <summary>Cheers up whoever has lost, each time in other words.</summary>
     public required LocaleTextDynamic ReplayText { get; init; }
 
@@ -145,6 +148,7 @@ public sealed partial class PlayWindow
     {
         ReplayArtRoot.Active = isReplay;
         if (!isReplay) return;
+        SoundHelper.PlayJingle(ReplayMusic);
         ReplayText.SetText(ReplayTextId + Chance.Looks.Next(_state.LocaleController.CountVariants(ReplayTextId)));
         ReplayArtFarmer.Player.Play("lose1");
         ReplayArtFarmer.Player.Queue("wait", loop: true);
