@@ -150,7 +150,11 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         using BundleFile file = BundleFile.Open(PathOf(name));
         _needs[name] = file.Dependencies;
-        foreach (BundleEntry entry in file.Entries) catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => ReadBuilt(PathOf(name), entry)));
+        foreach (BundleEntry entry in file.Entries)
+        {
+            var contents = new Lazy<byte[]>(() => ReadBuilt(PathOf(name), entry));
+            catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => contents.Value));
+        }
     }
 
     private static byte[] ReadBuilt(string path, BundleEntry entry)
