@@ -96,6 +96,7 @@ public sealed class GameRemaker
     {
         await Frames.Until(static () => GameState.SafeInstance != null);
         Game.WindowManager.Asked += OnAsked;
+        Game.LoadingService.OnSceneLeft.Subscribe(this, static _ => GameState.Instance.SpriteSetupController.Reset());
         while (true)
         {
             await Frames.Until(static () => IsSettled);
