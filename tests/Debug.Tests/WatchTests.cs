@@ -33,14 +33,16 @@ public sealed class WatchTests : IDisposable
         Assert.False(closed!.IsCompleted);
 
         Change("scene_menu", "PlayBody", "NewButton");
-        Change("metaprefabssetup", "shopIcon=\"town_buildings/oil_mill\"", "shopIcon=\"town_buildings/mill\"");
+        Change("metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
         game.Wait(1);
         Assert.True(menu.IsAlive());
         game.Windows.HideAllWindows(force: false);
         game.Wait(2);
         Assert.True(closed.IsCompleted);
         game.Until("NewButton");
-        Assert.Equal("mill", GameState.Instance.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("OilMill")?.Name);
+        game.Wait(2);
+        Assert.NotNull(GameState.Instance.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
+        Assert.Contains("Obelisk", GameState.Instance.MetaController.RuntimeMetaGridState!.Footprints);
         Assert.Empty(game.Log.Errors);
     }
 
