@@ -123,7 +123,8 @@ public sealed class WatchTests : IDisposable
         using (BundleFile before = BundleFile.Open(path))
         {
             hash = BundleFile.Write(path + ".new", bundle, before.Dependencies, [.. before.Entries.Select(entry => (entry.Kind, entry.Name,
-                entry.Kind is AssetKind.Template or AssetKind.Record ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
+                entry.Kind is AssetKind.Template or AssetKind.Record
+                    ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
         }
         File.Move(path + ".new", path, overwrite: true);
         XElement bundles = XElement.Load(table);

@@ -123,7 +123,8 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private static string NameOf(XElement entry) => (string)entry.Attribute("name")!;
 
     private static bool IsUpToDate(IGrouping<string, Job> bundle, Dictionary<string, XElement> before) =>
-        before.TryGetValue(bundle.Key, out XElement? entry) && ReadJobs(entry).Select(static job => job.Key).SequenceEqual(bundle.Select(static job => job.Key));
+        before.TryGetValue(bundle.Key, out XElement? entry)
+            && ReadJobs(entry).Select(static job => job.Key).SequenceEqual(bundle.Select(static job => job.Key));
 
     private static IEnumerable<(string Key, int Assets)> ReadJobs(XElement entry) =>
         from job in ((string?)entry.Attribute(MadeOf) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
