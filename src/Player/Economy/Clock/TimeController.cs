@@ -23,7 +23,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public override string Name => "time";
 
     /// <summary>
-    /// The server has told the time. Who is asked then says how much later something has begun than the game thought: its end moves by as much, and so
+    /// The server has told the time. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
     /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
     /// </summary>
     public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
