@@ -1,3 +1,4 @@
+using Tillory.Manager;
 using Tillory.Server;
 using Tillory.Server.Players;
 
@@ -107,11 +108,23 @@ public sealed class CloudTests : PlayedGame
         File.Copy(Path.Combine(Data, "player.key"), Path.Combine(_other.Data, "player.key"));
         _server.Break("dispatcherv2", new Fault.Status(503));
         _other.Start();
+        _other.Until(static () => GameState.SafeInstance != null);
+        Assert.False(StartManager.TryBringFarmAlong().IsCompleted);
         _other.Until("Skip");
         _server.Mend("dispatcherv2");
         _other.Start();
         _other.Until("SettingsButton", "Skip");
         Assert.Equal((21, "MainMenu"), (State.ProgressController.NextLevelId!.LevelIndex, Scenes.Active.Name));
+    }
+
+    [Fact]
+    public void The_comic_of_a_new_player_waits_for_no_login()
+    {
+        _server.Break("dispatcherv2", new Fault.Stall());
+        Start();
+        Until(static () => GameState.SafeInstance != null);
+        Assert.True(State.CloudController.IsLoginInProgress);
+        Assert.True(StartManager.TryBringFarmAlong().IsCompleted);
     }
 
     /// <summary>It is a Monday, and the market is open on weekends.</summary>

@@ -316,7 +316,8 @@ public sealed class LessonTests : IDisposable
     private static bool IsHandCutOff()
     {
         Rect view = Camera.Main!.View;
-        return Lessons.TutorialStepView.Cursors.Exists(hand => hand.Node.ActiveInTree && (hand.Area.Y < view.Y || hand.Area.Right > view.Right || hand.Area.Top > view.Top));
+        return Lessons.TutorialStepView.Cursors.Where(static hand => hand.Node.ActiveInTree).Select(static hand => hand.Area)
+            .Any(hand => hand.Y < view.Y || hand.Right > view.Right || hand.Top > view.Top);
     }
 
     /// <summary>Half a second passes between two taps.</summary>

@@ -90,6 +90,15 @@ public sealed class PictureStepTests : IDisposable
         Assert.InRange(left.Length / (204f * 102), .35f, .5f);
     }
 
+    /// <summary>Else games would download bundles in which nothing has changed.</summary>
+    [Fact]
+    public void The_same_pictures_always_give_the_same_bundle()
+    {
+        for (int i = 0; i < 8; i++) _files.With($"art/ui/{i}.svg", Svg(1100, 1000, """<rect width="1100" height="1000" fill="#112233"/>"""));
+        Bundle ui = Build("ui");
+        Assert.All(Enumerable.Range(0, 8), i => Assert.Equal($"page {i}", ui.Load<Sprite>($"{i}")!.Texture.Name));
+    }
+
     [Fact]
     public void Only_changed_pictures_are_drawn_again()
     {

@@ -10,6 +10,10 @@ public sealed class TownGrowthTests : TownTest
         <object name='Well'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,1'/></steps></object>
         """;
 
+    private const string OldBakery = """
+        <object name='OldBakery' type='Factory' subtype='Bakery'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>
+        """;
+
     private const string Levels = """
         <level buildings='0'><reward buildings='2' soft='20'/><complete_reward soft='100'/></level>
         <level buildings='5'><reward buildings='6' soft='60'/><complete_reward soft='500'/></level>
@@ -188,8 +192,7 @@ public sealed class TownGrowthTests : TownTest
     [Fact]
     public void An_old_bakery_is_an_achievement_when_it_is_repaired()
     {
-        EmbedTown(features: "MetaCaching MetaMirror Achievements", restoration:
-            "<object name='OldBakery' type='Factory' subtype='Bakery'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>");
+        EmbedTown(features: "MetaCaching MetaMirror Achievements", restoration: OldBakery);
         OpenTown();
         AchievementsController achievements = GameState.Instance.AchievementsController;
         Assert.False(achievements.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
@@ -205,8 +208,7 @@ public sealed class TownGrowthTests : TownTest
     [Fact]
     public void The_player_has_built_what_was_repaired_or_bought_wherever_that_is_now()
     {
-        EmbedTown(SmallTown.Replace("type='DirtRoad'/>", "type='DirtRoad'><coords value='0, 1'/></initial_road>"), restoration:
-            "<object name='OldBakery' type='Factory' subtype='Bakery'><coords value='4, 3'/><steps><step name='Repair' unlock_level='America,0'/></steps></object>");
+        EmbedTown(SmallTown.Replace("type='DirtRoad'/>", "type='DirtRoad'><coords value='0, 1'/></initial_road>"), restoration: OldBakery);
         OpenTown();
         Assert.Equal(0, CountBuilt());
         Town.SetRestorationObjectStepUnlockShown("OldBakery", "Repair");

@@ -205,7 +205,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Play(state);
         state.SaveAndUpload(important: true);
         Settle(state);
-        foreach (string file in Directory.GetFiles(PathOf(""), "save.xml*")) File.WriteAllText(file, File.ReadAllText(file)[..(int)(new FileInfo(file).Length / 2)]);
+        foreach (string file in Directory.GetFiles(PathOf(""), "save.xml*"))
+            File.WriteAllText(file, File.ReadAllText(file)[..(int)(new FileInfo(file).Length / 2)]);
         Assert.Equal(2, Visit(_folder).ProgressController.NextLevelId!.LevelIndex);
     }
 
@@ -222,7 +223,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "win win");
         GameState state = OpenOn(machines[1]);
         Settle(state, isHandled: false);
-        // The game that has just come is about to tell how much money there is.
+        // A farm tells what is in its purse as soon as it lies here.
         string cut = PathOf("cut");
         EventManager.Subscribe<BalanceChanged>(this, _ => CopyFolder(machines[1], cut));
         state.StateController.TryHandleStateResult();
@@ -306,7 +307,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
             if (deed == "buy") Buy(state);
             else if (deed is "small" or "big") Buy(state, deed);
             else if (deed == "offer") state.StarterPackController.TryStartStarterPack();
-            else if (deed == "build") Assert.True(state.BalanceController.TryBuy(100, "test", () => state.UpgradesDeliveryController.TryStartDelivery("America", "Oven", 1, 100)));
+            else if (deed == "build") Assert.True(Build(state));
             else if (deed == "earn") state.BalanceController.AddSoft(5000, "test");
             else if (deed == "spend") state.BalanceController.TrySubSoft(50, "test");
             else Play(state, isWon: deed == "win");
@@ -314,6 +315,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         World.Quit();
         return asked;
     }
+
+    private static bool Build(GameState state) => state.BalanceController.TryBuy(100, "test",
+        () => state.UpgradesDeliveryController.TryStartDelivery("America", "Oven", level: 1, price: 100));
 
     private static void CopyFolder(string from, string to)
     {

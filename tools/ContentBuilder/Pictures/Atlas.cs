@@ -20,7 +20,7 @@ public static class Atlas
     public static IReadOnlyList<Sprite> Add(IReadOnlyCollection<AtlasPiece> pieces, PartBuild build)
     {
         List<(Size Size, List<AtlasPiece> Pieces)> pages = [];
-        foreach (AtlasPiece large in pieces.Where(IsLarge)) pages.Add(Arrange([large]));
+        foreach (AtlasPiece large in pieces.Where(IsLarge).OrderBy(static piece => piece.Name, StringComparer.Ordinal)) pages.Add(Arrange([large]));
         for (List<AtlasPiece> left = [.. pieces.Where(piece => !IsLarge(piece))]; left.Count > 0;)
         {
             pages.Add(Arrange(left));

@@ -19,7 +19,12 @@ public sealed class SaleWindow : OfferWindow, IUpdate
     public required Label TimerText { get; init; }
 
     /// <summary>Gives way to a thing for the town.</summary>
-    public required Node SaleIconRoot { get; init; }
+    public required Image SaleIconImage { get; init; }
+
+    public required Sprite CoinsSprite { get; init; }
+
+    /// <summary>For a sale without coins.</summary>
+    public required Sprite GoodsSprite { get; init; }
 
     public required Node MetaObjectIconRoot { get; init; }
     public required Image MetaObjectIconImage { get; init; }
@@ -95,7 +100,8 @@ public sealed class SaleWindow : OfferWindow, IUpdate
         RewardMetaObjectInfo? thing = _reward.MetaObjects.FirstOrDefault();
         MetaObjectIconImage.Sprite = thing == null ? null : _state!.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon(thing.MetaObjectType);
         MetaObjectAmountText.Text = thing?.Amount > 1 ? $"x{thing.Amount}" : "";
-        SaleIconRoot.Active = MetaObjectIconImage.Sprite == null;
+        SaleIconImage.Sprite = _reward.Soft > 0 ? CoinsSprite : GoodsSprite;
+        SaleIconImage.Node.Active = MetaObjectIconImage.Sprite == null;
         MetaObjectIconRoot.Active = MetaObjectIconImage.Sprite != null;
         SoftRoot.Active = _reward.Soft > 0;
         SoftAmountText.Text = $"{_reward.Soft}";

@@ -28,7 +28,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public override string Name => "time";
 
     /// <summary>
-    /// It is known how late it is. Who is asked then says how much later something has begun than the game thought: its end moves by as much, and so
+    /// It is known how late it is. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
     /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
     /// </summary>
     public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
