@@ -94,10 +94,14 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 Ask(Parse(result.RemoteState!), result.NewVersion);
                 break;
             case Verdict.GiveWay:
-                XmlDocument remote = Parse(result.RemoteState!);
-                // Noted first: the game may end at any moment, and the player can take the farm back all the same.
-                IsReplaced = FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
-                    && !there.HasSame(here) && !there.HasGrownFrom(here);
+                XmlDocument remote = Parse(result.RemoteState!), mine = Owner.Describe();
+                if (FarmGlance.Read(mine) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
+                    && !there.HasSame(here) && !there.HasGrownFrom(here))
+                {
+                    // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
+                    Owner.SetAside(mine);
+                    IsReplaced = true;
+                }
                 if (TryReplace(remote, result.NewVersion)) OnSaveReplaced.Fire();
                 else IsReplaced = false;
                 break;

@@ -69,9 +69,10 @@ public sealed class VersionTests : LoaderTest
         foreach (string bundle in new[] { "farm", "barn" }) Server.Break($"cdn/HD/{bundle}", new Fault.Status(404));
         DependentAssetBundleLoader<string> loader = Start(fault == "the server is gone" ? "gone" : "cdn");
         Assert.False(loader.IsTagDownloaded("play"));
-        Promise tag = loader.DownloadTag("play");
+        Promise set = new BatchBundlesLoader<string>(loader, new DiskSpaceResolver(() => FreeSpace, 1000)).Download(new HashSet<string> { "farm" });
         if (fault == "the server is silent") Step(6);
-        Wait(tag);
+        Wait(set);
+        Wait(loader.DownloadTag("play"));
         Assert.True(loader.IsTagDownloaded("play"));
         Assert.Equal("farm 1", Open(loader, "farm"));
 
