@@ -83,6 +83,17 @@ public sealed class VersionTests : LoaderTest
     }
 
     [Fact]
+    public void What_is_here_opens_after_a_new_manifest_could_not_be_saved()
+    {
+        Wait(Start("cdn").DownloadTag("play"));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 2").Publish();
+        Directory.CreateDirectory(SavedManifest + ".tmp");
+        Wait(Start("cdn").WaitBundlesInfo());
+        Directory.Delete(SavedManifest + ".tmp");
+        Assert.Equal("farm 1", Open(Start("gone"), "farm"));
+    }
+
+    [Fact]
     public void A_new_client_brings_newer_bundles_than_the_last_one_has_downloaded()
     {
         Open(Start("cdn"), "farm");

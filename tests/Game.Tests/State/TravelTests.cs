@@ -283,6 +283,27 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(int.MaxValue, Visit(machines[1]).BalanceController.Soft);
     }
 
+    /// <summary>The configs that know it come late, or it was closed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_farm_that_this_game_does_not_know_gives_way_only_when_the_player_says_so(bool isPlayedHere)
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        if (isPlayedHere) Spend(machines[1], "");
+        string save = Path.Combine(machines[0], "save.xml");
+        XmlDocument farm = Read(save);
+        ((XmlElement)farm.SelectSingleNode("root/progress")!).SetAttribute("farm", "Mountain");
+        farm.Save(save);
+        BreakServer(1);
+        if (isPlayedHere) Spend(machines[1], "win win");
+        BreakServer(0);
+        Spend(machines[0], "earn");
+        Assert.Equal(isPlayedHere, Spend(machines[1], "") > 0);
+        if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
+    }
+
     /// <summary>All with the same key.</summary>
     private string[] MakeMachines(int count)
     {
