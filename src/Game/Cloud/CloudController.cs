@@ -33,6 +33,9 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public ICloudConnector? AuthorizedConnector => _authorized?.Connector;
     public ICloudConnector? AnonymousConnector => _anonymous?.Connector;
 
+    /// <summary>Nobody has ever played with this folder, or brought a key here: no farm can come from the cloud.</summary>
+    public bool IsNewcomer { get; private set; }
+
     /// <summary>Empty for anyone who is not logged in. Opens nothing.</summary>
     public string UserId => Active?.UserId ?? "";
 
@@ -62,6 +65,7 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
     public override void PostLoad()
     {
         if (!IsAnonymousWanted || !IsNobodyLoggedIn || !IsBackendInReach) return;
+        IsNewcomer = _anonymous is AnonymousCloudController && BrainCloudWrapperHolder.Instance.StoredAnonymousId.Length == 0;
         // Whoever may turn out to be logged in with an account needs no other login.
         if (_authorized is { IsReadyToLogin: false } and not DisabledCloudController) _authorized.OnIsReadyToLogin += OnAuthorizedReadyToLogin;
         else PerformAnonymousLogin();

@@ -50,7 +50,8 @@ public sealed partial class TutorialManager
         }
     }
 
-    private bool CheckPrerequisites(TutorialDesc lesson) => Prerequisites.AreMet(lesson);
+    /// <summary>A lesson of which nothing is left to do does not begin either.</summary>
+    private bool CheckPrerequisites(TutorialDesc lesson) => Prerequisites.AreMet(lesson) && Prerequisites.FindStep(lesson, 0) >= 0;
 
     private void OnHandFreed(FarmerHandFreed _) => Retry(TutorialPrerequisiteType.FarmerCanTakeItem);
 

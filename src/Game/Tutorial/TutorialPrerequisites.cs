@@ -17,9 +17,7 @@ internal sealed class TutorialPrerequisites(TutorialManager manager)
     private static bool HasBurnedFood => Scenes.FindAll<FoodPlace>()
         .Exists(static place => place is { HasFood: true, CurFood.BaseFoodStage: FoodStage.Overcooked });
 
-    /// <summary>A lesson of which nothing is left to do does not begin either.</summary>
-    public bool AreMet(TutorialDesc lesson) =>
-        lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName)) && FindStep(lesson, 0) >= 0;
+    public bool AreMet(TutorialDesc lesson) => lesson.Prerequisites.TrueForAll(needed => IsMet(needed, lesson.TutorialName));
 
     /// <summary>The first step from this one on that is still to be done, or -1.</summary>
     public int FindStep(TutorialDesc lesson, int from) =>

@@ -23,10 +23,9 @@ public sealed class KitchenLessonTests : KitchenTest
         var prerequisites = new TutorialPrerequisites(manager);
         Assert.Equal(met, string.Join(' ', Enum.GetValues<TutorialPrerequisiteType>()
             .Where(static type => type is >= 0 and < TutorialPrerequisiteType.BoosterUnlockLevel)
-            .Where(type => prerequisites.AreMet(new TutorialDesc { TutorialName = "", Prerequisites = [new() { Type = type }], Steps = [new()] }))));
+            .Where(type => prerequisites.AreMet(new TutorialDesc { TutorialName = "", Prerequisites = [new() { Type = type }] }))));
 
-        // One of which nothing is left to do does not begin.
         var done = new TutorialStepDesc { DoneWhen = new TutorialPrerequisite { Type = TutorialPrerequisiteType.HoldsBurnedFood } };
-        Assert.Equal(!holdsBurnt, prerequisites.AreMet(new TutorialDesc { TutorialName = "", Steps = [done] }));
+        Assert.Equal(holdsBurnt ? -1 : 0, prerequisites.FindStep(new TutorialDesc { TutorialName = "", Steps = [done] }, 0));
     }
 }

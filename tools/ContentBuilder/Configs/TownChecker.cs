@@ -71,6 +71,7 @@ internal sealed class TownChecker(
         }
     }
 
+    /// <summary>All of them are seen: as wishes, in the hands of porters, and in crates where they are sold or used.</summary>
     private void CheckGoods(ConfigFile town)
     {
         foreach (XElement material in town.Root.Elements("collectibles").Elements())
@@ -115,7 +116,8 @@ internal sealed class TownChecker(
                 Tell(ruins, ruin, $"\"{name}\" must have exactly one step: only landmarks are repaired in several");
             if (type == name) CheckTemplate(ruins, ruin, name);
             if (ruin.Attribute("subtype") == null) CheckListed(ruins, ruin, name, nameof(MetaRestorationObjectTemplate));
-            if (templates?.Footprints.GetValueOrDefault(type) is { } area) CheckPlot(ruins, ruin, name, ValueOf(ruin, "flip") == "true" ? area.Flipped : area, taken);
+            if (templates?.Footprints.GetValueOrDefault(type) is { } area)
+                CheckPlot(ruins, ruin, name, ValueOf(ruin, "flip") == "true" ? area.Flipped : area, taken);
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Tillory.Common.Meta;
 using Tillory.Common.SpriteSetups;
 
 namespace Tillory.ContentBuilder.Configs;
