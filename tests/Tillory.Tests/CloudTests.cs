@@ -146,6 +146,25 @@ public sealed class CloudTests : PlayedGame
         Assert.True(loading.TryWait(download).IsCompleted);
     }
 
+    [Fact]
+    public void Without_a_network_nobody_waits_for_a_login()
+    {
+        Begin(this, level: 8, day: 1);
+        Reachability network = SystemInfo.Reachability;
+        Environment.SetEnvironmentVariable("TILLORY_BrainCloudAddress", "https://farm.example");
+        SystemInfo.Reachability = Reachability.None;
+        try
+        {
+            Start();
+            Until(static () => GameState.SafeInstance is { CloudController.IsLoginInProgress: true });
+            Assert.True(FarmContext.Instance.LoadingService.TryWaitLogin().IsCompleted);
+        }
+        finally
+        {
+            SystemInfo.Reachability = network;
+        }
+    }
+
     /// <summary>It is a Monday, and the market is open on weekends.</summary>
     [Fact]
     public void Who_was_last_here_on_a_market_day_is_offered_nothing_before_the_server_tells_the_day()

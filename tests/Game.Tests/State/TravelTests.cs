@@ -240,10 +240,13 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [Fact]
     public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
     {
+        Spend(_folder, "win earn");
         GameState state = Visit(_folder);
         string player = state.StateController.PlayerId;
         state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
         Assert.Equal("", state.StateController.PlayerId);
+        state.BalanceController.TrySubSoft(50, "test");
+        Assert.Equal(0, Spend(_folder, ""));
         Assert.Equal(player, Visit(_folder).StateController.PlayerId);
     }
 

@@ -193,7 +193,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
             if (_infoStore.FindBundleInfo(bundleName)?.Hash == info.Hash) throw;
             return await LoadCdnBundle(bundleName, relativeUrl);
         }
-        BundleCache.Clear(bundleName, except: info.Hash);
+        Frames.Beside(() => BundleCache.Clear(bundleName, except: info.Hash)).Forget();
         return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
     }
 

@@ -32,7 +32,7 @@ public sealed partial class LoadingService
         CloudController cloud = state.CloudController;
         PlayerStateController save = state.StateController;
         double end = Time.Now + Patience;
-        if (!_isLoginLate) await Until(() => !cloud.IsLoginInProgress, end);
+        if (!_isLoginLate) await Until(() => !cloud.IsLoginInProgress || !CloudController.IsBackendInReach, end);
         _isLoginLate = cloud.IsLoginInProgress;
         if (_isLoginLate || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
         if (!save.HasResult) state.SaveAndUpload(important: true);
