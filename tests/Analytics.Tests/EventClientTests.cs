@@ -75,6 +75,21 @@ public sealed class EventClientTests : ServerTest, IAsyncLifetime
         Assert.InRange(arrived.Length, 300, sent);
     }
 
+    /// <summary>It may have been won after all, and says neither the farm's name nor the level's number.</summary>
+    [Fact]
+    public void The_report_counts_a_suspended_level_by_its_end()
+    {
+        File.WriteAllLines(EventReport.FileIn(_data.Path), new[]
+        {
+            Write("level_start", ("farm_name", "America"), ("level_number", "4")), Write("level_suspended", ("farm_number", "1"), ("farm_level", "4")),
+            Write("level_won", ("farm_name", "America"), ("level_number", "4")),
+        });
+        Assert.Equal([1, 1, 0, 0], Assert.Single(EventReport.CountLevels(_data.Path)).Value);
+
+        static string Write(string name, params (string Key, string? Value)[] properties) => JsonSerializer.Serialize(
+            new ToldEvent(Guid.NewGuid(), name, default, default, properties.ToDictionary(static pair => pair.Key, static pair => pair.Value), []));
+    }
+
     [Fact]
     public void An_event_lies_on_the_disk_before_anybody_goes_on()
     {

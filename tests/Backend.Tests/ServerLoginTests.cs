@@ -48,6 +48,8 @@ public sealed class ServerLoginTests : ServerTest
         client.StoredAnonymousId = "";
         Save(client, 1, "two");
         Assert.False(File.Exists(_first["player.key"]));
+        File.Move(_first["player.key.forgotten"], _first["player.key"]);
+        Assert.Equal(player, LogIn(Open(_first)));
     }
 
     /// <summary>Otherwise a power cut leaves an empty file of a player whom the backend knows already.</summary>

@@ -1,6 +1,7 @@
 using Tillory.Manager;
 using Tillory.Server;
 using Tillory.Server.Players;
+using Tillory.Service.Loading;
 
 namespace Tillory.Tests;
 
@@ -109,7 +110,7 @@ public sealed class CloudTests : PlayedGame
         _server.Break("dispatcherv2", new Fault.Status(503));
         _other.Start();
         _other.Until(static () => GameState.SafeInstance != null);
-        Assert.False(StartManager.TryBringFarmAlong().IsCompleted);
+        Assert.False(new StartManager(FarmContext.Instance.LoadingService).TryBringFarmAlong().IsCompleted);
         _other.Until("Skip");
         _server.Mend("dispatcherv2");
         _other.Start();
@@ -124,7 +125,44 @@ public sealed class CloudTests : PlayedGame
         Start();
         Until(static () => GameState.SafeInstance != null);
         Assert.True(State.CloudController.IsLoginInProgress);
-        Assert.True(StartManager.TryBringFarmAlong().IsCompleted);
+        Assert.True(new StartManager(FarmContext.Instance.LoadingService).TryBringFarmAlong().IsCompleted);
+    }
+
+    [Fact]
+    public void A_silent_server_holds_nobody_up_twice()
+    {
+        _server.Break("dispatcherv2", new Fault.Stall());
+        File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="35000017" version="25"><progress farm="America" level="3"/><comics shown="true"/></root>""");
+        Start();
+        Until("PlayButton");
+        Assert.True(State.CloudController.IsLoginInProgress);
+        LoadingService loading = FarmContext.Instance.LoadingService;
+        Assert.True(loading.TryWaitLogin().IsCompleted);
+
+        var download = new Promise();
+        Task wait = loading.TryWait(download);
+        Assert.False(wait.IsCompleted);
+        Until(() => wait.IsCompleted);
+        Assert.True(loading.TryWait(download).IsCompleted);
+    }
+
+    [Fact]
+    public void Without_a_network_nobody_waits_for_a_login()
+    {
+        Begin(this, level: 8, day: 1);
+        Reachability network = SystemInfo.Reachability;
+        Environment.SetEnvironmentVariable("TILLORY_BrainCloudAddress", "https://farm.example");
+        SystemInfo.Reachability = Reachability.None;
+        try
+        {
+            Start();
+            Until(static () => GameState.SafeInstance is { CloudController.IsLoginInProgress: true });
+            Assert.True(FarmContext.Instance.LoadingService.TryWaitLogin().IsCompleted);
+        }
+        finally
+        {
+            SystemInfo.Reachability = network;
+        }
     }
 
     /// <summary>It is a Monday, and the market is open on weekends.</summary>

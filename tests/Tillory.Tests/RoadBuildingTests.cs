@@ -166,7 +166,9 @@ public sealed class RoadBuildingTests : IDisposable
         _game.Press("PauseButton");
         _game.Press("ExitButton");
         _game.WaitUntil(static () => Scenes.Find<StrikeEventWarningWindow>() != null);
-        Assert.Equal(question, Scenes.Find<StrikeEventWarningWindow>()!.TitleText.Get<Label>()!.Text);
+        StrikeEventWarningWindow window = Scenes.Find<StrikeEventWarningWindow>()!;
+        Assert.Equal(question, window.TitleText.Get<Label>()!.Text);
+        Assert.Equal(hasWon, window.ProgressBar.ProgressBarSlider.Value > 0);
     }
 
     private void OpenRoad(string building = "bandstand")

@@ -7,7 +7,7 @@ public abstract record Fault
     public sealed record Status(int Code) : Fault;
 
     /// <summary>Sends its callers on to another address.</summary>
-    public sealed record Redirect(string Address) : Fault;
+    public sealed record Redirect(string Address, int Code = 307) : Fault;
 
     /// <summary>Sends so many bytes, then nothing more, until the caller gives up.</summary>
     public sealed record Stall(int AfterBytes = 0) : Fault;

@@ -103,7 +103,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         Reply reply = fault switch
         {
             Fault.Status status => new Reply(status.Code, []),
-            Fault.Redirect => new Reply(307, []),
+            Fault.Redirect other => new Reply(other.Code, []),
             Fault.Instead other => new Reply(200, other.Body),
             _ => Find(request),
         };

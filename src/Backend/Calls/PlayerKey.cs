@@ -53,9 +53,10 @@ public sealed class PlayerKey(string folder)
         if (_value.Length > 0 && !File.Exists(Path)) Write(_value);
     }
 
+    /// <summary>A server may refuse a player by mistake. Whoever gives the file its name back is the same one again.</summary>
     public void Forget()
     {
-        File.Delete(Path);
+        if (File.Exists(Path)) File.Move(Path, Path + ".forgotten", overwrite: true);
         _value = "";
         _isRead = true;
     }

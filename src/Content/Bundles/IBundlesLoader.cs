@@ -48,6 +48,9 @@ public interface IBundlesLoader<TBundleTag>
     /// <inheritdoc cref="GetTagSize"/>
     ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded);
 
+    /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
+    bool MakeDo(IReadOnlyCollection<string> bundleNames);
+
     /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
     Promise WaitBundlesInfo();
 }

@@ -23,6 +23,10 @@ public interface IConfigsLoader
 
     T? GetLatest<T>(string? variant = null) where T : class, IConfig, new();
 
+    /// <summary>The newest that the game can go on with. A server's may be good XML and still lead nowhere: then the one that came with the game counts.</summary>
+    T? GetLatest<T>(Func<T, bool> isUsable, string? variant = null) where T : class, IConfig, new() =>
+        GetLatest<T>(variant) is { } latest && isUsable(latest) ? latest : GetEmbedded<T>(variant);
+
     T? GetEmbedded<T>(string? variant = null) where T : class, IConfig, new();
 
     /// <summary>Like <see cref="GetLatest{T}"/>, and tells whether it is the game's own copy of a pack that was never downloaded.</summary>

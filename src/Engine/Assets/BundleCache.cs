@@ -15,9 +15,7 @@ public static class BundleCache
     public static string? FindNewest(string bundle) =>
         Directory.Exists(FolderOf(bundle)) ? Directory.GetFiles(FolderOf(bundle), "*" + Ending).MaxBy(File.GetLastWriteTimeUtc) : null;
 
-    /// <summary>
-    /// Gives a finished download its place, which was that of older versions until now. Deletes it when its contents are other than they should be.
-    /// </summary>
+    /// <summary>Gives a finished download its place. Deletes it when its contents are other than they should be.</summary>
     public static bool Keep(string downloaded, string bundle, UInt128 hash)
     {
         if (!BundleFile.IsIntact(downloaded, $"{hash:x32}"))
@@ -27,7 +25,6 @@ public static class BundleCache
         }
         using (SafeFileHandle file = File.OpenHandle(downloaded, access: FileAccess.Write)) RandomAccess.FlushToDisk(file);
         File.Move(downloaded, PathOf(bundle, hash), overwrite: true);
-        Clear(bundle, except: hash);
         return true;
     }
 

@@ -22,6 +22,7 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     private byte[] _bytes = [];
     private string? _charset;
     private long _received;
+    private int _redirects;
 
     /// <summary>What is sent, with any method.</summary>
     public byte[]? Body { get; set; }
@@ -136,12 +137,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         HttpClient client = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : Client;
         try
         {
-            for (int redirects = 0; await Ask(client).ConfigureAwait(false) is { } next; redirects++)
-            {
-                if (redirects == MostRedirects || !MayGoTo(next))
-                    throw new InvalidDataException($"The server sends the request on to {Links.WithoutQuery($"{next}")}, where it does not go.");
-                Url = next.AbsoluteUri;
-            }
+            bool isAnswered = false;
+            while (!isAnswered) isAnswered = await Ask(client).ConfigureAwait(false);
         }
         finally
         {
@@ -150,20 +147,33 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     }
 
     /// <summary>Takes the answer. One that only names another address is none.</summary>
-    private async Task<Uri?> Ask(HttpClient client)
+    private async Task<bool> Ask(HttpClient client)
     {
         using HttpRequestMessage request = CreateRequest();
         _cancel.CancelAfter(LongestSilence);
         using HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _cancel.Token).ConfigureAwait(false);
         Url = request.RequestUri!.AbsoluteUri;
-        if ((int)answer.StatusCode is 301 or 302 or 303 or 307 or 308 && answer.Headers.Location is { } next) return new Uri(request.RequestUri, next);
+        if ((int)answer.StatusCode is 301 or 302 or 303 or 307 or 308 && answer.Headers.Location is { } next)
+        {
+            GoTo(new Uri(request.RequestUri, next), answer.StatusCode);
+            return false;
+        }
         foreach ((string name, IEnumerable<string> values) in answer.Headers.Concat(answer.Content.Headers))
             _answerHeaders[name] = string.Join(", ", values);
         _charset = answer.Content.Headers.ContentType?.CharSet;
         await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
         await Take(stream).ConfigureAwait(false);
         Finish((int)answer.StatusCode, $"HTTP/{answer.Version} {(int)answer.StatusCode} {answer.ReasonPhrase}");
-        return null;
+        return true;
+    }
+
+    private void GoTo(Uri next, HttpStatusCode reason)
+    {
+        if (_redirects++ == MostRedirects || !MayGoTo(next))
+            throw new InvalidDataException($"The server sends the request on to {Links.WithoutQuery($"{next}")}, where it does not go.");
+        Url = next.AbsoluteUri;
+        // What was sent has arrived. Only its result lies elsewhere.
+        if (reason == HttpStatusCode.SeeOther) (method, Body) = (HttpMethod.Get, null);
     }
 
     /// <summary>What nobody may read on the way stays so, and what was meant for one server goes to no other.</summary>

@@ -87,8 +87,8 @@ public sealed class AnonymousCloudController : ICloudController
         IsLoginInProgress = true;
         return _connector.Login(switchAuth).Then(() =>
         {
-            NoticePlayer();
             WasLoggedIn = true;
+            NoticePlayer();
             _onLogin(true);
             IsLoginInProgress = false;
         }).OnError(Fail);

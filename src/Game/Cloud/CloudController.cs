@@ -49,7 +49,8 @@ public sealed class CloudController(ISavedGame owner, DefsController defs) : Bas
 
     private bool IsNobodyLoggedIn => !IsAuthorizedLoggedIn && !IsAnonymousLoggedIn;
 
-    private static bool IsBackendInReach => SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
+    /// <summary>Without a network a login goes on, until there is one.</summary>
+    internal static bool IsBackendInReach => SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
 
     /// <summary>The saved game's way to the cloud, which uses this one.</summary>
     public void Watch(PlayerStateController save) => _save = save;

@@ -19,7 +19,9 @@ public sealed class FarmGlance
     {
         _root = root;
         LevelId next = root.SelectFirstNode("progress") is { } progress ? LevelId.FromXmlNode(progress) : new LevelId();
-        Level = next.IsValid ? next.GlobalIndex + 1 : 1;
+        int won = next.IsValid ? next.GlobalIndex : 0;
+        IsOnUnknownFarm = won < 0;
+        Level = 1 + (IsOnUnknownFarm ? CountPlayedLevels() : won);
         Soft = int.CreateSaturating(Sum("balance/@soft | reward/pending_reward/@soft"));
         // Old buildings stand in every town, under names of their own. What the player builds gets a new id.
         Built = int.CreateSaturating(Sum("upgrades//@level[. > 0] | meta/stored_objects/*/@amount")
@@ -31,6 +33,9 @@ public sealed class FarmGlance
 
     /// <summary>The next one, as the player counts them.</summary>
     public int Level { get; }
+
+    /// <summary>The next level is on a farm that this game does not have: the configs with it are still on their way, or it was closed.</summary>
+    public bool IsOnUnknownFarm { get; }
 
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
@@ -71,6 +76,9 @@ public sealed class FarmGlance
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
     private long Sum(string attributes) => Select(attributes).Sum(static attribute => attribute.Value.TrySafeParseToInt(out int amount) ? (long)amount : 0);
+
+    private int CountPlayedLevels() =>
+        Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
 
     private string Write(string attributes) => string.Join(' ', Select(attributes).Select(static attribute => attribute.Value).Prepend($"{Soft}"));
 }

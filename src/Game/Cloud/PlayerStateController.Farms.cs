@@ -6,7 +6,8 @@ namespace Tillory.Core.Controller;
 /// <content>
 /// Which farm stays when another machine has written to the cloud. Where nothing has happened to one of them since the last exchange, the other one does.
 /// Otherwise they are compared, and the better one stays: when they meet, and again when the cloud's is about to take the place, for the player may have
-/// won a level since. Of two different farms the player chooses one, and also when the better one is no further, and has fewer coins or less was built there.
+/// won a level since. Of two different farms the player chooses one, and also when the better one is no further, and has fewer coins or less was built there,
+/// or when nobody else can tell which one is further.
 /// Whichever stays gets what was paid for on the other one alone.
 /// </content>
 public sealed partial class PlayerStateController : IStateComparator<XmlDocument>
@@ -74,7 +75,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
         if (Saved.IsLastExchange(here.Mark) || there.IsChangedExternally) return Verdict.GiveWay;
         if (Saved.IsLastExchange(there.Mark)) return Verdict.Stay;
-        if (isBothWorthKeeping && here.Level == there.Level && IsPoorer(remote, isThereBetter)) return Verdict.Ask;
+        if (there.IsWorthKeeping && !here.IsWorthKeeping) return Verdict.GiveWay;
+        if (isBothWorthKeeping && (here.IsOnUnknownFarm || there.IsOnUnknownFarm || here.Level == there.Level && IsPoorer(remote, isThereBetter)))
+            return Verdict.Ask;
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
     }
 
@@ -94,10 +97,14 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 Ask(Parse(result.RemoteState!), result.NewVersion);
                 break;
             case Verdict.GiveWay:
-                XmlDocument remote = Parse(result.RemoteState!);
-                // Noted first: the game may end at any moment, and the player can take the farm back all the same.
-                IsReplaced = FarmGlance.Read(Owner.Describe()) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
-                    && !there.HasSame(here) && !there.HasGrownFrom(here);
+                XmlDocument remote = Parse(result.RemoteState!), mine = Owner.Describe();
+                if (FarmGlance.Read(mine) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
+                    && !there.HasSame(here) && !there.HasGrownFrom(here))
+                {
+                    // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
+                    Owner.SetAside(mine);
+                    IsReplaced = true;
+                }
                 if (TryReplace(remote, result.NewVersion)) OnSaveReplaced.Fire();
                 else IsReplaced = false;
                 break;

@@ -100,7 +100,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         Listen(cloud.OnAuthorizedLogin, success => OnLogin(success, FarmStateDefaults.AuthorizedStateTimeToLive));
         Listen(cloud.OnAnonymousLogin, success => OnLogin(success, FarmStateDefaults.AnonymousStateTimeToLive));
         Listen(cloud.OnAuthorizedLogout, OnAuthorizedLogout);
-        Listen(cloud.OnAnonymousLogout, () => OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false));
+        Listen(cloud.OnAnonymousLogout, OnAnonymousLogout);
     }
 
     /// <summary>Asks the cloud for what it has not been able to take or give.</summary>
@@ -244,7 +244,15 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     private void OnAuthorizedLogout()
     {
         _shouldReset = true;
+        ForgetExchanges();
         OnLogout(cloud.IsAnonymousLoggedIn, shouldReplace: true);
+    }
+
+    private void OnAnonymousLogout()
+    {
+        // When nobody has come in this player's place, the same one comes back some day.
+        if (IsLoggedIn) ForgetExchanges();
+        OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false);
     }
 
     private void AskLater()
@@ -254,11 +262,15 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _pause = TimeSpan.FromSeconds(Math.Min(2 * _pause.TotalSeconds, FarmStateDefaults.MinInterval.TotalSeconds));
     }
 
-    private void OnLogout(bool isSomebodyLeft, bool shouldReplace)
+    /// <summary>What this farm has exchanged, and where it was preferred, was in another player's cloud.</summary>
+    private void ForgetExchanges()
     {
-        // What this farm has exchanged, and where it was preferred, was in another player's cloud.
         Saved.ChosenAt = -1;
         Saved.ForgetExchanges();
+    }
+
+    private void OnLogout(bool isSomebodyLeft, bool shouldReplace)
+    {
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
         SetLastUpdatedVersion(-1, shouldReplace);

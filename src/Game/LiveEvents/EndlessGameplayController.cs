@@ -98,6 +98,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
     public override void Init()
     {
         Listen(_progress.OnEndlessStarted, TryStartEvent);
+        Listen(_time.OnTimeTold, _ => TryStartEvent());
         Listen<LevelFinished>(OnLevelFinished);
     }
 
@@ -116,7 +117,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
         if (IsActive && !IsEndless) FinishEvent();
         PayReachedStages();
         TryFinishEventByTimer();
-        if (IsEndless) TryStartEvent();
+        TryStartEvent();
     }
 
     /// <summary>The event's windows come with the last farm's last levels.</summary>
@@ -181,7 +182,7 @@ public sealed class EndlessGameplayController : RecordController<EndlessGameplay
 
     private void TryStartEvent()
     {
-        if (IsActive || !IgnoreEventTimer && IsAfter(Common.TimeToNotStartEvent)) return;
+        if (IsActive || !IsEndless || !IgnoreEventTimer && (!_time.IsAvailable || IsAfter(Common.TimeToNotStartEvent))) return;
         Change(static saved => saved.IsActive = saved.NeedShowEventStartedWindow = true);
         OnEventStarted.Fire();
     }

@@ -28,11 +28,12 @@ public sealed class StrikeEventWarningWindow : BaseWindow
         _exitWindows = exitWindows;
         _staysInLevel = false;
         // Who has won no level yet has nothing to lose.
-        string kind = strikeEvent.ActiveEventCurLevelIndex > 0 ? "" : "First";
+        bool hasStreak = strikeEvent.ActiveEventCurLevelIndex > 0;
+        string kind = hasStreak ? "" : "First";
         TitleText.SetText(Texts + "Title" + kind);
         MessageText.SetText(Texts + "Message" + kind);
-        ProgressBar.Init(strikeEvent.ActiveEventCurLevelIndex, prepareRegressAnim: true, strikeEvent);
-        ProgressBar.PlayRegressAnim();
+        ProgressBar.Init(strikeEvent.ActiveEventCurLevelIndex, prepareRegressAnim: hasStreak, strikeEvent);
+        if (hasStreak) ProgressBar.PlayRegressAnim();
         Listen(ExitButton, OnHide);
         Listen(ContinueButton, () =>
         {

@@ -39,9 +39,14 @@ public sealed class StarterPackController(ISavedGame owner, IConfigsLoader confi
     {
         Listen<LevelFinished>(TryFinishActiveStarterPackByProgress);
         Listen(shop.OnPaid, NotePurchases);
+        Listen(time.OnTimeTold, _ => ActiveStarterPackState?.StartNoLaterThan(time.InterpolatedTime));
     }
 
-    public override void PostLoad() => NotePurchases();
+    public override void PostLoad()
+    {
+        if (time.IsAvailable) ActiveStarterPackState?.StartNoLaterThan(time.InterpolatedTime);
+        NotePurchases();
+    }
 
     public override void TryRefreshConfig()
     {

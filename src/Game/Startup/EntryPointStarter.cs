@@ -5,9 +5,6 @@ public sealed class EntryPointStarter : GameComponent
 {
     private const string StartScene = "Start", StartBundle = "scene_start";
 
-    /// <summary>The longest that new configs hold up the start. Seconds.</summary>
-    private const double Patience = 5;
-
     private static bool _firstLoad = true;
 
     static EntryPointStarter() => World.Cleared += static () => _firstLoad = true;
@@ -22,7 +19,7 @@ public sealed class EntryPointStarter : GameComponent
         {
             LoadingService loading = FarmContext.Instance.LoadingService;
             loading.OnSceneLeft.Subscribe(loading, static _ => IsoObjectsContainer.OnSceneLoad());
-            await DownloadConfigs();
+            await DownloadConfigs(loading);
         }
         FarmContext.OpenSavedGame();
         if (_firstLoad) CloudAnswers.Watch(GameState.Instance.StateController);
@@ -31,13 +28,13 @@ public sealed class EntryPointStarter : GameComponent
     }
 
     /// <summary>Slow configs go on in the background; they are used as soon as they are there.</summary>
-    private static async Task DownloadConfigs()
+    private static Task DownloadConfigs(LoadingService loading)
     {
         IConfigsLoader configs = FarmContext.Instance.ConfigsLoader;
-        if (!configs.CanStartDownloadNewConfigs) return;
-        Promise download = configs.DownloadNewestConfigs().OnError(Log.TracePromiseException);
-        double end = Time.Now + Patience;
-        await Frames.Until(() => !download.IsPending || Time.Now >= end);
+        if (!configs.CanStartDownloadNewConfigs) return Task.CompletedTask;
+        Promise download = configs.DownloadNewestConfigs();
+        download.OnError(Log.TracePromiseException);
+        return loading.TryWait(download);
     }
 
     private static async Task OpenStartScene()

@@ -9,8 +9,8 @@ public sealed class StartManager(LoadingService loadingService)
     private static bool IsNothingWon => GameState.Instance.ProgressController.NextRegularLevelId.Equals(GameState.Instance.FarmController.FirstLevel);
 
     /// <summary>Whoever has brought a player's key here goes on with that player's farm, and not with the comic.</summary>
-    public static Task TryBringFarmAlong() =>
-        IsNothingWon && !GameState.Instance.CloudController.IsNewcomer ? LoadingService.TryWaitLogin() : Task.CompletedTask;
+    public Task TryBringFarmAlong() =>
+        IsNothingWon && !GameState.Instance.CloudController.IsNewcomer ? loadingService.TryWaitLogin() : Task.CompletedTask;
 
     /// <summary>Once for every new player.</summary>
     public async Task TryShowComics(ComicsTransitionView comicsTransitionView)

@@ -11,7 +11,7 @@ public sealed class StartStarter : CommonStarter
     {
         try
         {
-            await StartManager.TryBringFarmAlong();
+            await manager.TryBringFarmAlong();
             await manager.TryShowComics(ComicsTransitionView);
         }
         catch (Exception exception)

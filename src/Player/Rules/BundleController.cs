@@ -27,13 +27,9 @@ public sealed class BundleController(ISavedGame owner, IConfigsLoader configs) :
 
     public IReadOnlyList<string> GetRemoteBundles() => GetNames(static bundle => !bundle.Tag.IsEmbedded);
 
-    /// <summary>A server's config that leads to no menu would end the game before its first picture: then the one that came with the game counts.</summary>
-    internal static Dictionary<string, BundleInfo> Read(IConfigsLoader configs)
-    {
-        BundleConfig? latest = configs.GetLatest<BundleConfig>();
-        bool hasMenu = latest?.Bundles.Values.Any(static bundle => bundle.Scenes.Contains("MainMenu")) == true;
-        return (hasMenu ? latest : configs.GetEmbedded<BundleConfig>())?.Bundles ?? [];
-    }
+    internal static Dictionary<string, BundleInfo> Read(IConfigsLoader configs) => configs.GetLatest<BundleConfig>(HasMenu)?.Bundles ?? [];
+
+    private static bool HasMenu(BundleConfig config) => config.Bundles.Values.Any(static bundle => bundle.Scenes.Contains("MainMenu"));
 
     private string[] GetNames(Func<BundleInfo, bool> isWanted) => [.. _bundles.Where(entry => isWanted(entry.Value)).Select(static entry => entry.Key)];
 }

@@ -101,7 +101,7 @@ public sealed class DefsController(ISavedGame owner, IConfigsLoader configs) : B
     {
         _isLoaded = true;
         _defs = configs.GetLatest<DefsConfig>() ?? new DefsConfig();
-        _farms = configs.GetLatest<FarmsConfig>() ?? new FarmsConfig();
+        _farms = configs.GetLatest<FarmsConfig>(static config => config.Farms.Count > 0) ?? new FarmsConfig();
         _features = configs.GetLatest<FeaturesConfig>() ?? new FeaturesConfig();
         EndlessConfig = configs.GetLatest<EndlessConfig>();
         OnFeaturesUpdated.Fire();

@@ -113,8 +113,8 @@ public sealed partial class FarmController(ISavedGame owner, IConfigsLoader conf
     /// <summary>A farm that cannot be played is left out, and the others move up.</summary>
     private void Load(MetaFarmInfo farm)
     {
-        var config = configs.GetLatest<FarmConfig>(farm.Name);
-        var levels = configs.GetLatest<FarmLevelsConfig>(farm.Name);
+        var config = configs.GetLatest<FarmConfig>(static config => config.Info.Foods.Count > 0, farm.Name);
+        var levels = configs.GetLatest<FarmLevelsConfig>(static config => config.Levels.Count > 0, farm.Name);
         if (config == null || levels is not { Levels.Count: > 0 })
         {
             LogError("Couldn't load farm configs for farm '{0}', has FarmConfig: '{1}', has FarmLevelsConfig: '{2}'",

@@ -69,9 +69,10 @@ public sealed class VersionTests : LoaderTest
         foreach (string bundle in new[] { "farm", "barn" }) Server.Break($"cdn/HD/{bundle}", new Fault.Status(404));
         DependentAssetBundleLoader<string> loader = Start(fault == "the server is gone" ? "gone" : "cdn");
         Assert.False(loader.IsTagDownloaded("play"));
-        Promise tag = loader.DownloadTag("play");
+        Promise set = new BatchBundlesLoader<string>(loader, new DiskSpaceResolver(() => FreeSpace, 1000)).Download(new HashSet<string> { "farm" });
         if (fault == "the server is silent") Step(6);
-        Wait(tag);
+        Wait(set);
+        Wait(loader.DownloadTag("play"));
         Assert.True(loader.IsTagDownloaded("play"));
         Assert.Equal("farm 1", Open(loader, "farm"));
 
@@ -79,6 +80,17 @@ public sealed class VersionTests : LoaderTest
         foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
         Assert.Equal("farm 2", Open(Start("cdn"), "farm"));
         Assert.Single(Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")));
+    }
+
+    [Fact]
+    public void What_is_here_opens_after_a_new_manifest_could_not_be_saved()
+    {
+        Wait(Start("cdn").DownloadTag("play"));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 2").Publish();
+        Directory.CreateDirectory(SavedManifest + ".tmp");
+        Wait(Start("cdn").WaitBundlesInfo());
+        Directory.Delete(SavedManifest + ".tmp");
+        Assert.Equal("farm 1", Open(Start("gone"), "farm"));
     }
 
     [Fact]

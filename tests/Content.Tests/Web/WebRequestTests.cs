@@ -89,25 +89,30 @@ public class WebRequestTests : ServerTest
     }
 
     /// <summary>What a request brings along was meant for one server.</summary>
+    /// <param name="arrives">What the other address is asked. Null when it is not.</param>
     [Theory]
-    [InlineData("GET", "/there", true)]
-    [InlineData("POST", "/there", true)]
-    [InlineData("GET", "http://localhost:PORT/there", true)]
-    [InlineData("POST", "http://localhost:PORT/there", false)]
-    [InlineData("GET", "file:///etc/hostname", false)]
-    [InlineData("GET", "/here", false)]
-    public void A_redirect_is_followed_where_the_request_may_go(string method, string to, bool isFollowed)
+    [InlineData("GET", 302, "/there", "GET ")]
+    [InlineData("GET", 307, "http://localhost:PORT/there", "GET ")]
+    [InlineData("GET", 307, "file:///etc/hostname", null)]
+    [InlineData("GET", 307, "/here", null)]
+    [InlineData("POST", 301, "there?x=1", "POST a key")]
+    [InlineData("POST", 307, "http://localhost:PORT/there", null)]
+    // The first address has taken what was sent.
+    [InlineData("POST", 303, "/there", "GET ")]
+    [InlineData("POST", 303, "http://localhost:PORT/there", null)]
+    public void A_redirect_is_followed_where_the_request_may_go(string method, int code, string to, string? arrives)
     {
         Serve("there", "found");
-        Server.Break("here", new Fault.Redirect(to.Replace("PORT", $"{new Uri(Server.Address).Port}", StringComparison.Ordinal)));
+        Server.Break("here", new Fault.Redirect(to.Replace("PORT", $"{new Uri(Server.Address).Port}", StringComparison.Ordinal), code));
         var exchange = new HttpExchange(new System.Net.Http.HttpMethod(method), Server.Address + "/here")
         {
             Body = method == "POST" ? "a key"u8.ToArray() : null,
         };
         exchange.Send();
         StepUntil(() => exchange.IsDone);
-        Assert.Equal((isFollowed ? HttpOutcome.Success : HttpOutcome.DataError, isFollowed ? "found" : ""), (exchange.Outcome, exchange.Text));
-        Assert.Equal(isFollowed, Server.Answers.Any(static answer => answer.Path == "there"));
+        Assert.Equal(arrives == null ? (HttpOutcome.DataError, "") : (HttpOutcome.Success, "found"), (exchange.Outcome, exchange.Text));
+        Answer? answer = Server.Answers.FirstOrDefault(static answer => answer.Path == "there");
+        Assert.Equal(arrives, answer == null ? null : $"{answer.Method} {Encoding.UTF8.GetString(answer.RequestBody)}");
     }
 
     [Fact]

@@ -40,12 +40,7 @@ public class BundleAndSceneTests : GameTest
     [InlineData("<root><bundle name='new' tag='embedded'><scene value='MainMenu'/><scene value='Farm_America'/></bundle></root>", "new")]
     public void A_servers_config_without_a_menu_gives_way_to_the_games_own(string config, string bundle)
     {
-        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", "http://127.0.0.1:1");
-        File.WriteAllText(PathOf("BundleConfig.xml"), config);
-        File.WriteAllText(PathOf("configs.xml"),
-            $"<root client='{FarmContext.Version.ClientUniqueVer}'><config name='BundleConfig.xml' crc32='{HashUtils.Crc32String(config)}'/></root>");
-        GameState state = Start();
-        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", null);
+        GameState state = StartWithDownloaded(("BundleConfig.xml", config));
         Assert.Equal(bundle, state.SceneController.GetBundleForScene(state.SceneController.GetScene("Farm_America")));
         Assert.True(state.BundleController.HasBundle(bundle));
     }

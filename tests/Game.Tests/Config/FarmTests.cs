@@ -40,6 +40,18 @@ public sealed class FarmTests : GameTest
         Assert.Equal((null, false, false), (farms.FirstFarm, farms.FirstLevel.IsValid, farms.GetLastLevelId().IsValid));
     }
 
+    [Theory]
+    [InlineData("FarmsConfig.xml")]
+    [InlineData("FarmConfig_Hill.xml")]
+    [InlineData("FarmLevelsConfig_Hill.xml")]
+    public void A_servers_config_without_a_farm_gives_way_to_the_games_own(string file)
+    {
+        StartWithFarms(("Hill", 3));
+        FarmController farms = StartWithDownloaded((file, "<root/>")).FarmController;
+        Assert.Equal(2, farms.GetLastLevelId().LevelIndex);
+        Assert.True(farms.TryGetFoodInfo("Hill", "bread", out _));
+    }
+
     [Fact]
     public void A_refresh_brings_todays_foods()
     {

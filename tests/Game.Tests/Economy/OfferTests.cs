@@ -152,6 +152,24 @@ public sealed class OfferTests : EconomyTest
         Assert.True(packs.TryStartStarterPack());
     }
 
+    /// <param name="isOnline">The server tells that it is earlier than the player's clock said.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clock_that_was_wrong_for_an_evening_does_not_keep_a_starter_pack_for_longer(bool isOnline)
+    {
+        using CloudSettings? settings = isOnline ? new CloudSettings("http://127.0.0.1:1") : null;
+        PutPacks("Early' max_level='9");
+        StarterPackController packs = Open().StarterPackController;
+        Assert.True(packs.TryStartStarterPack());
+        packs.UpdateActiveStarterPackLastShowTime();
+        Clock.Now -= TimeSpan.FromDays(30);
+        packs = Open().StarterPackController;
+        Time.RealClock = static () => 100;
+        if (isOnline) LogIn(Clock.Now);
+        Assert.Equal((Clock.Now.AddHours(2), Clock.Now), (packs.ActiveStarterPackEndTime, packs.ActiveStarterPackLastShowTime));
+    }
+
     /// <summary>A sale that starts in the menu, unless the attributes say otherwise.</summary>
     private static string Sale(string attributes)
     {

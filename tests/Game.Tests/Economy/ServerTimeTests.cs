@@ -53,6 +53,10 @@ public sealed class ServerTimeTests : TownTest, IDisposable
     [InlineData("clock 2d offline begin 5m answer 5m", 10)]
     [InlineData("clock 2d offline feast 5m close open 1m answer", 6)]
     [InlineData("clock 2d offline feast 5m close clock -2d open 1m answer", 6)]
+    // Nobody answers, or much later.
+    [InlineData("open begin silence 5m answer 5m", 10)]
+    [InlineData("clock 2d open begin silence 5m answer", 5)]
+    [InlineData("open silence feast 5m close 10m open 1m answer", 16)]
     public void What_has_begun_lasts_as_long_as_it_should(string story, int minutes)
     {
         Tell(story);
@@ -73,6 +77,7 @@ public sealed class ServerTimeTests : TownTest, IDisposable
     [InlineData("open 5m", 0)]
     [InlineData("open 5m answer 1m", 100)]
     [InlineData("open 5m close open answer 1m", 100)]
+    [InlineData("open silence", 100)]
     [InlineData("offline", 100)]
     public void A_market_pays_for_the_days_since_when_it_knows_of_them(string story, int coins)
     {
@@ -80,7 +85,23 @@ public sealed class ServerTimeTests : TownTest, IDisposable
         Assert.Equal(coins, Market.OrderLogic.StoredCoins);
     }
 
-    /// <param name="story">"open" and "offline" open the game, "clock" sets the player's clock ahead, and times go by in the open game or without it.</param>
+    [Fact]
+    public void A_farm_from_another_machine_does_not_bring_its_guesses_along()
+    {
+        Tell("open feast");
+        string sent = GameState.Instance.Describe().OuterXml;
+        Tell("answer");
+        Assert.True(GameState.Instance.ReplaceSave(sent));
+        Tell("1m");
+        GameState.Instance.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "gift");
+        Tell("close 1d open answer");
+        Assert.False(GameState.Instance.LivesController.IsUnlimited);
+    }
+
+    /// <param name="story">
+    /// "open" and "offline" open the game, "clock" sets the player's clock ahead, and times go by in the open game or without it. After a "silence" nobody
+    /// waits for the server any more.
+    /// </param>
     private void Tell(string story)
     {
         Queue<string> words = new(story.Split(' '));
@@ -107,6 +128,9 @@ public sealed class ServerTimeTests : TownTest, IDisposable
                 case "clock":
                     _lead += ReadTime(words.Dequeue());
                     GoOn(TimeSpan.Zero);
+                    break;
+                case "silence":
+                    Step(seconds: 6);
                     break;
                 case "begin" or "feast":
                     Begin(isFeast: word == "feast");

@@ -148,7 +148,7 @@ public sealed class RoadTests : EconomyTest
             ("Equals 2", TutorialPrerequisiteType.StrikeEventCurLevelIndexEquals, "2"),
         }.Where(needed => prerequisites.AreMet(new TutorialDesc
         {
-            TutorialName = "", Prerequisites = [new TutorialPrerequisite { Type = needed.Item2, Param = needed.Item3 }],
+            TutorialName = "", Prerequisites = [new TutorialPrerequisite { Type = needed.Item2, Param = needed.Item3 }], Steps = [new TutorialStepDesc()],
         })).Select(static needed => needed.Item1)));
     }
 

@@ -52,6 +52,19 @@ public sealed class SunTests : EconomyTest
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(40, false)]
+    public void The_event_begins_when_the_server_has_told_that_it_is_not_over(int days, bool isActive)
+    {
+        using var settings = new CloudSettings("http://127.0.0.1:1");
+        EmbedSuns(Stages + Chests);
+        GameState state = Open();
+        while (!Suns.IsEndless) Play(state);
+        LogIn(Noon.AddDays(days));
+        Assert.Equal(isActive, Suns.IsActive);
+    }
+
+    [Theory]
     [InlineData("", Chests)]
     [InlineData(Stages, "")]
     [InlineData("<stages><stage suns='0'/></stages>", Chests)]

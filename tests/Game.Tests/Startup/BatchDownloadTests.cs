@@ -55,7 +55,7 @@ public class BatchDownloadTests : WorldTest
     }
 
     [Fact]
-    public void On_a_full_disk_nothing_is_downloaded_and_everybody_is_told()
+    public void On_a_full_disk_everybody_is_told_unless_older_versions_are_there()
     {
         _free = 11;
         Promise<IBundleWrapper> kitchen = _batch.DownloadBundle("kitchen");
@@ -63,5 +63,10 @@ public class BatchDownloadTests : WorldTest
         Assert.All((PromiseBase[])[kitchen, download], static promise => Assert.IsType<CheckDiskSpaceException>(promise.Error));
         Assert.Empty(_bundles.Requests);
         Assert.Empty(_batch.BundlesToDownload);
+
+        _bundles.HasOlder = true;
+        _batch.DownloadBundle("kitchen");
+        _batch.Download();
+        Assert.Single(_bundles.Requests);
     }
 }

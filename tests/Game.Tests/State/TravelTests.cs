@@ -211,8 +211,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>The power fails while another machine's farm takes the place of this one.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void What_gave_way_in_a_power_cut_can_be_taken_back(bool isCutBefore)
+    [Theory]
+    [InlineData("about to give way", null, null)]
+    [InlineData("set aside", null, null)]
+    [InlineData("replaced", 4, 3)]
+    public void What_gave_way_in_a_power_cut_can_be_taken_back(string farm, int? here, int? other)
     {
         string[] machines = MakeMachines(2);
         Spend(machines[0], "win");
@@ -223,23 +226,27 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "win win");
         GameState state = OpenOn(machines[1]);
         Settle(state, isHandled: false);
-        // A farm tells what is in its purse as soon as it lies here.
         string cut = PathOf("cut");
+        if (farm == "about to give way") state.Add(new PowerCut(state, () => CopyFolder(machines[1], cut)));
+        // A farm tells what is in its purse as soon as it lies here.
         EventManager.Subscribe<BalanceChanged>(this, _ => CopyFolder(machines[1], cut));
         state.StateController.TryHandleStateResult();
-        if (isCutBefore) File.Copy(Path.Combine(cut, "save.xml.replaced"), Path.Combine(cut, "save.xml"), overwrite: true);
+        if (farm == "set aside") File.Copy(Path.Combine(cut, "save.xml.replaced"), Path.Combine(cut, "save.xml"), overwrite: true);
 
         FarmChoice? farms = OpenOn(cut).StateController.FindReplacedFarm();
-        Assert.Equal(isCutBefore ? (null, null) : (4, 3), (farms?.Here.Level, farms?.Other.Level));
+        Assert.Equal((here, other), (farms?.Here.Level, farms?.Other.Level));
     }
 
     [Fact]
     public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
     {
+        Spend(_folder, "win earn");
         GameState state = Visit(_folder);
         string player = state.StateController.PlayerId;
         state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
         Assert.Equal("", state.StateController.PlayerId);
+        state.BalanceController.TrySubSoft(50, "test");
+        Assert.Equal(0, Spend(_folder, ""));
         Assert.Equal(player, Visit(_folder).StateController.PlayerId);
     }
 
@@ -277,6 +284,27 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(int.MaxValue, Visit(machines[1]).BalanceController.Soft);
+    }
+
+    /// <summary>The configs that know it come late, or it was closed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_farm_that_this_game_does_not_know_gives_way_only_when_the_player_says_so(bool isPlayedHere)
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        if (isPlayedHere) Spend(machines[1], "");
+        string save = Path.Combine(machines[0], "save.xml");
+        XmlDocument farm = Read(save);
+        ((XmlElement)farm.SelectSingleNode("root/progress")!).SetAttribute("farm", "Mountain");
+        farm.Save(save);
+        BreakServer(1);
+        if (isPlayedHere) Spend(machines[1], "win win");
+        BreakServer(0);
+        Spend(machines[0], "earn");
+        Assert.Equal(isPlayedHere, Spend(machines[1], "") > 0);
+        if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
     }
 
     /// <summary>All with the same key.</summary>
@@ -500,6 +528,19 @@ public sealed class TravelTests : EconomyTest, IDisposable
         public void Note(string what) => _notes.Add(what);
 
         public override string ToString() => string.Join(' ', _notes);
+    }
+
+    /// <summary>Comes as soon as it is noted that the farm gives way.</summary>
+    private sealed class PowerCut(ISavedGame owner, Action cut) : BaseStateController(owner)
+    {
+        public override string Name => "power_cut";
+
+        public override void Reset() { }
+
+        public override void Save(XmlElement elem)
+        {
+            if (FarmContext.DeviceStorage.GetBool("farm_replaced")) cut();
+        }
     }
 
     private sealed class OpenStore : IStore

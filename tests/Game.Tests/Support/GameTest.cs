@@ -28,6 +28,18 @@ public abstract class GameTest : WorldTest
         return FarmContext.OpenSavedGame();
     }
 
+    /// <summary>The same, after a server has sent these configs.</summary>
+    protected static GameState StartWithDownloaded(params (string File, string Text)[] configs)
+    {
+        foreach ((string file, string text) in configs) File.WriteAllText(PathOf(file), text);
+        IEnumerable<string> entries = configs.Select(static config => $"<config name='{config.File}' crc32='{HashUtils.Crc32String(config.Text)}'/>");
+        File.WriteAllText(PathOf("configs.xml"), $"<root client='{FarmContext.Version.ClientUniqueVer}'>{string.Concat(entries)}</root>");
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", "http://127.0.0.1:1");
+        GameState state = Start();
+        Environment.SetEnvironmentVariable("TILLORY_CdnAddress", null);
+        return state;
+    }
+
     /// <summary>Lets the game come with these texts: "Configs/Main/DefsConfig" and the like. Takes effect with the next start.</summary>
     protected static void Embed(params (string Path, string Text)[] texts)
     {

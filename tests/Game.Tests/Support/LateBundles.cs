@@ -11,6 +11,9 @@ public class LateBundles : DispatchProxy
     /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsBundleDownloaded"/> says of all bundles, and its neighbour of all tags.</summary>
     public bool AreOnDevice { get; set; }
 
+    /// <summary>What <see cref="IBundlesLoader{TBundleTag}.MakeDo"/> says.</summary>
+    public bool HasOlder { get; set; }
+
     public static (IBundlesLoader<BundleTag> Loader, LateBundles Bundles) Create()
     {
         IBundlesLoader<BundleTag> loader = Create<IBundlesLoader<BundleTag>, LateBundles>();
@@ -26,6 +29,8 @@ public class LateBundles : DispatchProxy
             case nameof(IBundlesLoader<BundleTag>.IsBundleDownloaded):
             case nameof(IBundlesLoader<BundleTag>.IsTagDownloaded):
                 return AreOnDevice;
+            case nameof(IBundlesLoader<BundleTag>.MakeDo):
+                return HasOlder;
             case nameof(IBundlesLoader<BundleTag>.IsTagCurrentDownloading):
                 return false;
             case nameof(IBundlesLoader<BundleTag>.DownloadTag):

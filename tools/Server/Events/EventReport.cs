@@ -5,8 +5,7 @@ namespace Tillory.Server.Events;
 /// <summary>What the collected events say of the levels.</summary>
 public static class EventReport
 {
-    private static readonly (string Event, int Column)[] Columns =
-        [("level_start", 0), ("level_won", 1), ("level_losed", 2), ("level_quit", 3), ("level_suspended", 3)];
+    private static readonly (string Event, int Column)[] Columns = [("level_start", 0), ("level_won", 1), ("level_losed", 2), ("level_quit", 3)];
 
     public static string FileIn(string folder) => Path.Combine(folder, "events.jsonl");
 
@@ -18,7 +17,7 @@ public static class EventReport
             if (TryRead(line) is { } told) yield return told;
     }
 
-    /// <summary>Starts, wins, losses and quits of each level.</summary>
+    /// <summary>Starts, wins, losses and quits of each level. Where these are fewer than the starts, the game was closed in the middle.</summary>
     public static IReadOnlyDictionary<string, int[]> CountLevels(string folder)
     {
         var levels = new SortedDictionary<string, int[]>(StringComparer.Ordinal);

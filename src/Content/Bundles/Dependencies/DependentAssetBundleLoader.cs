@@ -59,6 +59,8 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleLoader.GetBundlesSize(WithDependencies(bundleNames), onlyNonDownloaded);
 
+    public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
+
     private IEnumerable<string> DependenciesOf(TBundleTag tag) => infoProvider.GetBundlesForTag(tag).SelectMany(bundleLoader.GetNeeds);
 
     /// <summary>One that several of the bundles need comes up several times.</summary>

@@ -88,6 +88,13 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleNames.Aggregate(0ul, (sum, bundleName) => sum + GetBundleSize(bundleName, onlyNonDownloaded));
 
+    public bool MakeDo(IReadOnlyCollection<string> bundleNames)
+    {
+        if (!HasServer) return false;
+        _infoStore.MakeDo();
+        return AreHere(bundleNames);
+    }
+
     /// <summary>All that a bundle needs, directly or through others. What is open may be older than what is wanted, and knows best itself.</summary>
     internal IReadOnlyList<string> GetNeeds(string bundleName)
     {
@@ -113,14 +120,6 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         if (!_infoStore.CheckBundlesInfoLastUpdateTime && MakeDo(bundleNames)) return;
         await newestInfo;
         if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
-    }
-
-    /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
-    internal bool MakeDo(IReadOnlyCollection<string> bundleNames)
-    {
-        if (!HasServer) return false;
-        _infoStore.MakeDo();
-        return AreHere(bundleNames);
     }
 
     private bool AreHere(IReadOnlyCollection<string> bundleNames) =>
@@ -194,6 +193,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
             if (_infoStore.FindBundleInfo(bundleName)?.Hash == info.Hash) throw;
             return await LoadCdnBundle(bundleName, relativeUrl);
         }
+        Frames.Beside(() => BundleCache.Clear(bundleName, except: info.Hash)).Forget();
         return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
     }
 

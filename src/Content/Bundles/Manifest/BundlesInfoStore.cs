@@ -104,8 +104,10 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
-        XmlSaveResult saved = XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false);
+        XmlSaveResult saved = await Frames.InBackground(() => XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false));
         if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
+        // Until now the last manifest needed its own.
+        BundleCache.Clear(table.Name, except: table.Hash);
         BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();

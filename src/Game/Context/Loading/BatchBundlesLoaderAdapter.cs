@@ -91,6 +91,8 @@ public sealed class BatchBundlesLoaderAdapter(
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded);
 
+    public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
+
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
 
     private void Begin(Batch batch)
@@ -100,8 +102,8 @@ public sealed class BatchBundlesLoaderAdapter(
             if (batch.IsDownloading) throw new DownloadAlreadyStartedException();
             ulong size = bundlesLoader.GetBundlesSize(batch.Queue.Keys, onlyNonDownloaded: true);
             CheckDiskSpaceResult space = spaceResolver.GetResult(size);
-            if (!space.IsEnough) throw new CheckDiskSpaceException(space);
-            batch.TotalSize = size;
+            if (!space.IsEnough && !bundlesLoader.MakeDo(batch.Queue.Keys)) throw new CheckDiskSpaceException(space);
+            batch.TotalSize = space.IsEnough ? size : 0;
             batch.IsDownloading = true;
         }
         catch (Exception exception)

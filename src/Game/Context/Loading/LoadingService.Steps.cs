@@ -4,6 +4,9 @@ namespace Tillory.Service.Loading;
 public sealed partial class LoadingService
 {
     private ConfigsLoadingState _configsLoadingState;
+    private Promise _configsUpdate = Promise.Resolved();
+    private Promise? _lateDownload;
+    private bool _isLoginLate;
     private bool _firstConfigsUpdated;
     private bool _firstConfigsRefreshed;
 
@@ -14,15 +17,24 @@ public sealed partial class LoadingService
         Loaded,
     }
 
-    /// <summary>Gives a login that is under way, and the first upload of the saved game after it, a moment.</summary>
-    public static async Task TryWaitLogin()
+    /// <summary>Gives a server a moment to send something. What was late once holds nobody up again.</summary>
+    public async Task TryWait(Promise download)
+    {
+        if (download == _lateDownload) return;
+        await Until(() => !download.IsPending, Time.Now + Patience);
+        if (download.IsPending) _lateDownload = download;
+    }
+
+    /// <summary>Gives a login that is under way, and the first upload of the saved game after it, a moment. Once, as <see cref="TryWait"/> does.</summary>
+    public async Task TryWaitLogin()
     {
         GameState state = GameState.Instance;
         CloudController cloud = state.CloudController;
         PlayerStateController save = state.StateController;
         double end = Time.Now + Patience;
-        await Until(() => !cloud.IsAuthorizedLoginInProgress && !cloud.IsAnonymousLoginInProgress, end);
-        if (Time.Now >= end || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
+        if (!_isLoginLate) await Until(() => !cloud.IsLoginInProgress || !CloudController.IsBackendInReach, end);
+        _isLoginLate = cloud.IsLoginInProgress;
+        if (_isLoginLate || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
         if (!save.HasResult) state.SaveAndUpload(important: true);
         await Until(() => !save.IsInProgress, end);
         // The windows of this scene are about to go. In the menu they stay.
@@ -100,7 +112,8 @@ public sealed partial class LoadingService
     {
         if (_configsLoadingState != ConfigsLoadingState.Idle) return;
         _configsLoadingState = ConfigsLoadingState.Loading;
-        configsLoader.DownloadNewestConfigs().Then(() => { _configsLoadingState = ConfigsLoadingState.Loaded; }).OnError(exception =>
+        _configsUpdate = configsLoader.DownloadNewestConfigs();
+        _configsUpdate.Then(() => { _configsLoadingState = ConfigsLoadingState.Loaded; }).OnError(exception =>
         {
             Log.TraceException(exception, important: true);
             _configsLoadingState = ConfigsLoadingState.Idle;
@@ -111,7 +124,7 @@ public sealed partial class LoadingService
     /// <summary>Applies configs that have been downloaded since the last time. Only the first time waits for them.</summary>
     private async Task TryRefreshConfigs()
     {
-        if (!_firstConfigsUpdated) await Until(() => _configsLoadingState != ConfigsLoadingState.Loading, Time.Now + Patience);
+        if (!_firstConfigsUpdated) await TryWait(_configsUpdate);
         bool isLoaded = _configsLoadingState == ConfigsLoadingState.Loaded;
         if (!isLoaded && _firstConfigsRefreshed) return;
         GameState.Instance.TryRefreshConfigs();

@@ -46,7 +46,7 @@ public sealed class FarmAnalyticsManager : IDisposable
         _subscriptions.Add(farm.OnRecommendedPanicButtonUsed, () => _panicButtonRecommendedUsed++);
         _subscriptions.Add(farm.OnVisitorLeft, OnVisitorLeft);
         _subscriptions.Add(GamePauseWatcher.Instance.OnPause, OnPause);
-        // A desktop knows no pause.
+        // Nobody minimises a window before closing it.
         _subscriptions.Add(GamePauseWatcher.Instance.OnQuit, () => OnPause(inPause: true));
     }
 

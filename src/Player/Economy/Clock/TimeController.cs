@@ -3,6 +3,9 @@ namespace Tillory.Core.Controller;
 /// <summary>The clock of the game, which every timer reads. Its times are UTC and stand still for the length of a frame.</summary>
 public sealed class TimeController : RecordController<TimeControllerState>
 {
+    /// <summary>For how many seconds the game waits for a server's time. After that the device's clock counts, as it does without network.</summary>
+    private const double Patience = 5;
+
     private readonly LocalTimeCtrl _local = new();
 
     /// <summary>Lasts as long as the program: a saved game from elsewhere must not bring its old time along.</summary>
@@ -11,8 +14,10 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private ITimeCtrl _clock;
     private long _second;
 
-    /// <summary>By how many seconds the device's clock was ahead of the game's when the game was opened.</summary>
+    /// <summary>By how many seconds the device's clock was ahead of the game's when this one was chosen.</summary>
     private int _lead;
+
+    private double _latestAnswer;
 
     public TimeController(ISavedGame owner) : base(owner)
     {
@@ -23,7 +28,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public override string Name => "time";
 
     /// <summary>
-    /// The server has told the time. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
+    /// It is known how late it is. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
     /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
     /// </summary>
     public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
@@ -61,18 +66,29 @@ public sealed class TimeController : RecordController<TimeControllerState>
     /// <summary>Where a server is going to tell the time, the game goes on from when it was last played: to set the clock ahead brings nothing.</summary>
     public override void PostLoad()
     {
-        if (Configs.Current.EnableCloud && _server is not { IsAvailable: true })
+        if (_server is { IsAvailable: true })
+        {
+            // What came along with a farm from elsewhere was guessed there.
+            Saved.Begun.Clear();
+        }
+        else if (Configs.Current.EnableCloud)
         {
             _server?.Reset();
             _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
         }
-        ChooseClock();
+        _clock = _server != null && (_server.IsAvailable || SystemInfo.MayReach(Configs.Current.BrainCloudAddress)) ? _server : _local;
+        UpdateTimes();
         _lead = (int)(_local.InterpolatedTime - _clock.InterpolatedTime).TotalSeconds;
-        Listen<BrainCloudLoginSuccess>(_ => HearTime());
+        _latestAnswer = Time.UnscaledNow + Patience;
+        Listen<BrainCloudLoginSuccess>(_ =>
+        {
+            if (_server is { IsAvailable: true }) ChangeTo(_server);
+        });
     }
 
     public override void Update()
     {
+        if (!IsAvailable && Time.UnscaledNow > _latestAnswer) ChangeTo(_local);
         if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
         UpdateTimes();
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
@@ -86,22 +102,18 @@ public sealed class TimeController : RecordController<TimeControllerState>
         if (_server is { IsAvailable: false }) Saved.Begun[name] = _lead;
     }
 
-    private void ChooseClock()
-    {
-        _clock = _server != null && (_server.IsAvailable || SystemInfo.MayReach(Configs.Current.BrainCloudAddress)) ? _server : _local;
-        UpdateTimes();
-    }
-
-    private void HearTime()
+    private void ChangeTo(ITimeCtrl clock)
     {
         DateTime guess = InterpolatedTime;
-        ChooseClock();
-        if (_server is not { IsAvailable: true }) return;
+        _clock = clock;
+        UpdateTimes();
         TimeSpan jump = InterpolatedTime - guess;
         // One save: what has moved must not move again.
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         OnTimeTold.Fire(name => FindDelay(name, jump));
-        Saved.Begun.Clear();
+        if (clock == _server) Saved.Begun.Clear();
+        foreach (string name in Saved.Begun.Keys.ToArray()) Saved.Begun[name] = 0;
+        _lead = 0;
     }
 
     /// <summary>
