@@ -114,7 +114,8 @@ public sealed class AdSoakTests : IDisposable
 
     private void Watch(Action trouble, int at)
     {
-        for (int frame = 0; frame <= at || Ads.IsShowingAd || FarmContext.Instance.LoadingService.IsActive; frame++)
+        // On arrival the town may show what is new, and takes no taps meanwhile.
+        for (int frame = 0; frame <= at || Ads.IsShowingAd || FarmContext.Instance.LoadingService.IsActive || !EventSystem.Enabled; frame++)
         {
             Assert.InRange(frame, 0, 3000);
             if (frame == at) Do(trouble);
