@@ -24,7 +24,7 @@ need_packages() {
 # changed STAMP PATH...: whether anything there is newer than the stamp.
 changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ]; }
 
-# build_code PROJECT...: these and what they stand on; without any, everything.
+# build_code PROJECT...: these and what they stand on; without any, everything. "restore=--no-restore" is quicker where their packages are there.
 build_code() {
     local what=Tillory.slnx stamp=build/code.stamp inputs=(src tools Tillory.slnx Directory.Build.props Directory.Packages.props)
     [[ $# -gt 0 && $* != *tests/* ]] || inputs+=(tests bench)
@@ -38,7 +38,7 @@ build_code() {
     fi
     echo "Building the game ..."
     touch "$stamp.next"
-    dotnet build "$what" -c Release -v q -nologo >build/code.log 2>&1 || {
+    dotnet build "$what" ${restore-} -c Release -v q -nologo >build/code.log 2>&1 || {
         grep -E 'error' build/code.log | sort -u >&2
         echo "The game cannot be built, see above." >&2
         exit 1

@@ -9,7 +9,7 @@ follow_content() {
         # Code that was changed meanwhile may know names that the builder did not.
         changed "$notes/code" src || continue
         touch "$notes/code"
-        (build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+        (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
     done
 }
 

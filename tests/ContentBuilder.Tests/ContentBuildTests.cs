@@ -25,6 +25,21 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_bundle_only_that_is_made_again_which_has_changed()
+    {
+        _files.With("props/a.txt", "").With("props/b.txt", "");
+        FolderOfNames saws = new("props", "saw", "file"), hammers = new("props", "hammer") { Template = "<Object/>" };
+        _files.Build(saws, hammers);
+
+        FolderOfNames nails = new("props", "nail", "screw", "bolt");
+        Assert.Equal(["props"], _files.Build(nails, hammers).Written);
+        Assert.Equal((1, 1), (nails.Runs, hammers.Runs));
+        using BundleFile props = _files.Open("props");
+        Assert.Equal(["nail", "screw", "bolt", "hammer", "template"], props.Entries.Select(static entry => entry.Name));
+        Assert.Equal("<Object/>", Encoding.UTF8.GetString(props.Read(props.Entries[^1])));
+    }
+
+    [Fact]
     public void A_step_that_uses_others_runs_again_after_them_and_makes_its_bundle_depend_on_theirs()
     {
         _files.With("props/a.txt", "").With("scenes/s.txt", "Props/Hammer");
@@ -82,6 +97,8 @@ public sealed class ContentBuildTests : IDisposable
     /// <summary>Makes empty texts of the given names, and a template.</summary>
     private sealed class FolderOfNames(string bundle, params string[] names) : IBuildStep
     {
+        public int Runs { get; private set; }
+
         public string Template { get; init; } = "";
 
         public string Version => string.Join(' ', [Template, .. names]);
@@ -90,8 +107,9 @@ public sealed class ContentBuildTests : IDisposable
 
         public void Build(BundlePart part, PartBuild build)
         {
+            Runs++;
             foreach (string name in names) build.Add(AssetKind.Text, name, []);
-            build.Add(AssetKind.Template, "template", Encoding.UTF8.GetBytes(Template));
+            if (Template.Length > 0) build.Add(AssetKind.Template, "template", Encoding.UTF8.GetBytes(Template));
         }
     }
 

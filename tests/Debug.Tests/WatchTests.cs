@@ -33,12 +33,16 @@ public sealed class WatchTests : IDisposable
         Assert.False(closed!.IsCompleted);
 
         Change("scene_menu", "PlayBody", "NewButton");
+        Change("metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
         game.Wait(1);
         Assert.True(menu.IsAlive());
         game.Windows.HideAllWindows(force: false);
         game.Wait(2);
         Assert.True(closed.IsCompleted);
         game.Until("NewButton");
+        game.Wait(2);
+        Assert.NotNull(GameState.Instance.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
+        Assert.Contains("Obelisk", GameState.Instance.MetaController.RuntimeMetaGridState!.Footprints);
         Assert.Empty(game.Log.Errors);
     }
 
@@ -80,7 +84,7 @@ public sealed class WatchTests : IDisposable
 
         isCodeNew = true;
         Workshop.UpdateApplication(null);
-        game.Until(() => workshop.Faults.Contains("button"), "the error");
+        game.Until(() => workshop.Faults.Contains("NewButton"), "the error");
         // The new button's words may come before it.
         Change("scene_menu", "PlayBody", "NewBody");
         game.Wait(2);
@@ -119,7 +123,8 @@ public sealed class WatchTests : IDisposable
         using (BundleFile before = BundleFile.Open(path))
         {
             hash = BundleFile.Write(path + ".new", bundle, before.Dependencies, [.. before.Entries.Select(entry => (entry.Kind, entry.Name,
-                entry.Kind == AssetKind.Template ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
+                entry.Kind is AssetKind.Template or AssetKind.Record
+                    ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
         }
         File.Move(path + ".new", path, overwrite: true);
         XElement bundles = XElement.Load(table);

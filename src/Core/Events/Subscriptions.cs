@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace QN.Utils;
 
 /// <summary>What somebody listens to. All of it ends at once: when a window closes, when a level is over, when an object is gone.</summary>
@@ -21,9 +23,10 @@ public sealed class Subscriptions
         if (IsNew(EventManager.GetHandler<T>(), handler)) EventManager.Subscribe(this, handler);
     }
 
-    public void Add(Button button, Action onClicked)
+    /// <param name="name">What is missing when there is no button.</param>
+    public void Add(Button button, Action onClicked, [CallerArgumentExpression(nameof(button))] string? name = null)
     {
-        ArgumentNullException.ThrowIfNull(button);
+        ArgumentNullException.ThrowIfNull(button, name);
         if (IsNew(button, onClicked)) button.Clicked += onClicked;
     }
 

@@ -96,6 +96,7 @@ public sealed class GameRemaker
     {
         await Frames.Until(static () => GameState.SafeInstance != null);
         Game.WindowManager.Asked += OnAsked;
+        Game.LoadingService.OnSceneLeft.Subscribe(this, static _ => GameState.Instance.SpriteSetupController.Reset());
         while (true)
         {
             await Frames.Until(static () => IsSettled);
@@ -125,6 +126,8 @@ public sealed class GameRemaker
         try
         {
             await Game.LoadingService.LoadSceneAsync(scene, Game.LoadingService.Payload, forceSkipStartLoadingAnim: true);
+            if (GameState.Instance is { MetaController.RuntimeMetaGridState: { } town, SpriteSetupController.MetaTemplatesSetup: { } templates })
+                town.Footprints = templates.ReadFootprints();
         }
         finally
         {

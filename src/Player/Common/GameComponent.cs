@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tillory.Common;
 
 /// <summary>The base of the game's scene components.</summary>
@@ -24,5 +26,6 @@ public abstract class GameComponent : Component, IChecked
     protected void Listen<T>(Action<T> handler) => _subscriptions.Add(handler);
 
     /// <inheritdoc cref="Listen(EventBus, Action)"/>
-    protected void Listen(Button button, Action onClicked) => _subscriptions.Add(button, onClicked);
+    protected void Listen(Button button, Action onClicked, [CallerArgumentExpression(nameof(button))] string? name = null) =>
+        _subscriptions.Add(button, onClicked, name);
 }

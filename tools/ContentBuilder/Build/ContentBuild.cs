@@ -13,6 +13,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     /// <summary>Changes with the builder and with the file forms of the assets.</summary>
     private static readonly string Builder = Sources.ProjectOf(typeof(ContentBuild)) + Sources.FileForms();
 
+    /// <summary>The attribute that says what the bundle is made of: for each of its jobs the key, and how many assets came of it.</summary>
+    private const string MadeOf = "jobs";
+
     /// <summary>The attribute that says what the bundle saw of others when it was checked.</summary>
     private const string Beside = "beside";
 
@@ -38,41 +41,43 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     public bool Run(string? only = null)
     {
         ILookup<string, Job> bundles = steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(job => job.Part.Bundle);
-        Dictionary<string, string> keys = Keys(bundles);
-        if (only != null && !keys.ContainsKey(only))
+        if (only != null && !bundles.Contains(only))
         {
-            Problems.Unknown(assetsFolder, 0, $"there is no bundle \"{only}\"", only, keys.Keys);
+            Problems.Unknown(assetsFolder, 0, $"there is no bundle \"{only}\"", only, bundles.Select(static bundle => bundle.Key));
             return false;
         }
+        SetKeys([.. bundles.SelectMany(static bundle => bundle)]);
         Dictionary<string, XElement> before = ReadManifest();
-        string[] outdated = [.. keys.Keys.Where(name => !IsUpToDate(name, keys[name], before))];
+        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(bundles.Contains);
+        string[] outdated = [.. bundles.Where(bundle => !IsUpToDate(bundle, before)).Select(static bundle => bundle.Key)];
         string[] changed = [.. outdated.Where(name => only == null || name == only)];
-        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(keys.ContainsKey);
         if (changed.Length == 0 && (only != null || isComplete)) return true;
 
         Catalogue catalogue = new();
-        foreach (string name in before.Keys.Intersect(keys.Keys).Except(changed)) AddBuilt(name, catalogue);
+        foreach (string name in before.Keys.Where(bundles.Contains).Except(changed)) AddBuilt(name, catalogue);
+        foreach (string name in changed.Where(before.ContainsKey)) TakeUnchanged([.. bundles[name]], before[name], catalogue);
         Job[] jobs = [.. changed.SelectMany(name => bundles[name])];
         foreach (bool usesOthers in new[] { false, true })
         {
             Job[] wave = [.. jobs.Where(job => job.Step.UsesOthers == usesOthers)];
-            Build(wave, catalogue);
+            Build(wave.Where(static job => job.Built == null), catalogue);
             AddNew(wave, catalogue);
         }
         foreach (string name in changed)
             _needs[name] = [.. bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct()
                 .Where(other => other != name).Order(StringComparer.Ordinal)];
-        CheckAgain(bundles, before.Keys.Intersect(keys.Keys).Except(outdated), before, catalogue);
+        CheckAgain(bundles, before.Keys.Where(bundles.Contains).Except(outdated), before, catalogue);
         if (Problems.Errors > 0) return false;
 
         Directory.CreateDirectory(outputFolder);
-        foreach (string gone in before.Keys.Except(keys.Keys).ToArray())
+        foreach (string gone in before.Keys.Where(name => !bundles.Contains(name)).ToArray())
         {
             File.Delete(PathOf(gone));
             before.Remove(gone);
         }
         var entries = new ConcurrentDictionary<string, XElement>(before);
-        Parallel.ForEach(changed, name => entries[name] = Write(name, keys[name], [.. bundles[name].SelectMany(job => job.Built!.Assets)]));
+        Parallel.ForEach(changed, name => entries[name] = Write(name, [.. bundles[name].SelectMany(static job => job.Built!.Assets)],
+            string.Join(' ', bundles[name].Select(static job => $"{job.Key}:{job.Built!.Assets.Count}"))));
         var neighbours = new Neighbours(catalogue, _needs);
         foreach ((string name, XElement entry) in entries) entry.SetAttributeValue(Beside, neighbours.KeyFor(name));
         entries[BundleTable.BundleName] = WriteTable(entries.Keys);
@@ -90,12 +95,10 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         Build([.. affected.SelectMany(name => bundles[name]).Where(static job => job.Step.UsesOthers)], catalogue);
     }
 
-    /// <summary>For each bundle a text that changes with everything the bundle itself is made from.</summary>
-    private Dictionary<string, string> Keys(ILookup<string, Job> bundles)
+    private void SetKeys(IReadOnlyCollection<Job> jobs)
     {
-        Parallel.ForEach(bundles.SelectMany(static bundle => bundle).SelectMany(static job => job.Part.Files).Distinct(),
-            file => _hashes[file] = BuildCache.HashOf(file));
-        return bundles.ToDictionary(static bundle => bundle.Key, bundle => BuildCache.HashOfTexts(bundle.Select(KeyOf)));
+        Parallel.ForEach(jobs.SelectMany(static job => job.Part.Files).Distinct(), file => _hashes[file] = BuildCache.HashOf(file));
+        foreach (Job job in jobs) job.Key = KeyOf(job);
     }
 
     private string KeyOf(Job job) => BuildCache.HashOfTexts(
@@ -104,7 +107,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
 
     /// <summary>The bundles that earlier runs have written and that are still there.</summary>
     private Dictionary<string, XElement> ReadManifest() =>
-        File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").Where(bundle => File.Exists(PathOf(NameOf(bundle)))).ToDictionary(NameOf) : [];
+        File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").Where(IsThere).ToDictionary(NameOf) : [];
+
+    private bool IsThere(XElement entry) => new FileInfo(PathOf(NameOf(entry))) is { Exists: true } file && file.Length == (long?)entry.Attribute("size");
 
     private void WriteManifest(IEnumerable<KeyValuePair<string, XElement>> entries)
     {
@@ -117,15 +122,41 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
 
     private static string NameOf(XElement entry) => (string)entry.Attribute("name")!;
 
-    private bool IsUpToDate(string name, string key, Dictionary<string, XElement> before) =>
-        before.TryGetValue(name, out XElement? entry) && (string?)entry.Attribute("made-of") == key
-            && new FileInfo(PathOf(name)).Length == (long?)entry.Attribute("size");
+    private static bool IsUpToDate(IGrouping<string, Job> bundle, Dictionary<string, XElement> before) =>
+        before.TryGetValue(bundle.Key, out XElement? entry)
+            && ReadJobs(entry).Select(static job => job.Key).SequenceEqual(bundle.Select(static job => job.Key));
+
+    private static IEnumerable<(string Key, int Assets)> ReadJobs(XElement entry) =>
+        from job in ((string?)entry.Attribute(MadeOf) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        let parts = job.Split(':')
+        select (parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture));
+
+    /// <summary>Pictures are not put together again because there is a new text: they are taken from the bundle as it lies there.</summary>
+    private void TakeUnchanged(Job[] jobs, XElement entry, Catalogue catalogue)
+    {
+        using BundleFile file = BundleFile.Open(PathOf(NameOf(entry)));
+        if (file.Hash != (string?)entry.Attribute("hash")) return; // a run was stopped before it had told of this file
+        int next = 0;
+        foreach ((string key, int assets) in ReadJobs(entry))
+        {
+            if (Array.Find(jobs, job => job.Key == key && !job.Step.UsesOthers) is { } unchanged)
+            {
+                unchanged.Built = NewBuild(unchanged, catalogue);
+                foreach (BundleEntry asset in file.Entries.Skip(next).Take(assets)) unchanged.Built.Add(asset.Kind, asset.Name, file.Read(asset));
+            }
+            next += assets;
+        }
+    }
 
     private void AddBuilt(string name, Catalogue catalogue)
     {
         using BundleFile file = BundleFile.Open(PathOf(name));
         _needs[name] = file.Dependencies;
-        foreach (BundleEntry entry in file.Entries) catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => ReadBuilt(PathOf(name), entry)));
+        foreach (BundleEntry entry in file.Entries)
+        {
+            var contents = new Lazy<byte[]>(() => ReadBuilt(PathOf(name), entry));
+            catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => contents.Value));
+        }
     }
 
     private static byte[] ReadBuilt(string path, BundleEntry entry)
@@ -134,12 +165,14 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         return file.Read(entry);
     }
 
-    private void Build(Job[] jobs, Catalogue catalogue) => Parallel.ForEach(jobs, AFewAtATime, job =>
+    private void Build(IEnumerable<Job> jobs, Catalogue catalogue) => Parallel.ForEach(jobs, AFewAtATime, job =>
     {
-        var build = new PartBuild(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
+        PartBuild build = NewBuild(job, catalogue);
         job.Step.Build(job.Part, build);
         job.Built = build;
     });
+
+    private PartBuild NewBuild(Job job, Catalogue catalogue) => new(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
 
     private void AddNew(Job[] jobs, Catalogue catalogue)
     {
@@ -153,10 +186,10 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         var table = new BundleTable(bundles.Order(StringComparer.Ordinal).ToDictionary(name => name, name => _needs[name].ToArray()));
         var asset = new BuiltAsset(BundleTable.BundleName, AssetKind.BundleTable, BundleTable.AssetName, () => PartBuild.Bytes(table.Write));
-        return Write(BundleTable.BundleName, "", [asset]);
+        return Write(BundleTable.BundleName, [asset]);
     }
 
-    private XElement Write(string name, string key, IReadOnlyCollection<BuiltAsset> assets)
+    private XElement Write(string name, IReadOnlyCollection<BuiltAsset> assets, string madeOf = "")
     {
         // A game that runs meanwhile goes on with the file that it has open.
         string unfinished = PathOf(name) + ".new";
@@ -165,7 +198,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         File.Move(unfinished, PathOf(name), true);
         return new XElement("bundle", new XAttribute("name", name),
             new XAttribute("size", new FileInfo(PathOf(name)).Length.ToString(CultureInfo.InvariantCulture)),
-            new XAttribute("hash", hash), new XAttribute("made-of", key));
+            new XAttribute("hash", hash), new XAttribute(MadeOf, madeOf));
     }
 
     private string PathOf(string bundle) => Path.Combine(outputFolder, bundle + ".bundle");
@@ -174,6 +207,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     {
         public IBuildStep Step { get; } = step;
         public BundlePart Part { get; } = part;
+
+        /// <summary>Changes with everything that its assets are made from.</summary>
+        public string Key { get; set; } = "";
         public PartBuild? Built { get; set; }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class RuntimeMetaGridState
     /// <summary>Null, and an error, for what the configs or the templates do not know.</summary>
     private BaseRuntimeMetaPlacedObjectState? TryCreate(BaseMetaPlacedObjectState saved)
     {
-        BaseRuntimeMetaPlacedObjectState? state = _footprints.ContainsKey(saved.Type) ? Create(saved) : null;
+        BaseRuntimeMetaPlacedObjectState? state = Footprints.ContainsKey(saved.Type) ? Create(saved) : null;
         if (state == null) LogUnknown(saved.Type);
         return state;
     }
@@ -35,7 +35,7 @@ public sealed partial class RuntimeMetaGridState
     /// <inheritdoc cref="TryCreate(BaseMetaPlacedObjectState)"/>
     private RuntimeMetaPlacedRestorationObjectState? TryCreateLandmark(MetaRestorationObjectInfo info)
     {
-        if (_footprints.ContainsKey(info.Name)) return new RuntimeMetaPlacedRestorationObjectState(info, this);
+        if (Footprints.ContainsKey(info.Name)) return new RuntimeMetaPlacedRestorationObjectState(info, this);
         LogUnknown(info.Name);
         return null;
     }

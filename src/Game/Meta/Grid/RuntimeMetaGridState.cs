@@ -6,18 +6,16 @@ namespace Tillory.Common.Meta;
 /// </summary>
 public sealed partial class RuntimeMetaGridState
 {
-    private readonly IReadOnlyDictionary<string, MetaFootprint> _footprints;
     private readonly BalanceController _balance;
     private readonly MetaController _town;
     private readonly TimeController _time;
     private readonly RuntimeMetaProductionController _productionController;
     private readonly AStarManager<BaseRuntimeMetaPlacedEntityState> _paths;
 
-    /// <param name="footprints">By type, and by name for landmarks.</param>
     public RuntimeMetaGridState(
         IReadOnlyDictionary<string, MetaFootprint> footprints, DefsController defs, BalanceController balance, MetaController town, TimeController time)
     {
-        _footprints = footprints;
+        Footprints = footprints;
         _balance = balance;
         _town = town;
         _time = time;
@@ -40,6 +38,9 @@ public sealed partial class RuntimeMetaGridState
     /// <inheritdoc cref="PlacedStates"/>
     public OrderedDictionary<string, RuntimeMetaActiveCharacterState> ActiveCharacterStates { get; } = [];
 
+    /// <summary>By type, and by name for landmarks. What has none cannot stand in the town.</summary>
+    public IReadOnlyDictionary<string, MetaFootprint> Footprints { get; set; }
+
     /// <summary>Where all queues end. New configs change it only when the town is loaded anew, with its road.</summary>
     public GridCoords MainRoadOriginPoint { get; }
 
@@ -47,7 +48,7 @@ public sealed partial class RuntimeMetaGridState
     public bool CanStartTransfer { get; set; }
 
     /// <param name="type">Of something that has a template, or of a road.</param>
-    public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : _footprints[type];
+    public MetaFootprint GetFootprint(string type) => _town.IsObjectRoad(type) ? MetaFootprint.Road : Footprints[type];
 
     /// <summary>Lets somebody set out, and their owner hears of it. Nothing happens when there is no way.</summary>
     public void AddActiveCharacter(RuntimeMetaActiveCharacterState character)
