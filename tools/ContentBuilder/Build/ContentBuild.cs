@@ -135,6 +135,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private void TakeUnchanged(Job[] jobs, XElement entry, Catalogue catalogue)
     {
         using BundleFile file = BundleFile.Open(PathOf(NameOf(entry)));
+        if (file.Hash != (string?)entry.Attribute("hash")) return; // a run was stopped before it had told of this file
         int next = 0;
         foreach ((string key, int assets) in ReadJobs(entry))
         {
