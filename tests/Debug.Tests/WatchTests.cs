@@ -87,13 +87,14 @@ public sealed class WatchTests : IDisposable
         game.Until(() => workshop.Faults.Contains("NewButton"), "the error");
         // The new button's words may come before it.
         Change("scene_menu", "PlayBody", "NewBody");
-        game.Wait(2);
+        // The workshop looks ten times a second, whatever the game's own time is.
+        for (int i = 0; i < 30; i++, Thread.Sleep(10)) game.Wait(.1f);
         Assert.Equal((true, false), (menu.IsAlive(), closed!.IsCompleted));
 
         Change("windows_mainmenu", "<Object size=\"1000 360\">", "<Object name=\"NewButton\" size=\"1000 360\"><Button/>");
         game.Until("NewButton");
-        game.Wait(1);
-        Assert.Equal((true, false, ""), (menu.IsAlive(), closed.IsCompleted, workshop.Faults));
+        game.Until(() => workshop.Faults.Length == 0, "the end of the error");
+        Assert.Equal((true, false), (menu.IsAlive(), closed.IsCompleted));
         Assert.IsType<AboutWindow>(game.Windows.CurrentWindow?.Window);
         clicks.End();
         game.Windows.HideAllWindows(force: false);
