@@ -55,6 +55,20 @@ public sealed class IdentityTests : AdNetworkTest
         Assert.Equal(2, Count("self"));
     }
 
+    /// <summary>As networks do whose guests have to agree to something first.</summary>
+    [Fact]
+    public void A_page_instead_of_the_public_address_is_no_answer()
+    {
+        Serve("ip", "<html>");
+        AdCommonSettings common = Common;
+        AdNetworkHelper helper = AdNetworkHelper.Create(common);
+        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip" } };
+        var ip = new IpResolver(common, settings, helper, new Fetch(common, helper, settings.Servers));
+        StepUntil(() => Count("ip") == 1);
+        Serve("ip", "10.0.0.7");
+        StepUntil(() => ip.IP != null, 1);
+    }
+
     /// <param name="server">One that the settings name.</param>
     [Theory]
     [InlineData("https://ads.example", "https://a.example/x https://8.8.8.8/x https://[2001:4860::1]/x")]

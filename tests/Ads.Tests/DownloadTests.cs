@@ -63,6 +63,33 @@ public sealed class DownloadTests : AdSystemTest
     }
 
     [Fact]
+    public void A_server_that_says_in_JSON_that_it_has_no_config_takes_no_film_away()
+    {
+        Serve("ads/adconfig.json", """{"message":"Not Found"}""");
+        Connect();
+        StepUntil(() => Log.Records.Any(static record => record.Text.Contains("failed to parse config")));
+        Assert.Equal((false, true), (IsRemote, Ads.IsRewardedVideoReady()));
+    }
+
+    /// <summary>The server has sent a page about its troubles instead, and is well again.</summary>
+    [Fact]
+    public void A_film_that_cannot_be_shown_is_asked_for_anew()
+    {
+        Serve("ads/goat.avi", "<html>");
+        Serve("ads/adconfig.json", News);
+        Connect();
+        StepUntil(() => IsRemote && Ads.IsRewardedVideoReady());
+        Assert.True(ShowFilm());
+        Serve("ads/goat.avi", "film");
+        Windows.Close(CloseReason.Error_VideoError);
+        Windows.Close(CloseReason.Completed);
+        Assert.Equal(["gift"], Heard);
+        StepUntil(() => Ads.IsRewardedVideoReady(), 1);
+        Assert.True(ShowFilm());
+        Assert.Equal("film", File.ReadAllText(Windows.Shown!.VideoAd!.VideoUrl));
+    }
+
+    [Fact]
     public void A_broken_film_pays_even_when_the_servers_postcards_are_missing()
     {
         Serve("ads/goat.avi", "film");

@@ -135,6 +135,16 @@ public sealed class WindowTests : IDisposable, IAdUnitHandler
         Assert.True(CanClose);
     }
 
+    /// <summary>A server's config may have meant milliseconds.</summary>
+    [Fact]
+    public void Nobody_is_kept_for_longer_than_the_longest_film()
+    {
+        _timer = 8000;
+        Show(Postcard());
+        _game.Step(13, 10);
+        Assert.True(CanClose);
+    }
+
     [Fact]
     public void A_page_is_offered_only_where_there_is_one()
     {

@@ -69,12 +69,12 @@ internal sealed class IpResolver : IIpResolver
         string environment = await DescribeEnvironment();
         FetchAnswer answer = await _fetch.Ask(_settings.Servers.Ip, nameof(IpResolver));
         if (!answer.IsSuccess) return State.Idle;
-        _environment = environment;
         if (!IPAddress.TryParse(answer.Text.Trim(), out IPAddress? address))
         {
             _common.Error("Quarnel.IpResolver.OnRequestDone: invalid IP found = '{0}'", answer.Size);
             return State.Idle;
         }
+        _environment = environment;
         IP = address;
         OnIpResolved?.Invoke(address);
         return State.Idle;

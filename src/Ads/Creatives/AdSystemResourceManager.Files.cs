@@ -45,6 +45,14 @@ internal sealed partial class AdSystemResourceManager
         return new AdUnitResourceState(name, false, file.Ready, request);
     }
 
+    /// <summary>A film cannot be shown. Whatever the server has sent instead of it goes, and is asked for anew.</summary>
+    public void ForgetFilm(string name)
+    {
+        if (FindCached(name) is not { } path) return;
+        Delete(path);
+        if (State.RemoteResourceState.TryGetValue(name, out RemoteResourceState? film)) Postpone(film);
+    }
+
     /// <summary>Begins with one file a frame.</summary>
     public void TryLoadRemoteResources()
     {
@@ -138,7 +146,13 @@ internal sealed partial class AdSystemResourceManager
         }
         resource.IsBusy = false;
         if (resource.Ready) state.ForgetValidity();
-        else resource.DownloadTimer = (float)settings.RemoteResourceFailRetryInterval.TotalSeconds;
+        else Postpone(resource);
+    }
+
+    private void Postpone(RemoteResourceState resource)
+    {
+        resource.Ready = false;
+        resource.DownloadTimer = (float)settings.RemoteResourceFailRetryInterval.TotalSeconds;
     }
 
     private async Task<bool> IsCached(RemoteResourceState resource)

@@ -116,7 +116,10 @@ internal sealed partial class AdSystemResourceManager(
         common.Info("Quarnel.AdSystemResourceManager.TryApplyConfig: parse config (json = '{0}')", json);
         try
         {
-            holder.Config = AdConfig.Read(json);
+            AdConfig config = AdConfig.Read(json);
+            // A server's words for "not found" are JSON too.
+            if (config is { Version: "", Interstitials: [], RewardedVideos: [] }) throw new InvalidDataException("It names neither a version nor an ad.");
+            holder.Config = config;
             State.ForgetValidity();
             return true;
         }

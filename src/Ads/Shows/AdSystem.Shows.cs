@@ -65,6 +65,8 @@ internal sealed partial class AdSystem
         Links.OpenPage(creative.Config.Url);
     }
 
+    public void ForgetFilm(Creative creative) => resources.ForgetFilm(creative.Config.Video);
+
     public void ChangeBackgroundSoundMute(bool isMuted)
     {
         common.Info("Quarnel.AdSystem.ChangeBackgroundSoundMute: isMuted = {0}", isMuted);

@@ -26,11 +26,27 @@ internal abstract class AdUnitHandler(AdCommonSettings common, IInternalAdSystem
 
     public void OnSeen(AdUnit adUnit) => system.TellSeen(show);
 
-    public abstract void OnClose(AdUnit adUnit, CloseReason reason);
+    public void OnClose(AdUnit adUnit, CloseReason reason)
+    {
+        if (reason == CloseReason.Error_VideoError) system.ForgetFilm(creative);
+        try
+        {
+            Report(reason.IsLoadingError());
+        }
+        finally
+        {
+            Close(reason);
+        }
+    }
 
     public void Release()
     {
         common.Info("Quarnel.AdSystem.{0}.Release: called", GetType().Name);
         system.ChangeBackgroundSoundMute(false);
     }
+
+    /// <summary>For analytics. Its troubles are not the player's.</summary>
+    protected abstract void Report(bool isLoadingError);
+
+    protected abstract void Close(CloseReason reason);
 }

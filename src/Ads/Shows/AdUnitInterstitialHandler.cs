@@ -9,15 +9,8 @@ internal sealed class AdUnitInterstitialHandler(AdCommonSettings common, IIntern
 
     public override bool IsClosableByBackButton(AdUnit adUnit) => !Show.AsRewardedVideoFallback;
 
-    public override void OnClose(AdUnit adUnit, CloseReason reason)
-    {
-        try
-        {
-            System.SendInterstitialAdClosedAnalyticsEvents(Show, Creative, ClickCount, reason.IsLoadingError());
-        }
-        finally
-        {
-            System.CloseInterstitialWindow(Show, reason.IsLoadingError(), Show.AsRewardedVideoFallback && reason == CloseReason.Completed);
-        }
-    }
+    protected override void Report(bool isLoadingError) => System.SendInterstitialAdClosedAnalyticsEvents(Show, Creative, ClickCount, isLoadingError);
+
+    protected override void Close(CloseReason reason) =>
+        System.CloseInterstitialWindow(Show, reason.IsLoadingError(), Show.AsRewardedVideoFallback && reason == CloseReason.Completed);
 }

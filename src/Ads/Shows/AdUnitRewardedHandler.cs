@@ -8,15 +8,7 @@ internal sealed class AdUnitRewardedHandler(AdCommonSettings common, IInternalAd
 
     public override bool IsClosableByBackButton(AdUnit adUnit) => false;
 
-    public override void OnClose(AdUnit adUnit, CloseReason reason)
-    {
-        try
-        {
-            System.SendRewardedClosedAnalyticsEvents(Show, Creative, ClickCount, reason.IsLoadingError());
-        }
-        finally
-        {
-            System.CloseRewardedWindow(Show, reason == CloseReason.Completed, reason.IsLoadingError());
-        }
-    }
+    protected override void Report(bool isLoadingError) => System.SendRewardedClosedAnalyticsEvents(Show, Creative, ClickCount, isLoadingError);
+
+    protected override void Close(CloseReason reason) => System.CloseRewardedWindow(Show, reason == CloseReason.Completed, reason.IsLoadingError());
 }

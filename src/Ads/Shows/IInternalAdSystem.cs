@@ -10,6 +10,9 @@ internal interface IInternalAdSystem
     /// <summary>Opens the ad's page.</summary>
     void ConsumeAdUnit(Creative creative);
 
+    /// <summary>The ad's film is broken.</summary>
+    void ForgetFilm(Creative creative);
+
     void ChangeBackgroundSoundMute(bool isMuted);
 
     /// <summary>The player may close the ad, and has earned what it was for.</summary>

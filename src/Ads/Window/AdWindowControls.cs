@@ -5,6 +5,9 @@ namespace Quarnel.AdCommon;
 /// <summary>What the player can do with an ad: wait until it can be closed, silence it, or look at what it is for.</summary>
 public sealed class AdWindowControls : Component, IUpdate
 {
+    /// <summary>No film lasts longer. Whatever a server's config says, nobody is kept for more than these seconds.</summary>
+    private const float LongestWait = 120;
+
     private const float DefaultPopupTimer = 5;
 
     private AdCommonSettings _commonSettings = null!;
@@ -165,6 +168,7 @@ public sealed class AdWindowControls : Component, IUpdate
 
     private void BeginCountdown(float? seconds)
     {
+        if (seconds > LongestWait) seconds = LongestWait;
         _closeAdButtonShowDelay = seconds;
         _closeAdButtonShowTimer = seconds ?? 0;
         _lastProgress = 0;

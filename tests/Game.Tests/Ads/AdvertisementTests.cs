@@ -189,6 +189,12 @@ public sealed class AdvertisementTests : EconomyTest
         Assert.True(show is { IsCompleted: true, Result: false });
         Assert.False(cover.Active);
 
+        // And this one's picture is missing: nobody waits for it.
+        ads.ActiveProvider = new MissingAds();
+        show = Begin();
+        Assert.True(show is { IsCompleted: true, Result: false });
+        Assert.False(cover.Active);
+
         Attendance.IsUnattended = true;
         Assert.False(AfterLevelAdService.TryShowAfterLevelVideo(cover, null, ads));
         Assert.True(AfterLevelAdService.WaitAdStarted().IsCompleted);
@@ -223,5 +229,11 @@ public sealed class AdvertisementTests : EconomyTest
     private sealed class SilentAds : TestAds
     {
         public override void ShowAd(AdType type, Action<bool>? onFinish, string source, AdvertisementWatchContext context) { }
+    }
+
+    /// <summary>Cannot show what they had promised.</summary>
+    private sealed class MissingAds : TestAds
+    {
+        public override void ShowAd(AdType type, Action<bool>? onFinish, string source, AdvertisementWatchContext context) => onFinish?.Invoke(false);
     }
 }

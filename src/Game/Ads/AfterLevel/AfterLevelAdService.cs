@@ -9,6 +9,9 @@ public static class AfterLevelAdService
     /// <summary>Null while no ad is on its way.</summary>
     private static bool? _isAdStarted;
 
+    /// <summary>Whether the player has seen the ad. Null until that is known.</summary>
+    private static bool? _answer;
+
     static AfterLevelAdService() => World.Cleared += static () => _isAdStarted = null;
 
     /// <summary>False when there is no ad. Then nobody is called back.</summary>
@@ -31,10 +34,17 @@ public static class AfterLevelAdService
     private static bool TryBegin(Action<bool>? onFinish, AdvertisementController ads)
     {
         _isAdStarted = false;
+        _answer = null;
         GamePauseWatcher.Instance.OnPause.Subscribe(typeof(AfterLevelAdService), OnPause);
-        if (ads.TryShowAfterLevelInterstitial(onFinish)) return true;
+        if (ads.TryShowAfterLevelInterstitial(Answer)) return true;
         End(null);
         return false;
+
+        void Answer(bool isSeen)
+        {
+            _answer = isSeen;
+            onFinish?.Invoke(isSeen);
+        }
     }
 
     private static async Task<bool> WaitAdFinish(Node? adBlock, AdvertisementController ads)
@@ -43,8 +53,8 @@ public static class AfterLevelAdService
         try
         {
             SetActive(adBlock, true);
-            await Frames.Until(() => ads.IsShowingAd || Time.UnscaledNow >= end);
-            if (!ads.IsShowingAd) return false;
+            await Frames.Until(() => ads.IsShowingAd || _answer != null || Time.UnscaledNow >= end);
+            if (!ads.IsShowingAd) return _answer == true;
             SetActive(adBlock, false);
             await Frames.Until(() => !ads.IsShowingAd);
             return true;
