@@ -52,6 +52,18 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Equal(player, LogIn(Open(_first)));
     }
 
+    /// <summary>One that lets nobody in for a while must not cost all players their keys.</summary>
+    [Theory]
+    [InlineData(false, "40206")]
+    [InlineData(true, "90001")]
+    public void Only_a_server_that_lets_others_in_refuses_a_player(bool isForEverybody, string failure)
+    {
+        BrainCloudWrapper client = Open(_first);
+        LogIn(client);
+        Server.Services.Insert(0, new Refusal(isForEverybody ? "" : client.StoredAnonymousId));
+        Assert.Equal(failure, Call(client, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
+    }
+
     /// <summary>Otherwise a power cut leaves an empty file of a player whom the backend knows already.</summary>
     [Fact]
     public void A_new_key_is_on_the_disk_before_anybody_hears_of_it()
@@ -206,5 +218,12 @@ public sealed class ServerLoginTests : ServerTest
             (_, code, _) => answer = code.ToString(System.Globalization.CultureInfo.InvariantCulture));
         StepUntil(() => answer != null);
         return answer!;
+    }
+
+    /// <param name="part">Of all requests that it refuses.</param>
+    private sealed class Refusal(string part) : IService
+    {
+        public Reply? Answer(Request request) =>
+            request.Text.Contains(part, StringComparison.Ordinal) ? Reply.Json(new { status = 403, reason_code = 40206, status_message = "no" }) : null;
     }
 }

@@ -13,10 +13,12 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
     internal const string ProfileIdKey = "backend_profile_id";
     private const string AuthenticationTypeKey = "backend_authentication_type";
     private const string LoginService = "BrainCloudWrapper";
+    private const string KeyLogin = "AuthenticateAnonymous";
 
     private static readonly BackendJsonSerializer Json = new();
 
     private readonly PlayerKey _key = PlayerKey.OfThisFolder;
+    private readonly string _strangersKey = PlayerKey.Make();
     private ConnectorSettings _settings;
     private string _session = "";
 
@@ -67,15 +69,9 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
     private IEnumerator<Wait> Exchange(string service, string operation, object arguments, Action<string> onSuccess, BackendFailure onFailure)
     {
         SafeCallWrapper.Call(_key.Keep, nameof(PlayerKey));
-        if (operation == "AuthenticateAnonymous") arguments = new { anonymousId = _key.GetOrMake() };
+        if (operation == KeyLogin) arguments = new { anonymousId = _key.GetOrMake() };
         string asked = _session;
-        byte[] body = Encoding.UTF8.GetBytes(Json.ToJson(
-            new { service, operation, session = asked, app = _settings.AppId, version = _settings.Version, data = arguments }, false));
-        using var exchange = new HttpExchange(System.Net.Http.HttpMethod.Post, _settings.Url) { Body = body, TimeLimit = BackendSettings.CallLimit };
-        exchange.TrySetHeader("Content-Type", "application/json");
-        exchange.TrySetHeader("X-App-Id", _settings.AppId);
-        exchange.TrySetHeader("X-Signature", Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(_settings.SecretKey), body)));
-        exchange.Send();
+        using HttpExchange exchange = Send(service, operation, arguments);
         yield return Wait.Until(() => exchange.IsDone);
 
         if (Read(exchange) is not { } answer)
@@ -90,7 +86,27 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
             yield break;
         }
         if (ReasonCodes.EndsSession(answer.reason_code) && asked == _session) _session = "";
-        onFailure(answer.status, answer.reason_code, answer.status_message);
+        int reason = answer.reason_code;
+        if (operation == KeyLogin && ReasonCodes.IsRefusal(answer.status, reason))
+        {
+            // A server that lets nobody in does not mean this player, who would lose the way to the saved game.
+            using HttpExchange stranger = Send(service, operation, new { anonymousId = _strangersKey });
+            yield return Wait.Until(() => stranger.IsDone);
+            if (Read(stranger) is not { IsGood: true }) reason = ReasonCodes.NetworkErrorTimeout;
+        }
+        onFailure(answer.status, reason, answer.status_message);
+    }
+
+    private HttpExchange Send(string service, string operation, object arguments)
+    {
+        byte[] body = Encoding.UTF8.GetBytes(Json.ToJson(
+            new { service, operation, session = _session, app = _settings.AppId, version = _settings.Version, data = arguments }, false));
+        var exchange = new HttpExchange(System.Net.Http.HttpMethod.Post, _settings.Url) { Body = body, TimeLimit = BackendSettings.CallLimit };
+        exchange.TrySetHeader("Content-Type", "application/json");
+        exchange.TrySetHeader("X-App-Id", _settings.AppId);
+        exchange.TrySetHeader("X-Signature", Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(_settings.SecretKey), body)));
+        exchange.Send();
+        return exchange;
     }
 
     // A hotel's login page, a proxy's apology: whatever is not the backend's own form is no answer at all. The backend never says no without a reason.

@@ -3,7 +3,10 @@ namespace QN.Backend;
 /// <summary>How a call failed: the status of the answer, the backend's own reason, and its words.</summary>
 public delegate void BackendFailure(int status, int code, string error);
 
-/// <summary>The way to the backend. Every call is answered exactly once, on the main thread and within <see cref="BackendSettings.CallLimit"/>.</summary>
+/// <summary>
+/// The way to the backend. Every call is answered exactly once, on the main thread and within <see cref="BackendSettings.CallLimit"/>; a refused login within
+/// twice that.
+/// </summary>
 public interface IBackendClient
 {
     /// <summary>A login has succeeded, and the backend has not ended its session since.</summary>

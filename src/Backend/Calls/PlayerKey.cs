@@ -41,9 +41,12 @@ public sealed class PlayerKey(string folder)
 
     private static IDeviceStorage Store => ProjectContextResolver.DeviceStorage;
 
+    /// <summary>Nobody's yet.</summary>
+    public static string Make() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Length));
+
     public string GetOrMake()
     {
-        if (Value.Length == 0) Write(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Length)));
+        if (Value.Length == 0) Write(Make());
         return _value;
     }
 
