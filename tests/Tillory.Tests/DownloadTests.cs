@@ -24,10 +24,7 @@ public sealed class DownloadTests : PlayedGame
     [Fact]
     public void What_came_with_the_game_is_played_without_a_network_and_the_rest_as_soon_as_it_is_back()
     {
-        string content = Path.Combine(Data, "content");
-        Directory.CreateDirectory(content);
-        foreach (string file in Directory.GetFiles(ContentFolder()).Where(static file => !file.EndsWith("kitchen_america.bundle", StringComparison.Ordinal)))
-            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        string content = ContentWithout("kitchen_america.bundle");
         _server.Files.Locate = static _ => "nothing";
         Start(content);
         Until("Skip");
@@ -50,12 +47,29 @@ public sealed class DownloadTests : PlayedGame
         end.Set();
     }
 
+    /// <summary>Or a new guest would be missed in every level, and a new dish could be ordered where nobody can make it.</summary>
     [Fact]
-    public void A_game_begins_with_the_newest_configs()
+    public void A_game_begins_with_the_newest_configs_once_all_is_there_that_came_out_with_them()
     {
+        string content = ContentWithout("visitor_girl.bundle");
+        _server.Files.Locate = static path => path.EndsWith("visitor_girl", StringComparison.Ordinal) ? "nothing" : Server.ContentFolder.Locate(path);
+        Start(content);
+        Until(static () => GameState.SafeInstance != null);
+        Assert.False(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
+
         _server.Files.Locate = Server.ContentFolder.Locate;
-        Start();
+        Start(content);
         Until(static () => GameState.SafeInstance != null);
         Assert.True(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
+    }
+
+    /// <summary>That bundle is to be had from the server alone.</summary>
+    private string ContentWithout(string bundle)
+    {
+        string content = Path.Combine(Data, "content");
+        Directory.CreateDirectory(content);
+        foreach (string file in Directory.GetFiles(ContentFolder()).Where(file => Path.GetFileName(file) != bundle))
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        return content;
     }
 }

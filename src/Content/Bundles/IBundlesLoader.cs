@@ -51,6 +51,10 @@ public interface IBundlesLoader<TBundleTag>
     /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
     bool MakeDo(IReadOnlyCollection<string> bundleNames);
 
+    /// <summary>Asks the server for its list, and downloads what is new on it without opening anything. Rejected when not all of it can be had.</summary>
+    /// <param name="isRenewed">Of the bundles that came with the program, those that the server may replace.</param>
+    Promise BringNewest(Func<string, bool> isRenewed);
+
     /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
     Promise WaitBundlesInfo();
 }

@@ -8,6 +8,9 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
     private Promise _commonPromise = Promise.Resolved();
     private float _lastRequestTime;
 
+    /// <summary>Brings what was published together with the configs. They wait for it: without it they do not count, and the last ones stay.</summary>
+    public Func<Promise> BringContent { get; set; } = Promise.Resolved;
+
     public bool CanStartDownloadNewConfigs => _settings.EnableConfigs && IsDownloadAllowedByTime && _queue == null;
 
     private bool IsDownloadAllowedByTime => !_settings.EnableRequestPeriodCheck || _settings.RequestPeriod.TotalSeconds + _lastRequestTime <= Time.Real;
@@ -16,7 +19,7 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
 
     public Promise DownloadNewestConfigs()
     {
-        if (_queue != null) return _queue.HasUnfinishedDownloads ? _commonPromise : Promise.Resolved();
+        if (_queue != null) return _processor == null ? _commonPromise : Promise.Resolved();
         if (!IsDownloadAllowedByTime) return Promise.Resolved();
         if (_settings.EnableRequestPeriodCheck) _lastRequestTime = (float)Time.Real;
         if (!_settings.EnableConfigs)
@@ -28,8 +31,20 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
         ConfigsPackProcessTask<TPack>[] tasks = [.. _settings.Packs.Select(queue.CreateTask)];
         _queue = queue;
         _commonPromise = new Promise();
-        Promise.All(tasks.Select(Download)).Then(() => StartProcessing(queue));
+        Download(tasks).Then(() => StartProcessing(queue));
         return _commonPromise;
+    }
+
+    private async Promise Download(ConfigsPackProcessTask<TPack>[] tasks)
+    {
+        bool isWhole = true;
+        Promise content = BringContent().Recover(error =>
+        {
+            Log.TraceException(error);
+            isWhole = false;
+        });
+        await Promise.All([.. tasks.Select(Download), content]);
+        if (!isWhole) Array.ForEach(tasks, static task => task.DownloadFailed(""));
     }
 
     /// <summary>Never rejects: the task knows how it went.</summary>

@@ -17,6 +17,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
+        ConfigsLoader.BringContent = BringNewBundles;
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);
         WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
@@ -56,6 +57,13 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
             Logger.Remove(logger);
             World.Cleared -= Forget;
         }
+    }
+
+    /// <summary>New configs may name new bundles, and let guests order what only the newest kitchen can make.</summary>
+    private Promise BringNewBundles()
+    {
+        Dictionary<string, BundleInfo> known = ConfigsLoader.GetLatest<BundleConfig>()?.Bundles ?? [];
+        return BundlesLoader.BringNewest(name => known.TryGetValue(name, out BundleInfo? bundle) && !bundle.Tag.IsEmbedded);
     }
 
     /// <summary>Loads the saved game, unless that is done.</summary>

@@ -7,11 +7,10 @@ public sealed partial class StrikeEventController
     private static readonly BundleTag BundleTagName = new("strike_event");
 
     private IBundlesLoader<BundleTag>? _bundles;
-    private bool _isMainBundleTagDownloaded;
 
     /// <summary>The menu waits for the windows of an event that runs.</summary>
     public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) =>
-        sceneName.Type == SceneType.MainMenu && HasActiveEvent ? DownloadMainTag(bundlesLoader) : Promise.Resolved();
+        sceneName.Type == SceneType.MainMenu && HasActiveEvent ? bundlesLoader.DownloadTag(BundleTagName) : Promise.Resolved();
 
     /// <summary>Brings in the background what the events of these days need.</summary>
     public void TryStartDownloadBundles(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
@@ -27,8 +26,7 @@ public sealed partial class StrikeEventController
             if (canStart) bundlesLoader.DownloadTag(FarmTagOf(info)).OnError(Log.TracePromiseException);
             if (info.CommonInfo.CustomViewId.Length > 0) bundlesLoader.DownloadBundle(GetCustomViewBundleName(info)).OnError(Log.TracePromiseException);
         }
-        if (isNeeded && !_isMainBundleTagDownloaded && !bundlesLoader.IsTagCurrentDownloading(BundleTagName))
-            DownloadMainTag(bundlesLoader).OnError(Log.TracePromiseException);
+        if (isNeeded && !bundlesLoader.IsTagDownloaded(BundleTagName)) bundlesLoader.DownloadTag(BundleTagName).OnError(Log.TracePromiseException);
     }
 
     /// <summary>Holds the building that stands for the event in the town.</summary>
@@ -36,9 +34,7 @@ public sealed partial class StrikeEventController
 
     private static BundleTag FarmTagOf(StrikeEventEventInfo info) => new("farm_" + info.LevelsInfo.FarmName);
 
-    private Promise DownloadMainTag(IBundlesLoader<BundleTag> bundlesLoader) =>
-        bundlesLoader.DownloadTag(BundleTagName).Then(() => { _isMainBundleTagDownloaded = true; });
-
-    private bool IsDownloaded(StrikeEventEventInfo info) => _bundles != null && _bundles.IsTagDownloaded(FarmTagOf(info))
+    private bool IsDownloaded(StrikeEventEventInfo info) => _bundles != null
+        && _bundles.IsTagDownloaded(BundleTagName) && _bundles.IsTagDownloaded(FarmTagOf(info))
         && (info.CommonInfo.CustomViewId.Length == 0 || _bundles.IsBundleDownloaded(GetCustomViewBundleName(info)));
 }

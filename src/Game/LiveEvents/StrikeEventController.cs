@@ -174,7 +174,7 @@ public sealed partial class StrikeEventController(
     /// <summary>Begins the first event that can be begun, once it is known what day it is.</summary>
     public void TryStartEvent()
     {
-        if (HasActiveEvent || !_isMainBundleTagDownloaded || !time.IsAvailable) return;
+        if (HasActiveEvent || !time.IsAvailable) return;
         if (_config.EventInfos.Find(info => CanStartEvent(info) && IsDownloaded(info)) is not { } found) return;
         using (Owner.BeginUnsaveGroup(saveAnyways: true))
         {

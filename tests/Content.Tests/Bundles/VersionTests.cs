@@ -83,6 +83,33 @@ public sealed class VersionTests : LoaderTest
     }
 
     [Fact]
+    public void All_that_is_new_can_come_at_once_and_opens_later_without_a_network()
+    {
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Promise news = loader.BringNewest(static _ => true);
+        Assert.Equal("farm 1", Open(loader, "farm"));
+        Wait(news);
+        Assert.Single(Asked, "cdn/HD/farm");
+        Assert.Equal("farm 1", Open(Start("gone"), "farm"));
+        Wait(Start("gone").DownloadTag("play"));
+
+        Remote.Add("barn", []).Publish();
+        Server.Break("cdn/HD/barn", new Fault.Status(404));
+        Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(static _ => true)));
+    }
+
+    [Fact]
+    public void What_the_makers_have_taken_back_still_opens_where_it_is()
+    {
+        Remote.Add("barn", [], "barn").Publish();
+        Open(Start("cdn"), "barn");
+        new SampleContent(Served["cdn"]).Add("fonts", []).Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.WaitBundlesInfo());
+        Assert.Equal("barn", Open(loader, "barn"));
+    }
+
+    [Fact]
     public void What_is_here_opens_after_a_new_manifest_could_not_be_saved()
     {
         Wait(Start("cdn").DownloadTag("play"));

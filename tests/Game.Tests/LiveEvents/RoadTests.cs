@@ -88,6 +88,21 @@ public sealed class RoadTests : EconomyTest
         Assert.True(Road.ActiveEventIsPlayable);
     }
 
+    /// <param name="areLoading">Another window of the menu is still on its way.</param>
+    /// <param name="daysOpen">The menu has been open since before the road's first day.</param>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 2)]
+    public void A_road_opens_on_its_day_when_all_of_it_is_here(bool areLoading, int daysOpen)
+    {
+        EmbedRoads(Event("enabled='true'", 3));
+        Clock.Now -= TimeSpan.FromDays(daysOpen);
+        Play(Open());
+        Come(areLoading);
+        Pass(TimeSpan.FromDays(daysOpen));
+        Assert.True(Road.ActiveEventIsPlayable);
+    }
+
     [Fact]
     public void Whoever_is_on_the_way_to_a_level_may_still_play_it()
     {
@@ -186,10 +201,10 @@ public sealed class RoadTests : EconomyTest
     }
 
     /// <summary>The player comes to the menu, where everything is ready.</summary>
-    private void Come()
+    private void Come(bool areLoading = false)
     {
         (IBundlesLoader<BundleTag> loader, LateBundles bundles) = LateBundles.Create();
-        bundles.AreOnDevice = true;
+        (bundles.AreOnDevice, bundles.AreLoading) = (true, areLoading);
         Road.TryStartDownloadBundles(new SceneName(SceneType.MainMenu, Menu), loader);
         Pass(TimeSpan.FromSeconds(1));
     }

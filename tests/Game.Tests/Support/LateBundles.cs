@@ -11,6 +11,9 @@ public class LateBundles : DispatchProxy
     /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsBundleDownloaded"/> says of all bundles, and its neighbour of all tags.</summary>
     public bool AreOnDevice { get; set; }
 
+    /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsTagCurrentDownloading"/> says: others may need the same.</summary>
+    public bool AreLoading { get; set; }
+
     /// <summary>What <see cref="IBundlesLoader{TBundleTag}.MakeDo"/> says.</summary>
     public bool HasOlder { get; set; }
 
@@ -32,7 +35,7 @@ public class LateBundles : DispatchProxy
             case nameof(IBundlesLoader<BundleTag>.MakeDo):
                 return HasOlder;
             case nameof(IBundlesLoader<BundleTag>.IsTagCurrentDownloading):
-                return false;
+                return AreLoading;
             case nameof(IBundlesLoader<BundleTag>.DownloadTag):
                 return Promise.Resolved();
             case nameof(IBundlesLoader<BundleTag>.GetBundlesSize):

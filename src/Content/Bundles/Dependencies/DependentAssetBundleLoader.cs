@@ -61,6 +61,8 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
 
+    public Promise BringNewest(Func<string, bool> isRenewed) => bundleLoader.BringNewest(isRenewed);
+
     private IEnumerable<string> DependenciesOf(TBundleTag tag) => infoProvider.GetBundlesForTag(tag).SelectMany(bundleLoader.GetNeeds);
 
     /// <summary>One that several of the bundles need comes up several times.</summary>

@@ -90,9 +90,24 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames)
     {
-        if (!HasServer) return false;
+        // What is not here at all must not keep news of all others away.
+        if (!HasServer || !bundleNames.All(bundleName => IsBundleDownloaded(bundleName) || _infoStore.Local.FindNewest(bundleName) != null)) return false;
         _infoStore.MakeDo();
         return AreHere(bundleNames);
+    }
+
+    public async Promise BringNewest(Func<string, bool> isRenewed)
+    {
+        if (!HasServer) return;
+        await WaitNewerBundlesInfo(_infoStore.BundlesInfo);
+        if (!_infoStore.CheckBundlesInfoLastUpdateTime) throw new IOException("The server has not sent its list of bundles.");
+        LocalBundles local = _infoStore.Local;
+        AssetBundleInfo[] missing = [.. _infoStore.BundlesInfo!.AssetBundles.Where(info => local.FindFile(info) == null
+            && (isRenewed(info.Name) || local.FindClientInfo(info.Name) == null))];
+        // Meanwhile nobody waits for what is here in an older version.
+        _infoStore.MakeDo();
+        CheckDiskSpace(missing.Aggregate(0ul, static (sum, info) => sum + info.Size));
+        await Promise.All(missing.Select(info => Download(info, static _ => { })));
     }
 
     /// <summary>All that a bundle needs, directly or through others. What is open may be older than what is wanted, and knows best itself.</summary>
@@ -185,7 +200,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         if (_infoStore.Local.FindFile(info) is { } file && await Assets.LoadFileAsync(file) is { } here) return here;
         try
         {
-            await _downloader.Download(info, relativeUrl, progress => ChangeBundleProgress(bundleName, progress));
+            await Download(info, progress => ChangeBundleProgress(bundleName, progress));
         }
         catch (BundleIncorrectException)
         {
@@ -193,8 +208,13 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
             if (_infoStore.FindBundleInfo(bundleName)?.Hash == info.Hash) throw;
             return await LoadCdnBundle(bundleName, relativeUrl);
         }
-        Frames.Beside(() => BundleCache.Clear(bundleName, except: info.Hash)).Forget();
         return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
+    }
+
+    private async Promise Download(AssetBundleInfo info, Action<float> onProgress)
+    {
+        await _downloader.Download(info, infoProvider.GetBundleUrl(BundlesType, BundlesSource.CDN, info.Name), onProgress);
+        Frames.Beside(() => BundleCache.Clear(info.Name, except: info.Hash)).Forget();
     }
 
     private void ChangeBundleProgress(string bundleName, float progress)

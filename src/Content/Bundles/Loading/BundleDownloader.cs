@@ -6,12 +6,32 @@ namespace QN.Bundles.AssetBundles;
 /// </summary>
 internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnUtility cdnUtility)
 {
+    /// <summary>By the file that each brings.</summary>
+    private readonly Dictionary<string, Running> _running = [];
+
     /// <summary>The base address of this place in the list, or an empty text.</summary>
     public string GetRelativeCdn(int index) =>
         settings.CdnOverride is { } cdns ? cdnUtility.GetCustomCdn(index, cdns) : cdnUtility.GetBaseCdn(index);
 
+    /// <summary>Whoever wants the same file at the same time shares its download.</summary>
     /// <param name="onProgress">Hears how much is there, from 0 to 1; 0 again for each new request.</param>
     public async Promise Download(AssetBundleInfo info, string relativeUrl, Action<float> onProgress)
+    {
+        string file = BundleCache.PathOf(info.Name, info.Hash);
+        if (_running.TryGetValue(file, out Running? running))
+        {
+            running.OnProgress += onProgress;
+        }
+        else
+        {
+            _running[file] = running = new Running { OnProgress = onProgress };
+            running.End = Bring(info, relativeUrl, progress => running.OnProgress(progress));
+            running.End.WhenSettled(() => _running.Remove(file));
+        }
+        await running.End;
+    }
+
+    private async Promise Bring(AssetBundleInfo info, string relativeUrl, Action<float> onProgress)
     {
         int index = 0, attempt = 0;
         bool isOther = false;
@@ -71,5 +91,11 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             await Frames.Next();
         }
         return true;
+    }
+
+    private sealed class Running
+    {
+        public required Action<float> OnProgress { get; set; }
+        public Promise End { get; set; } = Promise.Resolved();
     }
 }

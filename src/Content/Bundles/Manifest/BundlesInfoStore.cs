@@ -42,7 +42,9 @@ internal sealed class BundlesInfoStore
     public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
         AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
-        return info != null && _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
+        // What the makers have taken back may still be wanted by the last configs.
+        if (info == null) return Local.FindNewest(bundleName);
+        return _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
     }
 
     /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>

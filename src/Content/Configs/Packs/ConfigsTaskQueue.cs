@@ -5,8 +5,6 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 {
     private readonly List<ConfigsPackProcessTask<TPack>> _tasks = [];
 
-    public bool HasUnfinishedDownloads => _tasks.Exists(static task => task.Status == ConfigsPackProcessStatus.Downloading);
-
     private ConfigsPackProcessTask<TPack>? FailedTask => _tasks.Find(static task => task.IsFailed);
 
     public ConfigsPackProcessTask<TPack> CreateTask(TPack pack)

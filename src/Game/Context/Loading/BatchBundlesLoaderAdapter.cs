@@ -93,6 +93,8 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
 
+    public Promise BringNewest(Func<string, bool> isRenewed) => bundlesLoader.BringNewest(isRenewed);
+
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
 
     private void Begin(Batch batch)
