@@ -123,6 +123,9 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         var result = new Promise<StateUploadResult<string>>();
         _lastResult = result;
         IsSaved = false;
+        string mark = FarmGlance.Read(document)!.Mark;
+        Saved.NoteSent(mark);
+        Owner.Save();
         EnsureStateController();
         cloud.EnsureLogin()
             .Then(() => EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
@@ -132,7 +135,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
-                    Saved.AddExchange(FarmGlance.Read(document)!.Mark);
+                    Saved.AddExchange(mark);
                     SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }

@@ -9,7 +9,10 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// <summary>The version last exchanged; -1 for none.</summary>
     [Saved("last_updated_version")] public int LastUpdatedVersion { get; set; } = -1;
 
-    /// <summary>The <see cref="FarmGlance.Mark"/> of the farm at each of the last exchanges, the newest first, with spaces between them.</summary>
+    /// <summary>
+    /// The <see cref="FarmGlance.Mark"/> of the farm at each of the last exchanges, the newest first, with spaces between them. Behind the newest, which may be
+    /// missing, also those of farms that were sent, and to which no answer came.
+    /// </summary>
     [Saved("exchanged", SkipDefault = true)] public string Exchanges { get; private set; } = "";
 
     /// <summary>
@@ -20,9 +23,14 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// <summary>The reward for the first login was given.</summary>
     [Saved("login_reward_received")] public bool LoginRewardReceived { get; set; }
 
-    public void AddExchange(string mark)
+    public void AddExchange(string mark) =>
+        Exchanges = string.Join(' ', Exchanges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(mark).Distinct().Take(MaxExchanges));
+
+    /// <summary>To be called before it is sent: the game may end at any moment, and the farm arrive all the same.</summary>
+    public void NoteSent(string mark)
     {
-        if (!IsLastExchange(mark)) Exchanges = string.Join(' ', Exchanges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(mark).Take(MaxExchanges));
+        string[] marks = Exchanges.Split(' ');
+        if (!marks.Contains(mark)) Exchanges = string.Join(' ', [marks[0], mark, .. marks.Skip(1).Take(MaxExchanges - 2)]);
     }
 
     public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;

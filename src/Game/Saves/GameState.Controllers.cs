@@ -125,6 +125,7 @@ public sealed partial class GameState
         AchievementsController = Add(new AchievementsController(this, configs, DefsController, FarmController, LevelController, ProgressController,
             UpgradesDeliveryController, BalanceController, MetaController, StrikeEventController));
         NoAdsOfferController = Add(new NoAdsOfferController(this, TimeController, DefsController, ShopController, AdvertisementController));
+        TimeController.Watch(() => CloudController.IsLoginInProgress);
         CloudController.Watch(StateController);
         StateController.Watch(new StateComparator(ProgressController, ShopController, TimeInGameController, EndlessGameplayController, FarmController),
             ShopController, RewardController);

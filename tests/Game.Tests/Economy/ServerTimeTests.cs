@@ -85,6 +85,17 @@ public sealed class ServerTimeTests : TownTest, IDisposable
         Assert.Equal(coins, Market.OrderLogic.StoredCoins);
     }
 
+    /// <summary>The player's clock is a day ahead.</summary>
+    [Fact]
+    public void What_was_paid_for_does_not_end_while_a_login_is_under_way()
+    {
+        Tell("open answer feast close clock 1d open");
+        GameState state = GameState.Instance;
+        state.TimeController.Watch(static () => true);
+        Tell("silence 1m answer");
+        Assert.True(state.LivesController.IsUnlimited);
+    }
+
     [Fact]
     public void A_farm_from_another_machine_does_not_bring_its_guesses_along()
     {

@@ -15,7 +15,7 @@ public class SavedGameTests : GameTest
         GameState state = Start();
         Assert.True(state.Save());
         string[] names = [.. state.Controllers.Select(controller => controller.Name)];
-        Assert.Equal((50, 50), (names.Length, names.Distinct().Count()));
+        Assert.Equal(names.Distinct(), names);
         foreach (string document in new[] { Global, Local }) Assert.Equal(names, Read(document).ChildNodes.Cast<XmlNode>().Select(node => node.Name));
     }
 

@@ -210,6 +210,33 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(2, Visit(_folder).ProgressController.NextLevelId!.LevelIndex);
     }
 
+    [Fact]
+    public void Whoever_has_one_machine_is_not_asked_because_an_answer_was_lost()
+    {
+        Spend(_folder, "win");
+        GameState state = Visit(_folder);
+        state.BalanceController.AddSoft(5000, "test");
+        BreakServer(2);
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        Spend(_folder, "spend lose");
+        BreakServer(0);
+        Assert.Equal(0, Spend(_folder, ""));
+    }
+
+    [Fact]
+    public void A_gift_does_not_give_way_to_a_farm_on_which_nothing_was_won()
+    {
+        string[] machines = MakeMachines(2);
+        Step(1, frames: 20);
+        GameState.Instance.SaveAndUpload(important: true);
+        Settle(GameState.Instance);
+        GameState state = OpenOn(machines[1]);
+        state.RewardController.SetPendingRewardInfo("gift", new RewardInfo { Soft = 1 });
+        Settle(state);
+        Assert.Contains("gift", state.RewardController.PendingRewardIds);
+    }
+
     /// <summary>The power fails while another machine's farm takes the place of this one.</summary>
     [Theory]
     [InlineData("about to give way", null, null)]

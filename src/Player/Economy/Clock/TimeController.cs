@@ -3,7 +3,10 @@ namespace Tillory.Core.Controller;
 /// <summary>The clock of the game, which every timer reads. Its times are UTC and stand still for the length of a frame.</summary>
 public sealed class TimeController : RecordController<TimeControllerState>
 {
-    /// <summary>For how many seconds the game waits for a server's time. After that the device's clock counts, as it does without network.</summary>
+    /// <summary>
+    /// For how many seconds the game waits for a server's time, and longer while a login is under way: the device's clock may be wrong, and what it ends is gone
+    /// for good. After that it counts, as it does without network.
+    /// </summary>
     private const double Patience = 5;
 
     private readonly LocalTimeCtrl _local = new();
@@ -18,6 +21,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
     private int _lead;
 
     private double _latestAnswer;
+    private Func<bool> _isLoginUnderWay = static () => false;
 
     public TimeController(ISavedGame owner) : base(owner)
     {
@@ -63,6 +67,9 @@ public sealed class TimeController : RecordController<TimeControllerState>
     /// <inheritdoc cref="InterpolatedDay"/>
     public int TimeZoneInterpolatedDay => TimeUtils.GetDateTimeDay(TimeZoneTime);
 
+    /// <summary>Those who ask the server come after this one.</summary>
+    public void Watch(Func<bool> isLoginUnderWay) => _isLoginUnderWay = isLoginUnderWay;
+
     /// <summary>Where a server is going to tell the time, the game goes on from when it was last played: to set the clock ahead brings nothing.</summary>
     public override void PostLoad()
     {
@@ -88,7 +95,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public override void Update()
     {
-        if (!IsAvailable && Time.UnscaledNow > _latestAnswer) ChangeTo(_local);
+        if (!IsAvailable && Time.UnscaledNow > _latestAnswer && !_isLoginUnderWay()) ChangeTo(_local);
         if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
         UpdateTimes();
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
