@@ -61,6 +61,9 @@ public sealed class CloudTests : PlayedGame
         Until("FarmChoiceWindow");
         Assert.Equal(("Level 11", "Level 10"), (Read("Here/Level"), Read("Other/Level")));
         Wait(1);
+        PressKey(Key.Escape);
+        Game.Tap(new System.Numerics.Vector2(10, 1000));
+        Wait(1);
         State.ShopController.Store = new FreeStore();   // Makers are offered a pack at that level.
         var opened = new List<string>();
         Windows.Asked += (window, _) => opened.Add(window.Name);

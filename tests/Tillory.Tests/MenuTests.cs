@@ -239,6 +239,21 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void A_click_that_meets_a_window_on_its_way_in_is_no_answer_to_it()
+    {
+        ComeToTheMenu();
+        Vector2 languages = Screen.Size / 2;
+        Press("SettingsButton");
+        Until(() => Windows.CurrentWindow != null);
+        Game.Tap(languages);
+        Wait(1);
+        Assert.IsType<SettingsWindow>(Windows.CurrentWindow?.Window);
+        Game.Tap(languages);
+        Wait(1);
+        Assert.IsType<LanguageWindow>(Windows.CurrentWindow?.Window);
+    }
+
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),

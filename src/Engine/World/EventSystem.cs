@@ -8,9 +8,13 @@ public static class EventSystem
     /// <summary>A finger that moves less than this share of the window's height still taps.</summary>
     private const float DragThreshold = .012f;
 
+    /// <summary>Clicks on one spot that follow a click within so many seconds are one with it.</summary>
+    private const float DoubleClickTime = .4f;
+
     private static readonly Touch Finger = new();
     private static readonly List<Component> Handlers = [];
-    private static Node? _hovered, _clickable, _draggable;
+    private static Node? _hovered, _clickable, _draggable, _clicked;
+    private static double _clickedAt = double.NegativeInfinity;
     private static readonly HashSet<Blocker> Blockers = [];
     private static bool _mayLook;
 
@@ -64,7 +68,8 @@ public static class EventSystem
     internal static void Reset()
     {
         Forget();
-        _hovered = Finger.Target = null;
+        _hovered = _clicked = Finger.Target = null;
+        _clickedAt = double.NegativeInfinity;
         Above = null;
         Blockers.Clear();
     }
@@ -84,9 +89,13 @@ public static class EventSystem
     {
         LetGo();
         Look();
+        Node? target = Finger.Target, clickable = Nearest<IClicked>(target);
+        bool isDoubleClick = Time.UnscaledNow - _clickedAt < DoubleClickTime
+            && Vector2.Distance(Finger.Start, Finger.Position) < DragThreshold * Screen.Height;
         Finger.Start = Finger.Position;
-        Node? target = Finger.Target;
-        _clickable = Nearest<IClicked>(target);
+        // It is meant for what was there first, not for what has come in its place.
+        if (isDoubleClick && clickable != _clicked) return;
+        _clickable = clickable;
         _draggable = Nearest<IDragged>(target, Nearest<IKeepsDrags>(target));
         Touch.Pressed = Nearest<IPressed>(target) ?? _clickable;
         Send<IPressed>(Touch.Pressed, static (handler, touch) => handler.OnPressed(touch));
@@ -102,7 +111,10 @@ public static class EventSystem
         Send<IReleased>(pressed, static (handler, touch) => handler.OnReleased(touch));
         if (dragged != null) Send<IDragEnded>(dragged, static (handler, touch) => handler.OnDragEnded(touch));
         else if (clickable != null && clickable == Nearest<IClicked>(Finger.Target))
+        {
+            (_clicked, _clickedAt) = (clickable, Time.UnscaledNow);
             Send<IClicked>(clickable, static (handler, touch) => handler.OnClicked(touch));
+        }
     }
 
     private static void Move()

@@ -86,10 +86,10 @@ public sealed class UpgradesDeliveryController(
 
     /// <summary>Lets the delivery arrive now. Whoever calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
     /// <param name="isTutorial">It costs nothing.</param>
-    /// <returns>False when there is no delivery.</returns>
+    /// <returns>False when there is no delivery, or it has arrived.</returns>
     public bool SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)
     {
-        if (FindDelivery(farmName, upgradeName) is not { } delivery) return false;
+        if (FindDelivery(farmName, upgradeName) is not { } delivery || GetTimeLeft(delivery).IsZero) return false;
         int price = isTutorial ? 0 : GetDeliverySkipPriceSoft(GetTimeLeft(delivery));
         int percent = GetDeliveryProgressPercent(farmName, upgradeName);
         delivery.SoftSkippedPrice = price;

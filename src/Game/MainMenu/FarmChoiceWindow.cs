@@ -11,25 +11,19 @@ public sealed class FarmChoiceWindow : BaseWindow
 
     private FarmChoice _choice = null!;
 
-    /// <summary>Null as long as nothing stays without an answer.</summary>
+    /// <summary>Null until the player has said it. Whoever leaves without an answer is asked again.</summary>
     private bool? _isHereKept;
 
     public required LocaleTextDynamic TitleText { get; init; }
     public required LocaleTextDynamic MessageText { get; init; }
-    public required Node CloseButton { get; init; }
     public required FarmChoiceCard Here { get; init; }
     public required FarmChoiceCard Other { get; init; }
 
     /// <summary>The other one was here until now.</summary>
-    public void Tell(FarmChoice choice) => Show(choice, "Replaced.", isHereKept: true);
+    public void Tell(FarmChoice choice) => Show(choice, "Replaced.");
 
     /// <summary>The other one lies in the cloud.</summary>
-    public void Ask(FarmChoice choice) => Show(choice, "Met.", isHereKept: null);
-
-    public override void OnHide()
-    {
-        if (_isHereKept != null) base.OnHide();
-    }
+    public void Ask(FarmChoice choice) => Show(choice, "Met.");
 
     public override void Deinit()
     {
@@ -38,13 +32,11 @@ public sealed class FarmChoiceWindow : BaseWindow
         if (answer is { } isHereKept) _choice.Keep(isHereKept);
     }
 
-    private void Show(FarmChoice choice, string kind, bool? isHereKept)
+    private void Show(FarmChoice choice, string kind)
     {
         _choice = choice;
-        _isHereKept = isHereKept;
         TitleText.SetText(Texts + kind + "Title");
         MessageText.SetText(Texts + kind + "Message");
-        CloseButton.Active = isHereKept != null;
         Here.Show(choice.Here, Texts + kind + "Here");
         Other.Show(choice.Other, Texts + kind + "Other");
         Listen(Here.KeepButton, () => Keep(true));

@@ -126,6 +126,28 @@ public class EventTests : InterfaceTest
         Assert.Equal(notices, string.Join(", ", Log));
     }
 
+    /// <summary>Three clicks. With the first one a window comes before the door.</summary>
+    [Theory]
+    [InlineData(.1f, 0, "door clicked")]
+    [InlineData(.1f, 40, "door clicked, window clicked, window clicked")]
+    [InlineData(.5f, 0, "door clicked, window clicked, window clicked")]
+    public void Quick_clicks_on_one_spot_are_meant_for_what_was_there_at_first(float pause, float way, string notices)
+    {
+        Node door = Box("door").Node, window = Box("window").Node;
+        Listen<Clicked>(door);
+        Listen<Clicked>(window);
+        window.Active = false;
+        Play();
+        Tap(At(0, 0));
+        window.Active = true;
+        for (int i = 0; i < 2; i++)
+        {
+            Play(1, pause);
+            Tap(At(way, 0));
+        }
+        Assert.Equal(notices, string.Join(", ", Log));
+    }
+
     [Fact]
     public void Everything_of_a_frame_is_told_before_its_updates()
     {

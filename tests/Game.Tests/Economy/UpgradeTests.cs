@@ -45,10 +45,12 @@ public sealed class UpgradeTests : EconomyTest
         Assert.Equal(5, delivery.GetDeliveryTimeLeft("America", "Oven").Minutes);
 
         var events = new AnalyticsWatch();
-        Assert.True(state.BalanceController.TryBuy(20, "delivery_skip", () => delivery.SoftSkipDelivery("America", "Oven", isTutorial: false)));
+        Assert.Equal((true, false), (BuyTime(), BuyTime()));   // a double click
         state = Open();
         Assert.Equal((180, true), (state.BalanceController.Soft, state.UpgradesDeliveryController.CanFinishAnyDelivery));
         Assert.Equal(["skip_time_purchase 20 1 Oven 83", "spend_soft 20 delivery_skip"], events.Texts);
+
+        bool BuyTime() => state.BalanceController.TryBuy(20, "delivery_skip", () => delivery.SoftSkipDelivery("America", "Oven", isTutorial: false));
     }
 
     [Fact]

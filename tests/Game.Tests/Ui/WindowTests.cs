@@ -127,6 +127,23 @@ public class WindowTests : WorldTest
     }
 
     [Fact]
+    public void A_click_beside_them_closes_nothing_while_windows_come_and_go()
+    {
+        WindowController stubborn = Open<Stubborn>();
+        _manager.TryToHideByBackgroundClick();
+        Assert.Equal(WindowState.Appear, stubborn.State);
+        Step(0.1f, 10);
+        WindowController letter = Open<Letter>();
+        Step(0.1f, 10);
+        letter.Hide();
+        _manager.TryToHideByBackgroundClick();
+        Assert.Equal(WindowState.Shown, stubborn.State);
+        Step(0.1f, 10);
+        _manager.TryToHideByBackgroundClick();
+        Assert.Equal(WindowState.Disappear, stubborn.State);
+    }
+
+    [Fact]
     public void Whoever_leaves_the_back_key_and_returns_at_once_keeps_its_place()
     {
         BackButtonListener keys = BackButtonListener.Instance;

@@ -1,10 +1,12 @@
+using System.Numerics;
+
 namespace Tillory.Ui;
 
 /// <summary>
 /// The life of a window on the screen: its states, the moves with which it comes and goes, its sounds. The one place where a window's state
 /// changes; everybody else learns of it through the window events. The window's object is never destroyed here and can be shown again.
 /// </summary>
-public sealed class WindowController : Component
+public sealed class WindowController : Component, ITapFilter
 {
     private Motion? _motion;
     private BaseWindow? _window;
@@ -135,6 +137,9 @@ public sealed class WindowController : Component
         else _motion = WindowMoves.Hide(EndAnim, AnimTransform, AnimCanvasGroup, EndAnimSpeedMultiplier).OnDone(() => ChangeState(WindowState.Hidden, false));
         Play(HideSound);
     }
+
+    /// <summary>Whoever clicks while it comes has not seen it, and meant something else.</summary>
+    bool ITapFilter.TakesTap(Vector2 screen) => State != WindowState.Appear;
 
     protected override void OnCreated() => TryInit();
 

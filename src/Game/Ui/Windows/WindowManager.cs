@@ -97,9 +97,11 @@ public sealed class WindowManager
 
     public bool TryToHideByBackButton() => CurrentWindow?.TryBackButtonHide() ?? false;
 
+    /// <summary>While a window comes, nobody has read it; while one goes, the click was meant for it and not for the one below.</summary>
     public void TryToHideByBackgroundClick()
     {
-        if (CurrentWindow is { BackgroundHide: true } top) top.Window?.OnHide();
+        bool isAnyMoving = _activeWindows.Exists(static window => window.State is WindowState.Appear or WindowState.Disappear);
+        if (!isAnyMoving && CurrentWindow is { BackgroundHide: true } top) top.Window?.OnHide();
     }
 
     /// <summary>Closes windows from the top down, as far as a click beside them would.</summary>
