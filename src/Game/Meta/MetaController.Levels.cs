@@ -63,8 +63,8 @@ public sealed partial class MetaController
         int count = ProgressBuildingsHandicap;
         foreach ((_, BaseRuntimeMetaPlacedEntityState placed) in grid.PlacedStates)
             if (_progressBuildingTypes.Contains(placed.Type) && IsWhole(placed)) count++;
-        foreach (MetaStoredObjectState stored in Saved.StoredObjectStates)
-            if (_progressBuildingTypes.Contains(stored.Type)) count += stored.Amount;
+        // What is in storage counts whatever it is, also decoration.
+        foreach (MetaStoredObjectState stored in Saved.StoredObjectStates) count += stored.Amount;
         ProgressBuildingsCount = count;
         TryUnlockRegions();
     }

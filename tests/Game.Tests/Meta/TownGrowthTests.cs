@@ -77,12 +77,12 @@ public sealed class TownGrowthTests : TownTest
     }
 
     [Fact]
-    public void Decoration_is_no_building_in_storage_either()
+    public void Decoration_counts_as_long_as_it_is_in_storage()
     {
         OpenTown();
         Town.StoreObject("Tree", 20);
         Keep(1);
-        Assert.Equal(1, Town.ProgressBuildingsCount);
+        Assert.Equal(21, Town.ProgressBuildingsCount);
     }
 
     [Fact]
