@@ -7,7 +7,7 @@ follow_content() {
     while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
         # Code that was changed meanwhile may know names that the builder did not.
-        changed "$notes/code" src || continue
+        changed "$notes/code" src tools || continue
         touch "$notes/code"
         (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
     done
@@ -16,8 +16,13 @@ follow_content() {
 # watch_game ARGUMENT...: plays until somebody closes the game. Code that cannot be changed while it runs starts it again where it was.
 watch_game() {
     local line output watcher exited=
+    if [[ $(ps -o args= -p "$(cat "$notes/pid" 2>/dev/null)" 2>/dev/null) == *play*--watch* ]]; then
+        echo "./play --watch is open already, and two would change the same content. ./play --data FOLDER opens a game beside it." >&2
+        return 1
+    fi
     rm -rf "$notes"
     mkdir -p "$notes"
+    echo $$ >"$notes/pid"
     export DOTNET_WATCH_RESTART_ON_RUDE_EDIT=true DOTNET_WATCH_SUPPRESS_EMOJIS=true
     exec {output}< <(exec dotnet watch --non-interactive --project src/Tillory run -- --content build/content --watch "$notes" "$@" 2>&1)
     watcher=$!
@@ -28,9 +33,15 @@ watch_game() {
     while IFS= read -r line <&"$output"; do
         case $line in
         *": error "*) echo "${line#*"$PWD/"}" | tee -a "$notes/code.faults" ;;
-        *"File"*" updated: "*) rm -f "$notes/code.faults"; exited= ;;
+        *" watch : File "*) rm -f "$notes/code.faults"; exited= ;;
         *"] Exited" | *"] Exited with error code 1") exited=yes ;;
-        *"before restarting"*) [ -z "$exited" ] || return 0 ;;
+        *"before restarting"*)
+            [ -n "$exited" ] || continue
+            # The game may have ended to be started again, which every saved file does.
+            rm "$notes/again" 2>/dev/null || return 0
+            echo "This change needs a new start ..."
+            touch src/Tillory/Program.cs
+            ;;
         "   at "* | "   --- "*) echo "$line" ;;
         "  "* | "" | "Build succeeded."* | "Time Elapsed"*) ;;
         *) echo "$line" ;;

@@ -25,6 +25,20 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_that_is_damaged_or_that_a_stopped_run_has_not_told_of_is_made_again()
+    {
+        string manifest = Path.Combine(_files.Output, "bundles.xml"), bundle = Path.Combine(_files.Output, "resources.bundle");
+        _files.With("resources/A.txt", "a").Build(new ResourceTextStep());
+        string told = File.ReadAllText(manifest);
+        _files.With("resources/A.txt", "b").Build(new ResourceTextStep());
+        File.WriteAllText(manifest, told);
+        Assert.Equal(["resources"], _files.With("resources/A.txt", "a").Build(new ResourceTextStep()).Written);
+
+        File.WriteAllBytes(bundle, new byte[new FileInfo(bundle).Length]);
+        Assert.Equal(["resources"], _files.Build(new ResourceTextStep()).Written);
+    }
+
+    [Fact]
     public void Of_a_bundle_only_that_is_made_again_which_has_changed()
     {
         _files.With("props/a.txt", "").With("props/b.txt", "");

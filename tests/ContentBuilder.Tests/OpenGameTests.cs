@@ -22,4 +22,15 @@ public class OpenGameTests
         Directory.Delete(notes, true);
         Assert.False(await next);
     }
+
+    [Fact]
+    public void What_is_wrong_in_the_file_that_was_saved_last_comes_first()
+    {
+        using var files = new TempAssets();
+        files.With("a.xml", "").With("b.xml", "");
+        File.SetLastWriteTimeUtc(Path.Combine(files.Assets, "a.xml"), DateTime.UtcNow.AddMinutes(-1));
+        var problems = new Problems(files.Assets);
+        foreach (string name in new[] { "a.xml", "b.xml" }) problems.Add(Path.Combine(files.Assets, name), 0, "wrong");
+        Assert.Equal(["assets/b.xml: wrong", "assets/a.xml: wrong"], problems.ErrorLines());
+    }
 }

@@ -46,14 +46,20 @@ internal sealed class MakersGame : PlayedGame
         EnterMenu();
     }
 
-    public void EnterLevel()
+    public void EnterLevel(params ActiveLevelBooster[] boosters)
     {
         MainThread.Post(() =>
         {
             LevelId next = State.ProgressController.NextLevelId!;
-            State.LevelController.StartLevel(next, [], recommendedPreLevelBoosterActive: false);
+            State.LevelController.StartLevel(next, boosters, recommendedPreLevelBoosterActive: false);
             FarmContext.Instance.LoadingService.LoadFarm(next.FarmName);
         });
+        BeginLevel();
+    }
+
+    /// <summary>Its scene is on its way.</summary>
+    public void BeginLevel()
+    {
         Until("FarmRibbonWindow");
         Wait(1);
         Windows.HideAllWindows(force: true);

@@ -102,6 +102,23 @@ public sealed class WatchTests : IDisposable
         Assert.True(closed.IsCompleted);
     }
 
+    [Fact]
+    public void A_level_that_begins_again_with_a_new_lesson_costs_its_maker_nothing()
+    {
+        using MakersGame game = MakersGame.OpenMenu(content: _content);
+        Watch(game);
+        game.State.BoostersController.AddBooster(BoosterType.Zen, 2, "");
+        game.EnterLevel(new ActiveLevelBooster(LevelBoosterContextType.Regular, BoosterType.Zen));
+        (int, int) left = (game.State.LivesController.Lives, game.State.BoostersController.GetBoosterAmount(BoosterType.Zen));
+        FarmStarter old = Scenes.Find<FarmStarter>()!;
+
+        Change("tutorials_common", "cookingSpeedMult=\"3\"", "cookingSpeedMult=\"4\"");
+        game.Until(() => Scenes.Find<FarmStarter>() is { } level && level != old, "the new level");
+        game.BeginLevel();
+        Assert.Equal(4, game.State.TutorialController.GetTutorialDescFromCache("America_Stove")!.CookingSpeedMult);
+        Assert.Equal(left, (game.State.LivesController.Lives, game.State.BoostersController.GetBoosterAmount(BoosterType.Zen)));
+    }
+
     private static Workshop Watch(MakersGame game)
     {
         string notes = Directory.CreateDirectory(Path.Combine(game.Data, "watch")).FullName;

@@ -18,6 +18,7 @@ public sealed class GameRemaker
     private readonly List<WindowController> _missing = [];
 
     private readonly string _place;
+    private string _scene = "";
     private bool _isSceneOld;
 
     /// <summary>Windows that are gone and will be there again in a moment.</summary>
@@ -38,8 +39,9 @@ public sealed class GameRemaker
     private static bool IsSettled =>
         GameState.SafeInstance != null && !Game.LoadingService.IsActive && LoadingService.CurSceneType is not (SceneType.EntryPoint or SceneType.Start);
 
-    /// <summary>Nothing stands before the scene but what begins with it.</summary>
-    private bool IsFree => _returning + _missing.Count == 0 && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow };
+    /// <summary>Nothing stands before the scene but what begins with it, or tells that there is none.</summary>
+    private bool IsFree => _returning + _missing.Count == 0
+        && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow or ConnectionErrorWindow };
 
     public async Task Remake(IReadOnlyCollection<string> changedBundles)
     {
@@ -49,6 +51,7 @@ public sealed class GameRemaker
             Game.ConfigsLoader.UnloadAllConfigs();
             GameState.Instance.TryRefreshConfigs();
         }
+        if (changedBundles.Contains(TutorialController.BundleName)) await GameState.Instance.TutorialController.DownloadTutorials(Game.BundlesLoader);
         // A level that waits behind a window need not begin again for that window.
         _isSceneOld |= !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
         if (_isSceneOld && IsFree) return;
@@ -63,6 +66,18 @@ public sealed class GameRemaker
     {
         old.Kill();
         old.Node.Destroy();
+    }
+
+    /// <summary>A level that begins again for its maker is about to take its lives and boosters a second time.</summary>
+    private static void GiveBackPrice(GameState state)
+    {
+        const string Source = "watch";
+        LivesController lives = state.LivesController;
+        lives.ForgiveLeftLevel();
+        if (TutorialManager.Instance is not { Farm.FarmManager.IsLevelActive: true }) return;
+        if (lives.AreLivesAtStake) lives.AddLives(lives.LevelStartCost, Source, ignoreCap: true);
+        foreach (ActiveLevelBooster booster in Levels.ActiveLevelBoosters)
+            if (booster.ContextType == LevelBoosterContextType.Regular) state.BoostersController.AddBooster(booster.BoosterType, 1, Source);
     }
 
     private async Task Reopen(WindowController old)
@@ -100,11 +115,13 @@ public sealed class GameRemaker
         while (true)
         {
             await Frames.Until(static () => IsSettled);
-            File.WriteAllText(_place, $"{Scenes.Active.Name}\n{Levels.CurLevelId?.FarmName},{Levels.CurLevelId?.LevelIndex}");
+            // A scene that could not be opened is tried again after the next change.
+            if (LoadingService.CurSceneType != SceneType.Loading) _scene = Scenes.Active.Name;
+            File.WriteAllText(_place, $"{_scene}\n{Levels.CurLevelId?.FarmName},{Levels.CurLevelId?.LevelIndex}");
             await Frames.Until(() => !IsSettled || _isSceneOld && IsFree);
             _isSceneOld = false;
             GiveUpMissing();
-            if (IsSettled) await Open(Scenes.Active.Name, LoadingService.CurSceneType == SceneType.Farm ? Levels.PrevLevelId : null);
+            if (IsSettled) await Open(_scene, LoadingService.CurSceneType == SceneType.Farm ? Levels.PrevLevelId : null);
         }
     }
 
@@ -114,13 +131,15 @@ public sealed class GameRemaker
         Scenes.Loaded -= ReturnFromStart;
         start.Enabled = false;
         string[] place = File.ReadAllLines(_place);
-        Open(place[0], place[1].Length > 1 ? LevelId.FromString(place[1]) : null).Forget(this);
+        _scene = place[0];
+        Open(_scene, place[1].Length > 1 ? LevelId.FromString(place[1]) : null).Forget(this);
     }
 
     /// <param name="level">To be played there when the game knows of none, as after a level's end.</param>
     private static async Task Open(string scene, LevelId? level)
     {
         if (Levels.CurLevelId == null && level != null) Levels.StartLevel(level, [], recommendedPreLevelBoosterActive: false);
+        GiveBackPrice(GameState.Instance);
         Game.WindowManager.ForgetBar();
         Time.Scale = Hurry;
         try

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Reflection;
 using System.Xml.Linq;
 
 namespace Tillory.Debug;
@@ -7,16 +9,22 @@ namespace Tillory.Debug;
 /// What <c>./play --watch</c> adds to the open game: a change of content or code is seen at once, and what is wrong with it is told above the game.
 /// </summary>
 /// <param name="folder">Where ./play puts what it has to tell, and the game where it is.</param>
-/// <param name="remake">Shows everything anew after these bundles have changed. None, when it was code.</param>
+/// <param name="remake">Shows everything anew after these bundles, or components of scenes, have changed. None, when it was other code.</param>
 public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Task> remake) : Component, IUpdate, IDrawGui
 {
     private const double Interval = .1;
     private const int MostFaults = 8;
     private const float Letter = 9.6f;
 
+    /// <summary>What stays over all scenes comes from this bundle when the game starts: talks, lessons and the loading screen.</summary>
+    private const string Lasting = "scene_start";
+
     private static readonly GuiStyle Look = new() { FontSize = 22, Background = new Color(.45f, .1f, .08f, .94f), Border = new Border(16, 10, 16, 10) };
 
-    private static volatile bool _isCodeNew;
+    /// <summary>Components of scenes whose new fields are still empty.</summary>
+    private static readonly ConcurrentQueue<string> Unfinished = [];
+
+    private static volatile bool _isCodeNew, _isStartNeeded;
 
     /// <summary>What went wrong since the last change, each thing once.</summary>
     private readonly List<string> _errors = [];
@@ -56,7 +64,17 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
     }
 
     /// <summary>The runtime calls it, on any thread, when code was changed in the running game.</summary>
-    internal static void UpdateApplication(Type[]? changed) => _isCodeNew = true;
+    internal static void UpdateApplication(Type[]? changed)
+    {
+        foreach (Type type in changed ?? [])
+        {
+            FieldInfo[] fields = NewFields.Of(type);
+            if (fields.Length == 0) continue;
+            if (LivesOn(type) || Array.Exists(fields, static field => field.IsStatic)) _isStartNeeded = true;
+            else if (!type.IsAssignableTo(typeof(BaseWindow))) Unfinished.Enqueue(type.Name);
+        }
+        _isCodeNew = true;
+    }
 
     protected override void OnCreated() => EngineConsole.Written += OnWritten;
 
@@ -72,6 +90,10 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
         // Of code that was changed in the running game nobody knows the lines.
         return record.Exception?.TargetSite is { } method ? $"{method.DeclaringType?.Name}.{method.Name}: {text}" : text;
     }
+
+    /// <summary>No scene makes it anew: the player's state, a service, or a component of which there is one.</summary>
+    private static bool LivesOn(Type type) =>
+        !type.IsAssignableTo(typeof(Component)) || type.BaseType is { IsGenericType: true } parent && parent.GetGenericArguments().Contains(type);
 
     private static Dictionary<string, string> ReadHashes() =>
         XElement.Load(Table).Elements().ToDictionary(static bundle => (string)bundle.Attribute("name")!, static bundle => (string)bundle.Attribute("hash")!);
@@ -99,7 +121,15 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
             string[] changed = [.. _hashes.Except(before).Select(static bundle => bundle.Key)];
             if (changed.Length == 0 && !_isCodeNew) return;
             _isCodeNew = false;
+            if (_isStartNeeded || changed.Contains(Lasting))
+            {
+                // ./play starts it again.
+                File.WriteAllText(Path.Combine(folder, "again"), "");
+                App.Quit();
+                return;
+            }
             if (changed.Length > 0) Assets.Renew();
+            while (Unfinished.TryDequeue(out string? component)) changed = [.. changed, component];
             await remake(changed);
         }
         finally

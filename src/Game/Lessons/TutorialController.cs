@@ -8,7 +8,7 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
 {
     public const string TutorialStepTextIdTemplate = "Tutorials.{0}.Step_{1}";
     public const string TutorialStepVariableTextIdTemplate = "Tutorials.{0}.Step_{1}_{2}";
-    private const string CommonTutorialsBundleName = "tutorials_common";
+    public const string BundleName = "tutorials_common";
 
     private readonly OrderedDictionary<string, TutorialDesc> _tutorialCache = [];
 
@@ -98,16 +98,15 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
     /// <summary>Fetches the lessons, once.</summary>
     public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader) =>
         sceneName.Type is SceneType.Farm or SceneType.MainMenu && _tutorialCache.Count == 0
-            ? DownloadTutorials(CommonTutorialsBundleName, bundlesLoader).Then(static () => EventManager.Fire(new TutorialCacheUpdated()))
-            : Promise.Resolved();
+            ? DownloadTutorials(bundlesLoader) : Promise.Resolved();
 
-    public async Promise DownloadTutorials(string bundleName, IBundlesLoader<BundleTag> bundlesLoader)
+    public async Promise DownloadTutorials(IBundlesLoader<BundleTag> bundlesLoader)
     {
-        string failure = "TutorialController: Download failed " + bundleName;
+        string failure = "TutorialController: Download failed " + BundleName;
         try
         {
-            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName);
-            failure = $"TutorialController: Loading tutorials from {bundleName} failed";
+            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(BundleName);
+            failure = $"TutorialController: Loading tutorials from {BundleName} failed";
             foreach (TutorialDesc tutorial in await bundle.LoadAllAssetAsync<TutorialDesc>()) _tutorialCache[tutorial.TutorialName] = tutorial;
         }
         catch (Exception exception)
@@ -116,6 +115,7 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
             Log.TraceError(LogTag.Bundles, failure);
             throw;
         }
+        EventManager.Fire(new TutorialCacheUpdated());
     }
 
     /// <summary>Whether the level gives the player a booster with this name.</summary>

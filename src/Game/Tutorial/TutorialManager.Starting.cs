@@ -53,20 +53,10 @@ public sealed partial class TutorialManager
     /// <summary>A lesson of which nothing is left to do does not begin either.</summary>
     private bool CheckPrerequisites(TutorialDesc lesson) => Prerequisites.AreMet(lesson) && Prerequisites.FindStep(lesson, 0) >= 0;
 
-    private void OnHandFreed(FarmerHandFreed _) => Retry(TutorialPrerequisiteType.FarmerCanTakeItem);
+    private void OnHandFreed(FarmerHandFreed _) => TryStartPendingTutorial();
 
     private void OnCookingStageChanged(FoodCookingCookingStageChanged change)
     {
-        if (change.CookingStage == CookingStage.Perished) Retry(TutorialPrerequisiteType.HasBurnedFood);
-    }
-
-    /// <summary>What some lessons wait for has happened.</summary>
-    private void Retry(TutorialPrerequisiteType type)
-    {
-        if (_pendingTutorials.Exists(lesson => lesson.Prerequisites.Exists(
-            needed => needed.Type == type || needed.Type == TutorialPrerequisiteType.CanTrashBurnedFood)))
-        {
-            TryStartPendingTutorial();
-        }
+        if (change.CookingStage == CookingStage.Perished) TryStartPendingTutorial();
     }
 }

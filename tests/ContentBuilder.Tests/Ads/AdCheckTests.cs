@@ -58,9 +58,11 @@ public sealed class AdCheckTests : IDisposable
         const string Folder = "resources/QuarnelAdCommon/Locales/";
         string window = string.Concat(LocaleKeys.All.Select(static key => $"\"{key}\": \"…\", "));
         _files.With(Folder + "English.json", $$"""{ {{window}} "Hen": "The hen" }""")
-            .With(Folder + "Russian.json", $$"""{ {{window}} "Hem": "The hen" }""");
+            .With(Folder + "Russian.json", $$"""{ {{window}} "Hem": "The hen" }""")
+            .With("texts/German/hen.xml", "<root/>");
         Assert.Equal(
         [
+            $"assets/{Folder.TrimEnd('/')}: warning: ads are English for whoever plays in German: there is no German.json",
             $"assets/{Folder}Russian.json: warning: still English: Hen",
             $"assets/{Folder}Russian.json: English.json has no \"Hem\"; did you mean \"Hen\"?",
         ], _files.Build(new AdTextCheckStep()).Problems.Lines());

@@ -16,6 +16,7 @@ public sealed class EventCheckerTests : IDisposable
             machines: Cow:1:true milk:1
             {string.Join('\n', Enumerable.Range(1, 8).Select(static level => $"{level} | 9 guests | 5 | 30 | Points 9 | | | More milk | milk"))}
             """,
+        ["configs/Main/BundleConfig.xml"] = "<root><bundle name='visitor_cook'/></root>",
         ["configs/Main/FarmsConfig.xml"] = "<root><farms><farm name='Hill'/></farms></root>",
         ["configs/Balance/FarmLevelsConfig_Hill.xml"] = "<root><levels/></root>",
         ["configs/Balance/FarmConfig_Hill.xml"] = """
@@ -53,6 +54,7 @@ public sealed class EventCheckerTests : IDisposable
             """,
         ["bundles/strike_custom_tent/Tent.xml"] = "<Object><MetaStrikeEventCustomView sprites='a/1 a/2 a/3 a/4 a/5 a/6 a/7 a/8'/></Object>",
         ["texts/English/foods.xml"] = "<root><text name='Common.FoodNames.Hill.milk' text='Milk'/></root>",
+        ["texts/English/offers.xml"] = "<root><text name='Sales.Fair.Title' text='A'/><text name='Sales.Picnic.Title' text='B'/><text name='Sales.Rain.Title' text='C'/></root>",
         ["texts/English/story.xml"] = "<root><group name='Dialog'><group name='Hello'><text name='Step_0' text='Hello'/></group></group></root>",
         ["bundles/dialog_character_cook_spritesetup/Cook.xml"] = "<DialogCharacterSpriteSetup><emotions><EmotionSprite emotionName='Happy'/></emotions></DialogCharacterSpriteSetup>",
     };
@@ -66,6 +68,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("Roads.txt", 7, "8 | 9 guests | 5 | 30 | Points 9 | | | More milk | milk", "", "\"road_2027_01_01\" has 7 levels, but the map has places for 8")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cook | tent", "8 wins need 9 pictures of \"tent\", not 8: one before the first, and one for each")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in bundles/strike_custom_tend")]
+    [InlineData("Roads.txt", 7, "First | cook", "First | cock", "there is no guest \"visitor_cock\" in BundleConfig; did you mean \"cook\"?")]
     [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
     [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]
     [InlineData("Roads.txt", 0, "gift: soft=\"9\"", "", "a line \"gift: ...\" is missing")]
@@ -94,6 +97,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
+    [InlineData("offers.xml", 3, "Rain", "Rian", "players could not read what \"Rain\" is: write the text \"Sales.Rain.Title\"", "SalesConfig.xml")]
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]
     public void What_spoils_an_event_is_told(string file, int line, string right, string wrong, string problem, string? at = null)
     {

@@ -38,7 +38,7 @@ public class LanguageTests : GameTest
             codes.Add(SystemInfo.LanguageCode);
         }
         SystemInfo.Language = SystemLanguage.English;
-        Assert.Equal(25, codes.Count);
+        Assert.Equal(LocaleUtils.SupportedLanguages.Count, codes.Count);
     }
 
     [Theory]

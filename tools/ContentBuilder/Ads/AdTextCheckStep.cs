@@ -7,7 +7,8 @@ namespace Tillory.ContentBuilder.Ads;
 public sealed class AdTextCheckStep : IBuildStep
 {
     public IEnumerable<BundlePart> Parts(string assetsFolder) =>
-        Tables(assetsFolder) is { Count: > 0 } tables ? [new BundlePart(ResourceTextStep.Bundle, tables)] : [];
+        Tables(assetsFolder) is { Count: > 0 } tables
+            ? [new BundlePart(ResourceTextStep.Bundle, tables, string.Join(' ', GameTexts.Languages(assetsFolder)))] : [];
 
     public static IReadOnlyList<string> Tables(string assetsFolder) =>
         BundlePart.FilesBelow(Path.Combine(assetsFolder, ResourceTextStep.Bundle, "QuarnelAdCommon", "Locales"), ".json");
@@ -28,6 +29,9 @@ public sealed class AdTextCheckStep : IBuildStep
             if (!Enum.TryParse(Path.GetFileNameWithoutExtension(file), out SystemLanguage _))
                 build.Problems.Unknown(file, 0, "a table is named after its language", Path.GetFileNameWithoutExtension(file), Enum.GetNames<SystemLanguage>());
         }
+        string folder = Path.GetDirectoryName(part.Files[0])!;
+        foreach (string language in GameTexts.Languages(build.AssetsFolder).Where(name => !part.Files.Contains(Path.Combine(folder, name + ".json"))))
+            build.Problems.Warn(folder, 0, $"ads are English for whoever plays in {language}: there is no {language}.json");
         string[] words = [.. LocaleKeys.All, .. tables.Where(static table => Path.GetFileNameWithoutExtension(table.Key) == GameTexts.English)
             .SelectMany(static table => table.Value.Keys)];
         foreach ((string file, Dictionary<string, string> table) in tables)

@@ -10,6 +10,10 @@ internal static class GameTexts
 
     public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", English), ".xml");
 
+    public static IEnumerable<string> Languages(string assetsFolder) =>
+        Path.Combine(assetsFolder, "texts") is var texts && Directory.Exists(texts)
+            ? Directory.EnumerateDirectories(texts).Select(static folder => Path.GetFileName(folder)).Order(StringComparer.Ordinal) : [];
+
     public static IEnumerable<XElement> In(XElement root) => root.Descendants().Where(static element => element.Attribute("text") != null);
 
     /// <summary>The names from the outside in.</summary>

@@ -7,9 +7,6 @@ namespace Tillory.ContentBuilder;
 /// <summary>One run of the builder: finds the bundles of which something has changed, builds these and leaves the others alone.</summary>
 public sealed class ContentBuild(string assetsFolder, string outputFolder, IReadOnlyList<IBuildStep> steps)
 {
-    /// <summary>The version of the game to which the built bundles belong.</summary>
-    private const string GameVersion = "0.35.0.17";
-
     /// <summary>Changes with the builder and with the file forms of the assets.</summary>
     private static readonly string Builder = Sources.ProjectOf(typeof(ContentBuild)) + Sources.FileForms();
 
@@ -109,14 +106,28 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private Dictionary<string, XElement> ReadManifest() =>
         File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").Where(IsThere).ToDictionary(NameOf) : [];
 
-    private bool IsThere(XElement entry) => new FileInfo(PathOf(NameOf(entry))) is { Exists: true } file && file.Length == (long?)entry.Attribute("size");
+    private bool IsThere(XElement entry)
+    {
+        var file = new FileInfo(PathOf(NameOf(entry)));
+        if (!file.Exists || file.Length != (long?)entry.Attribute("size")) return false;
+        try
+        {
+            // A run may have been stopped before it had told of a new file.
+            using BundleFile bundle = BundleFile.Open(file.FullName);
+            return bundle.Hash == (string?)entry.Attribute("hash");
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
 
     private void WriteManifest(IEnumerable<KeyValuePair<string, XElement>> entries)
     {
         // A run that is stopped here must not leave half a file behind.
         string unfinished = _manifest + ".new";
         IEnumerable<XElement> bundles = entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value);
-        new XElement("root", new XAttribute("version", GameVersion), bundles).Save(unfinished);
+        new XElement("root", new XAttribute("version", FarmContext.Version.ClientVerString), bundles).Save(unfinished);
         File.Move(unfinished, _manifest, true);
     }
 
@@ -135,7 +146,6 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private void TakeUnchanged(Job[] jobs, XElement entry, Catalogue catalogue)
     {
         using BundleFile file = BundleFile.Open(PathOf(NameOf(entry)));
-        if (file.Hash != (string?)entry.Attribute("hash")) return; // a run was stopped before it had told of this file
         int next = 0;
         foreach ((string key, int assets) in ReadJobs(entry))
         {

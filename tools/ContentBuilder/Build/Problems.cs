@@ -36,16 +36,17 @@ public sealed class Problems(string assetsFolder)
     public void Warn(string file, int line, string text) => Add(file, line, text, Kind.Warning);
 
     /// <summary>All problems in the order of their files and lines, after the files that cannot be read.</summary>
-    public IReadOnlyList<string> Lines() => LinesOf(static _ => true);
+    public IReadOnlyList<string> Lines() => LinesOf(static _ => true, static _ => default);
 
-    /// <summary>Only the errors.</summary>
-    public IReadOnlyList<string> ErrorLines() => LinesOf(static kind => kind != Kind.Warning);
+    /// <summary>Only the errors. Those in the file that was saved last come first: others may follow from them.</summary>
+    public IReadOnlyList<string> ErrorLines() => LinesOf(static kind => kind != Kind.Warning, file => File.GetLastWriteTimeUtc(Path.Combine(_root, file)));
 
-    private IReadOnlyList<string> LinesOf(Func<Kind, bool> isWanted)
+    private IReadOnlyList<string> LinesOf(Func<Kind, bool> isWanted, Func<string, DateTime> timeOf)
     {
         lock (_all)
             return [.. _all.Where(problem => isWanted(problem.Kind)).Distinct()
-                .OrderBy(static p => p.Kind != Kind.Unreadable).ThenBy(static p => p.File, StringComparer.Ordinal).ThenBy(static p => p.Line)
+                .OrderBy(static p => p.Kind != Kind.Unreadable).ThenByDescending(p => timeOf(p.File))
+                .ThenBy(static p => p.File, StringComparer.Ordinal).ThenBy(static p => p.Line)
                 .Select(static p => string.Create(CultureInfo.InvariantCulture,
                     $"{p.File}{(p.Line > 0 ? $"({p.Line})" : "")}: {(p.Kind == Kind.Warning ? "warning: " : "")}{p.Text}"))];
     }

@@ -77,8 +77,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     {
         var schemaChecker = new SchemaChecker(withSchema, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
-        new ReferenceChecker(configs, problems).Check();
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
+        new ReferenceChecker(configs, texts, problems).Check();
         new FarmChecker(configs, assetsFolder, texts, problems).Check();
         new TownChecker(configs, TownTemplates.Read(assetsFolder), texts, problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();

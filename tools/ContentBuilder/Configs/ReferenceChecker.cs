@@ -4,8 +4,9 @@ using System.Xml.XPath;
 
 namespace Tillory.ContentBuilder.Configs;
 
-/// <summary>Finds names in configs that nothing has, in the same config or in another one.</summary>
-internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, Problems problems)
+/// <summary>Finds names in configs that nothing has, in the same config or in another one, and things whose names players could not read.</summary>
+/// <param name="texts">The ids of all English texts.</param>
+internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, IReadOnlyCollection<string> texts, Problems problems)
 {
     private const string Everywhere = "";
 
@@ -27,15 +28,48 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         ("market", "MetaRestorationConfig", "objects/object[@type='Market']/@subtype", "MetaConfig", "markets/market/@type"),
     ];
 
+    /// <summary>What players see of the thing at a place: {0} is what stands there, {1} the kind or name of what is around it.</summary>
+    private static readonly (string Config, string Place, string Text)[] Titles =
+    [
+        ("FarmsConfig", "farms/farm/@name", "Common.FarmNames.{0}"),
+        ("FarmConfig", "farm/upgrades/upgrade[.//@price_soft]/@name", "Common.FarmMachineNames.{1}.{0}"),
+        ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Title"),
+        ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Desc"),
+        ("MetaRestorationConfig", "objects/object/steps/step/@name", "Meta.RestorationObjects.{1}.{0}"),
+        ("SalesConfig", "sales/sale/@name", "Sales.{0}.Title"),
+        ("ShopConfig", "bundles/bundle/@product_id", "MainMenu.ShopWindow.Bundles.{0}"),
+    ];
+
     public void Check()
     {
+        CheckTitles();
         foreach (var reference in References)
+            Check(reference.Thing, reference.Config, reference.Place, reference.OtherConfig, reference.OtherPlace);
+        Check("guest", Everywhere, "//visitors/visitor/@value", "BundleConfig", "bundle/@name[starts-with(., 'visitor_')]", "visitor_");
+    }
+
+    /// <param name="prefix">Stands before each name at the other place.</param>
+    private void Check(string thing, string config, string place, string otherConfig, string otherPlace, string prefix = "")
+    {
+        string[] known = [.. Find(otherConfig, otherPlace).Select(found => found.Name.Value[prefix.Length..])];
+        if (known.Length == 0) return;
+        foreach ((ConfigFile file, XAttribute name) in Find(config, place).Where(found => !known.Contains(found.Name.Value)))
+            problems.Unknown(file.Path, file.LineOf(name), $"there is no {thing} \"{prefix}{name.Value}\" in {otherConfig}", name.Value, known);
+    }
+
+    private void CheckTitles()
+    {
+        foreach ((string config, string place, string title) in Titles)
         {
-            string[] known = [.. Find(reference.OtherConfig, reference.OtherPlace).Select(static found => found.Name.Value)];
-            if (known.Length == 0) continue;
-            foreach ((ConfigFile config, XAttribute name) in Find(reference.Config, reference.Place).Where(found => !known.Contains(found.Name.Value)))
-                problems.Unknown(config.Path, config.LineOf(name),
-                    $"there is no {reference.Thing} \"{name.Value}\" in {reference.OtherConfig}", name.Value, known);
+            // Where none is written yet, none is missed.
+            if (!texts.Any(id => id.StartsWith(title.Split('{')[0], StringComparison.Ordinal))) continue;
+            foreach ((ConfigFile file, XAttribute name) in Find(config, place))
+            {
+                XElement? around = name.Parent!.Ancestors().FirstOrDefault(static above => above.Attribute("name") != null);
+                string text = string.Format(null, title, name.Value, ValueOf(around, "subtype") is { Length: > 0 } kind ? kind : ValueOf(around, "name"));
+                if (!texts.Contains(text))
+                    problems.Add(file.Path, file.LineOf(name), $"players could not read what \"{name.Value}\" is: write the text \"{text}\"");
+            }
         }
     }
 

@@ -17,15 +17,14 @@ public static partial class SvgIncludes
         {
             string[] href = use.Attribute("href")!.Value.Split('#');
             string other = PathOf(file, href[0]);
-            if (File.Exists(other))
+            if (!File.Exists(other)) problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href[0]}, seen from its folder");
+            else if (SvgPicture.Read(other, problems) is { } drawing)
             {
                 included.Add(other);
-                XElement drawing = XDocument.Load(other).Root!;
                 string[] parts = [.. drawing.Descendants().Attributes("id").Select(static id => id.Value)];
                 if (href.Length == 1 || parts.Contains(href[1])) use.AddBeforeSelf(Place(drawing, href.ElementAtOrDefault(1), use, $"from{included.Count}_"));
                 else problems.Unknown(file, SvgRules.LineOf(use), $"{href[0]} has no part \"{href[1]}\"", href[1], parts);
             }
-            else problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href[0]}, seen from its folder");
             use.Remove();
         }
         return included;
@@ -55,6 +54,6 @@ public static partial class SvgIncludes
     [GeneratedRegex(@"(?<=^url\()#|^#(?![0-9A-Fa-f]{3}$|[0-9A-Fa-f]{6}$)")]
     private static partial Regex Reference();
 
-    [GeneratedRegex("""(?<=<use href=")[^"]+\.svg""")]
+    [GeneratedRegex("""(?<=<use\s[^>]*href=")[^"]+\.svg""")]
     private static partial Regex Included();
 }

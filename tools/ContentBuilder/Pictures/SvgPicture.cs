@@ -17,16 +17,7 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
     /// <summary>None after reporting why the file is no picture.</summary>
     public static SvgPicture? Load(string file, string name, Problems problems)
     {
-        XElement root;
-        try
-        {
-            root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException error)
-        {
-            problems.Unreadable(file, error);
-            return null;
-        }
+        if (Read(file, problems) is not { } root) return null;
         IReadOnlyList<string> included = SvgIncludes.Resolve(file, root, problems);
         SvgDyes.Apply(root);
         SvgRules.Check(file, root, problems);
@@ -56,6 +47,20 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
         {
             Included = included,
         };
+    }
+
+    /// <summary>None after reporting why the file is no XML.</summary>
+    internal static XElement? Read(string file, Problems problems)
+    {
+        try
+        {
+            return XDocument.Load(file, LoadOptions.SetLineInfo).Root;
+        }
+        catch (XmlException error)
+        {
+            problems.Unreadable(file, error);
+            return null;
+        }
     }
 
     private static float[]? Numbers(string file, XElement root, string name, int count, Problems problems)
