@@ -57,16 +57,21 @@ public sealed class IdentityTests : AdNetworkTest
 
     /// <summary>As networks do whose guests have to agree to something first.</summary>
     [Fact]
-    public void A_page_instead_of_the_public_address_is_no_answer()
+    public void A_page_instead_of_the_public_address_or_the_country_is_no_answer()
     {
         Serve("ip", "<html>");
+        Serve("self", "<p>Dear guest&nbsp;&mdash;&nbsp;please agree.</p>");
         AdCommonSettings common = Common;
         AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip" } };
-        var ip = new IpResolver(common, settings, helper, new Fetch(common, helper, settings.Servers));
-        StepUntil(() => Count("ip") == 1);
+        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
+        var fetch = new Fetch(common, helper, settings.Servers);
+        var ip = new IpResolver(common, settings, helper, fetch);
+        var country = new GeoResolver(common, settings, helper, fetch);
+        StepUntil(() => Count("ip") == 1 && Count("self") == 1);
         Serve("ip", "10.0.0.7");
-        StepUntil(() => ip.IP != null, 1);
+        Serve("self", "1;US;USA;United States");
+        StepUntil(() => ip.IP != null && country.CountryCode.Length > 0, 60);
+        Assert.Equal("USA", country.CountryCode);
     }
 
     /// <param name="server">One that the settings name.</param>
