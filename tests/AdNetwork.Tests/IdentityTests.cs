@@ -38,12 +38,7 @@ public sealed class IdentityTests : AdNetworkTest
     {
         Serve("ip", " 10.0.0.7\n");
         Serve("self", "1;US");
-        AdCommonSettings common = Common;
-        AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
-        var fetch = new Fetch(common, helper, settings.Servers);
-        var ip = new IpResolver(common, settings, helper, fetch);
-        var country = new GeoResolver(common, settings, helper, fetch);
+        (IpResolver ip, GeoResolver country) = AskWhereWeAre();
         StepUntil(() => ip.IP != null && Count("self") == 1);
         Assert.Equal(IPAddress.Parse("10.0.0.7"), ip.IP);
         Serve("self", "1;US;USA;United States");
@@ -61,12 +56,7 @@ public sealed class IdentityTests : AdNetworkTest
     {
         Serve("ip", "<html>");
         Serve("self", "<p>Dear guest&nbsp;&mdash;&nbsp;please agree.</p>");
-        AdCommonSettings common = Common;
-        AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
-        var fetch = new Fetch(common, helper, settings.Servers);
-        var ip = new IpResolver(common, settings, helper, fetch);
-        var country = new GeoResolver(common, settings, helper, fetch);
+        (IpResolver ip, GeoResolver country) = AskWhereWeAre();
         StepUntil(() => Count("ip") == 1 && Count("self") == 1);
         Serve("ip", "10.0.0.7");
         Serve("self", "1;US;USA;United States");
@@ -91,6 +81,15 @@ public sealed class IdentityTests : AdNetworkTest
         AdCommonSettings common = Common;
         var fetch = new Fetch(common, AdNetworkHelper.Create(common), new AdNetworkServers { Ads = server });
         Assert.Equal(expected, string.Join(' ', addresses.Where(fetch.MayAsk)));
+    }
+
+    private (IpResolver Ip, GeoResolver Country) AskWhereWeAre()
+    {
+        AdCommonSettings common = Common;
+        AdNetworkHelper helper = AdNetworkHelper.Create(common);
+        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
+        var fetch = new Fetch(common, helper, settings.Servers);
+        return (new IpResolver(common, settings, helper, fetch), new GeoResolver(common, settings, helper, fetch));
     }
 
     private int Count(string path) => Server.Answers.Count(answer => answer.Path == path);
