@@ -6,10 +6,13 @@ follow_content() {
     touch "$notes/built" "$notes/code"
     while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
-        # Code that was changed meanwhile may know names that the builder did not.
-        changed "$notes/code" src tools || continue
-        touch "$notes/code"
-        (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+        # What is wrong may end with the content, or with code that knows a name which the builder did not.
+        until [ ! -d "$notes" ] || changed "$notes/built" assets; do
+            sleep .3
+            changed "$notes/code" src tools || continue
+            touch "$notes/code"
+            (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+        done
     done
 }
 
