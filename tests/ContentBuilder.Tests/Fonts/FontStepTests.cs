@@ -16,7 +16,7 @@ public sealed class FontStepTests : IDisposable
         Font font = Read("Test");
 
         Assert.Equal([20, 30, 40], font.Find('Č').Images.Select(image => image.Size));
-        Assert.Equal([20, 30], font.Find('ý').Images.Select(image => image.Size));
+        Assert.Equal([40], font.Find('ý').Images.Select(image => image.Size));
         Assert.Empty(font.Find(' ').Images);
         Assert.Equal(font.Find('ţ').Advance, font.Find('ț').Advance);
         Assert.True(font.Kerning[('T', 'o')] < 0);

@@ -16,7 +16,7 @@ internal static class Alphabets
         "ChineseSimplified" => CommonSigns(936, 55),
         "Japanese" => [.. Between('\u3041', '\u30FE'), .. CommonSigns(51932, 47)],
         "Korean" => CommonSigns(51949, 40),
-        "" => [.. Between('\u0100', '\u017F'), .. Between('\u0218', '\u021B'), .. Between('\u2010', '\u203A'), .. "₩₪₫₴₸₹₺₽"],
+        "" => [.. Between('\u0100', '\u017F'), .. Between('\u0218', '\u021B'), .. Between('\u2010', '\u203A')],
         _ => [],
     };
 

@@ -17,7 +17,7 @@ public sealed class FontBaker(FontSource source) : IDisposable
     private readonly Dictionary<string, PixelImage> _pages = [];
 
     /// <param name="common">Characters of the texts: they get all sizes.</param>
-    /// <param name="rare">Others that may turn up: they get the smaller half of the sizes, and pages of their own.</param>
+    /// <param name="rare">Others that may turn up: drawn only at the largest size, on pages of their own.</param>
     public BakedFont Bake(IReadOnlySet<char> common, IReadOnlyCollection<char> rare)
     {
         Dictionary<char, FontFace> owners = common.Union(rare).Order()
@@ -26,7 +26,7 @@ public sealed class FontBaker(FontSource source) : IDisposable
         ILookup<bool, KeyValuePair<char, FontFace>> byUse = owners.ToLookup(owner => common.Contains(owner.Key));
 
         ILookup<char, GlyphImage> images = Draw(byUse[true], source.Sizes, PageSide)
-            .Concat(Draw(byUse[false], source.Sizes[..((source.Sizes.Length + 1) / 2)], RarePageSide))
+            .Concat(Draw(byUse[false], source.Sizes[^1..], RarePageSide))
             .OrderBy(image => image.Image.Size)
             .ToLookup(image => image.Character, image => image.Image);
 

@@ -9,9 +9,9 @@ public sealed class FontStep : IBuildStep
     public const string Bundle = "fonts";
 
     /// <summary>Raise it when the same letters would be drawn differently.</summary>
-    private const int Drawing = 3;
+    private const int Drawing = 4;
 
-    private const string Signs = "€•∞…–—‘’‚“”„«»×·№\u00A0\u202F";
+    private const string Signs = "€₩₫₴₺₽•∞…–—‘’‚“”„«»×·№\u00A0\u202F";
 
     // Accented letters of names.
     private static readonly char[] Rare = [.. Alphabets.Between('\u00A1', '\u00FF'), Font.Missing];
