@@ -48,7 +48,7 @@ public static class PackedPixels
         byte[] start = new byte[StartLength];
         packed.ReadExactly(start);
         (int width, int height) = ReadSize(start);
-        int number = BitConverter.ToInt32(start, 8), count = Math.Abs(number);
+        int number = BitConverter.ToInt32(start, 8), count = number < 0 ? -number : number;
         if (count <= first || count > 1 + BitOperations.Log2((uint)Math.Max(width, height)))
             throw new InvalidDataException($"A texture of {width} x {height} has no {count} levels.");
         var levels = new PixelLevels(width >> first, height >> first, count - first);

@@ -61,7 +61,8 @@ public sealed class FontStepTests : IDisposable
     [InlineData("Vietnamese", "Ỹỵ")]
     public void Texts_that_are_published_later_can_be_read(string language, string letters)
     {
-        _files.With("fonts/Test.xml", $"""<Font sizes="20" languages="{language}">{Faces}<Face file="NotoSansCJK-Bold.ttc"/></Font>""".Replace("languages=\"\"", ""));
+        string languages = language.Length > 0 ? $"languages=\"{language}\"" : "";
+        _files.With("fonts/Test.xml", $"""<Font sizes="20" {languages}>{Faces}<Face file="NotoSansCJK-Bold.ttc"/></Font>""");
         Assert.Equal(0, _files.Build(new FontStep()).Problems.Errors);
         Font font = Read(language.Length > 0 ? $"Test_{language}" : "Test");
         Assert.Equal(letters, string.Concat(letters.Where(letter => font.Find(letter).Character == letter)));

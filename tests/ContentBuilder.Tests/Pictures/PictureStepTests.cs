@@ -120,7 +120,8 @@ public sealed class PictureStepTests : IDisposable
             .With("art/b/names.svg",
                 Svg(10, 10,
                     $"{Square}\n<rct/>\n<rect widht=\"3\"/>\n<text>Hello</text>\n<g id=\"hand\"/><use href=\"#hnad\"/>\n<rect fill=\"red\"/><g id=\"hand\"/>"))
-            .With("art/b/shown.svg", Svg(10, 10, $"{Square}\n<use href=\"../c/man.svg#haed\"/>\n<use href=\"../c/men.svg\"/>\n<use href=\"broken.svg\"/>\n<use href=\"names.svg\"/>"))
+            .With("art/b/shown.svg", Svg(10, 10,
+                $"{Square}\n<use href=\"../c/man.svg#haed\"/>\n<use href=\"../c/men.svg\"/>\n<use href=\"broken.svg\"/>\n<use href=\"names.svg\"/>"))
             .With("art/c/frame.svg", Svg(10, 10, $"{Square}\n<use href=\"mirror.svg\"/>"))
             .With("art/c/mirror.svg", Svg(10, 10, $"{Square}\n\n<use href=\"frame.svg\"/>"))
             .With("art/c/man.svg", Svg(10, 10, $"<g id=\"head\">{Square}</g>"));

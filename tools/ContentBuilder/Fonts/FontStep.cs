@@ -24,8 +24,8 @@ public sealed class FontStep : IBuildStep
         if (fonts.Count == 0) return [];
         IEnumerable<string> texts = [.. FilesIn(assetsFolder, "texts"), .. FilesIn(assetsFolder, "bundles"), .. AdTextCheckStep.Tables(assetsFolder)];
         // A line for each language: its name, and after a blank its letters.
-        IEnumerable<string> letters = texts.GroupBy(LanguageOf)
-            .Select(static files => $"{files.Key} {string.Concat(files.SelectMany(File.ReadAllText).Where(IsVisible).SelectMany(BothCases).Distinct().Order())}");
+        IEnumerable<string> letters = texts.GroupBy(LanguageOf).Select(static files =>
+            $"{files.Key} {string.Concat(files.SelectMany(File.ReadAllText).Where(IsVisible).SelectMany(BothCases).Distinct().Order())}");
         return [new BundlePart(Bundle, fonts, string.Join('\n', letters.Order(StringComparer.Ordinal)))];
     }
 
@@ -67,7 +67,8 @@ public sealed class FontStep : IBuildStep
         if (InstalledFonts.Find(source.Faces[0].File) == null)
             build.Problems.Warn(source.File, 0, $"{source.Faces[0].File} is not installed on this computer, so texts will look different");
         char[] rare = [.. Rare.Concat(Alphabets.Of(source.Language)).Where(IsVisible).Except(letters)];
-        string key = $"font {Drawing} {InstalledFonts.Identity} {source.Language} {File.ReadAllText(source.File)} {string.Concat(letters)} {string.Concat(rare)}";
+        string key = string.Join(' ',
+            "font", Drawing, InstalledFonts.Identity, source.Language, File.ReadAllText(source.File), string.Concat(letters), string.Concat(rare));
         return BakedFont.Unpack(build.Cache.Get(key, () =>
         {
             using var baker = new FontBaker(source);
@@ -79,6 +80,6 @@ public sealed class FontStep : IBuildStep
 
     private static char[] BothCases(char letter) => [char.ToLowerInvariant(letter), char.ToUpperInvariant(letter)];
 
-    private static bool IsVisible(char character) => char.GetUnicodeCategory(character)
-        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
+    private static bool IsVisible(char character) => char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 }
