@@ -265,6 +265,24 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
+    {
+        string[] machines = MakeMachines(2);
+        string aside = Path.Combine(machines[1], "save.xml.replaced");
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "win");
+        BreakServer(0);
+        Spend(machines[0], "win win");
+        File.Delete(aside);
+        Directory.CreateDirectory(aside);
+        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+        Directory.Delete(aside);
+        Assert.Equal(3, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
     public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
     {
         Spend(_folder, "win earn");
