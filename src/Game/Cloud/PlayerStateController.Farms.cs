@@ -73,9 +73,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
-        if (Saved.IsLastExchange(here.Mark) || there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
+        if (there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
         if (here.HasGrownFrom(there)) return Verdict.Stay;
         if (here.IsWorthKeeping != there.IsWorthKeeping) return there.IsWorthKeeping ? Verdict.GiveWay : Verdict.Stay;
+        if (Saved.IsLastExchange(here.Mark)) return Verdict.GiveWay;
         if (isBothWorthKeeping && (here.IsOnUnknownFarm || there.IsOnUnknownFarm || here.Level == there.Level && IsPoorer(remote, isThereBetter)))
             return Verdict.Ask;
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
