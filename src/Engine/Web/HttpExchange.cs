@@ -6,6 +6,7 @@ namespace Tillory.Engine;
 
 /// <summary>
 /// One request and its answer. It runs beside the frame; whoever sent it asks <see cref="IsDone"/> once a frame and reads the rest after that.
+/// A folder of this machine may stand for a server: "file:///…" or a full path.
 /// </summary>
 public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {
@@ -79,7 +80,11 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     public string? AnswerHeader(string name) => IsDone && _answerHeaders.TryGetValue(name, out string? value) ? value : null;
 
-    public void Send() => Task.Run(Run);
+    public void Send()
+    {
+        Task run = Task.Run(Run);
+        if (LocalPath(Url) != null) Background.Count(run);
+    }
 
     /// <summary>Ends the exchange as a connection error; a file that was begun is gone.</summary>
     public void Abort()
@@ -124,6 +129,11 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     private async Task Exchange()
     {
+        if (LocalPath(Url) is { } path)
+        {
+            await ReadLocal(path).ConfigureAwait(false);
+            return;
+        }
         HttpClient client = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : Client;
         try
         {
@@ -250,6 +260,34 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             if (Interlocked.Add(ref _received, count) > LongestAnswer) throw new InvalidDataException($"The answer is longer than {LongestAnswer} bytes.");
             _cancel.CancelAfter(LongestSilence);
         }
+    }
+
+    private static string? LocalPath(string url)
+    {
+        if (Path.IsPathFullyQualified(url)) return url;
+        return Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.IsFile ? uri.LocalPath : null;
+    }
+
+    // A folder answers like a server: with an ETag, and with 304 when the caller already has that version.
+    private async Task ReadLocal(string path)
+    {
+        var file = new FileInfo(path);
+        if (!file.Exists)
+        {
+            Finish(404, "There is no such file.");
+            return;
+        }
+        string tag = $"\"{file.LastWriteTimeUtc.Ticks:x}-{file.Length:x}\"";
+        _answerHeaders["ETag"] = tag;
+        _answerHeaders["Content-Length"] = file.Length.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        if (_headers.Exists(header => header.Key.Equals("If-None-Match", StringComparison.OrdinalIgnoreCase) && header.Value == tag))
+        {
+            Finish(304, "");
+            return;
+        }
+        await using FileStream stream = file.OpenRead();
+        await Take(stream).ConfigureAwait(false);
+        Finish(200, "");
     }
 
     private void Finish(int status, string error)
