@@ -132,6 +132,7 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     private void LimitSales()
     {
         foreach (ActiveSaleState sale in ActiveSaleStates.Values) sale.StartNoLaterThan(time.InterpolatedTime);
+        foreach (FinishedSaleState sale in FinishedSaleStates.Values) sale.EndNoLaterThan(time.InterpolatedTime);
     }
 
     private bool CanStartSale(SaleInfo info) =>

@@ -84,6 +84,19 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
+    public void A_clock_that_was_years_ahead_costs_nobody_the_sales_of_those_years()
+    {
+        PutSales(Sale("start='2026-05-04 10-00' end='2026-05-05 20-00' interval='7d' duration='2h'"));
+        Clock.Now = Noon.AddDays(7 * 1000);
+        Assert.True(Open().SalesController.TryStartSales(SaleTriggerType.MetaEnter));
+        Pass(TimeSpan.FromHours(2));
+        Clock.Now = Noon;
+        SalesController sales = Open().SalesController;
+        Pass(TimeSpan.FromDays(7));
+        Assert.True(sales.TryStartSales(SaleTriggerType.MetaEnter));
+    }
+
+    [Fact]
     public void A_sale_ends_when_it_is_sold_out_or_taken_back()
     {
         PutSales(Sale("purchase_limit='2' duration='1d'"), Sale("duration='1d'").Replace("Fair", "Gone"), Sale("duration='1d'").Replace("Fair", "Off"));
