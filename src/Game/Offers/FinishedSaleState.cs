@@ -13,12 +13,4 @@ public sealed class FinishedSaleState : XmlNodeSerializable<FinishedSaleState>
 
     [Saved("finish_reason", AsNumber = true)] public SaleFinishReason FinishReason { get; set; }
     [Saved] public RewardInfo? RewardInfo { get; set; }
-
-    /// <summary>Whoever has set the clock back does not wait until then for the next one.</summary>
-    public void EndNoLaterThan(DateTime now)
-    {
-        if (EndTime <= now) return;
-        EndTime = now;
-        if (StartTime > now) StartTime = now;
-    }
 }
