@@ -17,7 +17,8 @@ need_packages() {
         sudo=sudo
     fi
     echo "Installing ${missing[*]} ..."
-    { $sudo apt-get -q update && $sudo env DEBIAN_FRONTEND=noninteractive apt-get -q install -y --no-install-recommends "${missing[@]}"; } >build/apt.log 2>&1 \
+    # Another one may be installing just now, as systems do by themselves after they start.
+    { $sudo apt-get -q update; $sudo env DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600 install -y --no-install-recommends "${missing[@]}"; } >build/apt.log 2>&1 \
         || echo "Going on without ${missing[*]}: they could not be installed, see build/apt.log." >&2
 }
 

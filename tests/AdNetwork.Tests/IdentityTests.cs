@@ -38,12 +38,7 @@ public sealed class IdentityTests : AdNetworkTest
     {
         Serve("ip", " 10.0.0.7\n");
         Serve("self", "1;US");
-        AdCommonSettings common = Common;
-        AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
-        var fetch = new Fetch(common, helper, settings.Servers);
-        var ip = new IpResolver(common, settings, helper, fetch);
-        var country = new GeoResolver(common, settings, helper, fetch);
+        (IpResolver ip, GeoResolver country) = AskWhereWeAre();
         StepUntil(() => ip.IP != null && Count("self") == 1);
         Assert.Equal(IPAddress.Parse("10.0.0.7"), ip.IP);
         Serve("self", "1;US;USA;United States");
@@ -57,16 +52,16 @@ public sealed class IdentityTests : AdNetworkTest
 
     /// <summary>As networks do whose guests have to agree to something first.</summary>
     [Fact]
-    public void A_page_instead_of_the_public_address_is_no_answer()
+    public void A_page_instead_of_the_public_address_or_the_country_is_no_answer()
     {
         Serve("ip", "<html>");
-        AdCommonSettings common = Common;
-        AdNetworkHelper helper = AdNetworkHelper.Create(common);
-        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip" } };
-        var ip = new IpResolver(common, settings, helper, new Fetch(common, helper, settings.Servers));
-        StepUntil(() => Count("ip") == 1);
+        Serve("self", "<p>Dear guest&nbsp;&mdash;&nbsp;please agree.</p>");
+        (IpResolver ip, GeoResolver country) = AskWhereWeAre();
+        StepUntil(() => Count("ip") == 1 && Count("self") == 1);
         Serve("ip", "10.0.0.7");
-        StepUntil(() => ip.IP != null, 1);
+        Serve("self", "1;US;USA;United States");
+        StepUntil(() => ip.IP != null && country.CountryCode.Length > 0, 60);
+        Assert.Equal("USA", country.CountryCode);
     }
 
     /// <param name="server">One that the settings name.</param>
@@ -86,6 +81,15 @@ public sealed class IdentityTests : AdNetworkTest
         AdCommonSettings common = Common;
         var fetch = new Fetch(common, AdNetworkHelper.Create(common), new AdNetworkServers { Ads = server });
         Assert.Equal(expected, string.Join(' ', addresses.Where(fetch.MayAsk)));
+    }
+
+    private (IpResolver Ip, GeoResolver Country) AskWhereWeAre()
+    {
+        AdCommonSettings common = Common;
+        AdNetworkHelper helper = AdNetworkHelper.Create(common);
+        AdNetworkSettings settings = Settings with { Servers = new AdNetworkServers { Ip = Server.Address + "/ip", Country = Server.Address } };
+        var fetch = new Fetch(common, helper, settings.Servers);
+        return (new IpResolver(common, settings, helper, fetch), new GeoResolver(common, settings, helper, fetch));
     }
 
     private int Count(string path) => Server.Answers.Count(answer => answer.Path == path);

@@ -64,6 +64,20 @@ public sealed class ShowTests : AdSystemTest
     }
 
     [Fact]
+    public void A_postcard_that_is_missing_stands_in_the_way_of_the_next_only_once()
+    {
+        Embed(Config.Replace("\"card.png\" }", "\"card.png\" }, { \"Id\": \"next\", \"Image\": \"next.png\" }"), picture: "next");
+        Ads.Init();
+        for (int film = 0; film < 2; film++)
+        {
+            Assert.True(ShowFilm());
+            Windows.Close(CloseReason.Error_VideoError);
+        }
+        Windows.Close(CloseReason.Completed);
+        Assert.Equal(["nothing", "gift"], Heard);
+    }
+
+    [Fact]
     public void A_new_session_ends_the_one_before_it_and_answers_its_film()
     {
         Assert.True(ShowFilm());

@@ -1,7 +1,7 @@
 namespace Tillory.Server;
 
 /// <summary>
-/// What can be read of a stranger's text. Any page in a browser can ask for a path, and some letters are no letters but orders to the terminal that shows them.
+/// What can be read of a stranger's text. Any page in a browser can ask for a path, and the terminal that shows it obeys control characters.
 /// </summary>
 internal static class PlainText
 {

@@ -39,7 +39,7 @@ internal sealed class GeoResolver : IGeoResolver
         _isBusy = false;
         if (!answer.IsSuccess) return;
         // A status, two letters, three letters, the name.
-        if (answer.Text.Split(';') is [_, _, { Length: > 0 } code, ..]) CountryCode = code;
+        if (answer.Text.Split(';') is [_, _, { Length: 3 } code, ..] && code.All(char.IsAsciiLetter)) CountryCode = code;
         else _common.Warning("Quarnel.GeoResolver.HandleRequestResult: success, responseCode = {0}, text = '{1}' is invalid response",
             answer.StatusCode, answer.Size);
     }

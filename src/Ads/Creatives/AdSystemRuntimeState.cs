@@ -3,11 +3,11 @@ namespace Quarnel.AdSystem;
 /// <summary>What the ad system knows only while it runs.</summary>
 internal sealed class AdSystemRuntimeState
 {
-    /// <summary>Whether the ad could be shown when it was last tried, by its id.</summary>
-    public Dictionary<string, bool> InterstitialState { get; } = [];
+    /// <summary>Whether the ad could be shown when it was last tried. One that came with the game may share its id with one from a server.</summary>
+    public Dictionary<AdCommonConfig, bool> InterstitialState { get; } = [];
 
     /// <inheritdoc cref="InterstitialState"/>
-    public Dictionary<string, bool> RewardedState { get; } = [];
+    public Dictionary<AdCommonConfig, bool> RewardedState { get; } = [];
 
     /// <summary>The files of the current config, in the order in which they are wanted.</summary>
     public OrderedDictionary<string, RemoteResourceState> RemoteResourceState { get; } = [];

@@ -55,7 +55,7 @@ internal sealed partial class AdSystem
             ad.Id,
             type,
             [.. filesOf(ad).Where(static file => file.Length > 0).Select(resources.Describe)],
-            logic.AdConfigsState.TryGetValue(ad.Id, out bool isValid) ? isValid : null,
+            logic.AdConfigsState.TryGetValue(ad, out bool isValid) ? isValid : null,
             ad == next,
             logic.CountWatchedToday(ad)));
     }

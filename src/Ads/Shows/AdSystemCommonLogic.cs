@@ -8,8 +8,8 @@ internal abstract class AdSystemCommonLogic<T>(
 
     public abstract AdHistory History { get; }
 
-    /// <summary>Whether an ad could be shown when it was last tried, by its id.</summary>
-    public abstract Dictionary<string, bool> AdConfigsState { get; }
+    /// <summary>Whether an ad could be shown when it was last tried.</summary>
+    public abstract Dictionary<AdCommonConfig, bool> AdConfigsState { get; }
 
     public bool IsInternalAdWatchLimitReached =>
         IsReached(Rules.DailyLimit, History.InternalCurrentDayWatchCount) || IsReached(Rules.WeeklyLimit, History.InternalCurrentWeekWatchCount);
@@ -35,7 +35,7 @@ internal abstract class AdSystemCommonLogic<T>(
     }
 
     /// <summary>The one of all that can be shown that the player has seen least.</summary>
-    /// <param name="useFallbackConfig">Only pictures that came with the game: they cannot fail.</param>
+    /// <param name="useFallbackConfig">Only pictures that came with the game.</param>
     public T? FindMatchingAd(bool useFallbackConfig)
     {
         GetAllMatchingAds(useFallbackConfig);
@@ -51,7 +51,7 @@ internal abstract class AdSystemCommonLogic<T>(
         string version = (useFallbackConfig ? holder.FallbackConfig : holder.Config).Version;
         StaticAdUnit? picture = LoadPicture(config);
         VideoAdUnit? film = resources.LoadVideo(config.Video);
-        AdConfigsState[config.Id] = picture != null || film != null;
+        AdConfigsState[config] = picture != null || film != null;
         if (picture == null && film == null)
         {
             LogInvalid(config, version);
@@ -97,18 +97,17 @@ internal abstract class AdSystemCommonLogic<T>(
     private bool Matches(T config, bool useFallbackConfig)
     {
         if (settings.IsAppInstalledCallback(config.AppId)) return false;
-        if (useFallbackConfig)
+        if (useFallbackConfig && config.Video.Length > 0)
         {
-            if (config.Video.Length == 0) return true;
             common.Info("Quarnel.AdSystemCommonLogic.GetAllMatchingAds ({0}): skip ad '{1}' when image from fallback config is preferred",
                 GetType().Name, config.Id);
             return false;
         }
-        if (AdConfigsState.TryGetValue(config.Id, out bool isValid) && !isValid)
+        if (AdConfigsState.TryGetValue(config, out bool isValid) && !isValid)
         {
             common.Info("Quarnel.AdSystemCommonLogic.GetAllMatchingAds ({0}): skip invalid ad '{1}'", GetType().Name, config.Id);
             return false;
         }
-        return !holder.State.IsRemoteConfigLoaded || ValidateAdConfig(config);
+        return useFallbackConfig || !holder.State.IsRemoteConfigLoaded || ValidateAdConfig(config);
     }
 }

@@ -4,7 +4,7 @@ internal sealed class AdSystemInterstitialLogic(AdCommonSettings common, AdSyste
     AdSystemResourceManager resources, AdSystemRuntimeStateHolder holder) : AdSystemCommonLogic<InterstitialConfig>(common, settings, resources, holder)
 {
     public override AdHistory History => history.State.InterstitialHistory;
-    public override Dictionary<string, bool> AdConfigsState => Holder.State.InterstitialState;
+    public override Dictionary<AdCommonConfig, bool> AdConfigsState => Holder.State.InterstitialState;
     protected override AdCommonRules AdRules => Holder.Config.InterstitialRules;
 
     public override IReadOnlyList<InterstitialConfig> GetAdConfigs(bool useFallbackConfig) =>

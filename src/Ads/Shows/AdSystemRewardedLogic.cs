@@ -4,7 +4,7 @@ internal sealed class AdSystemRewardedLogic(AdCommonSettings common, AdSystemSet
     AdSystemResourceManager resources, AdSystemRuntimeStateHolder holder) : AdSystemCommonLogic<RewardedConfig>(common, settings, resources, holder)
 {
     public override AdHistory History => history.State.RewardedHistory;
-    public override Dictionary<string, bool> AdConfigsState => Holder.State.RewardedState;
+    public override Dictionary<AdCommonConfig, bool> AdConfigsState => Holder.State.RewardedState;
     protected override AdCommonRules AdRules => Holder.Config.RewardedRules;
 
     public override IReadOnlyList<RewardedConfig> GetAdConfigs(bool useFallbackConfig) => Holder.Config.RewardedVideos;

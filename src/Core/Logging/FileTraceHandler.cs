@@ -61,7 +61,7 @@ public sealed class FileTraceHandler : ITraceHandler
             {
                 string time = _clock.GetLocalNow().ToString("T", CultureInfo.CurrentCulture);
                 _text.AppendLine($"[D:] {time}; [Tg:] {_tags.GetName(record.Tag)}; [Tp:] {record.Type.ConvertToString()}; [M:] "
-                    + EngineConsole.WithoutOrders(record.Message));
+                    + EngineConsole.WithoutControls(record.Message));
             }
             Write();
         }

@@ -18,7 +18,7 @@ public static class EngineConsole
         TextWriter output = record.Kind is ConsoleKind.Log or ConsoleKind.Warning ? Console.Out : Console.Error;
         try
         {
-            output.WriteLine(WithoutOrders(record.ToString()));
+            output.WriteLine(WithoutControls(record.ToString()));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -28,11 +28,11 @@ public static class EngineConsole
     }
 
     /// <summary>
-    /// What can be read of a text. Servers' texts are logged too, and some letters are none but orders to the terminal that shows them: to change its
-    /// title, or to type something.
+    /// What can be read of a text. Servers' texts are logged too, and control characters in them could make the terminal that shows them change its
+    /// title, or type something.
     /// </summary>
-    public static string WithoutOrders(string text) =>
-        text.Any(IsOrder) ? string.Concat(text.Select(static letter => IsOrder(letter) ? '?' : letter)) : text;
+    public static string WithoutControls(string text) =>
+        text.Any(IsControl) ? string.Concat(text.Select(static letter => IsControl(letter) ? '?' : letter)) : text;
 
-    private static bool IsOrder(char letter) => char.IsControl(letter) && letter is not ('\n' or '\r' or '\t');
+    private static bool IsControl(char letter) => char.IsControl(letter) && letter is not ('\n' or '\r' or '\t');
 }

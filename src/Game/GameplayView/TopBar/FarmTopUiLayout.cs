@@ -74,7 +74,7 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         Listen(FarmManager.OnWinAnimationFinish, OnWinAnimationFinish);
         Listen<LevelStarted>(OnLevelStarted);
         Listen<LevelFinished>(OnLevelFinished);
-        Listen<WindowStateChanged>(OnWindowStateChanged);
+        Listen<CommonUiShown>(OnCommonUiShown);
     }
 
     void IUpdate.Update()
@@ -173,12 +173,11 @@ public sealed class FarmTopUiLayout : GameComponent, IUpdate
         LevelTypeIcon.Node.PunchScale(LevelTypePunchStrength, LevelTypePunchDuration, vibrato: 1);
     }
 
-    /// <summary>Windows that sell something bring the player's money, which lies in the same place.</summary>
-    private void OnWindowStateChanged(WindowStateChanged change)
+    /// <summary>The player's money and lives lie in the same place.</summary>
+    private void OnCommonUiShown(CommonUiShown change)
     {
-        if (change.Window.Window is not (PreLoseWindow or BuyBoosterWindow)) return;
-        if (change.State == WindowState.Appear) HideMovingComponents();
-        else if (change.State == WindowState.Hidden && FarmManager.IsLevelActive) ShowMovingComponents();
+        if (change.IsShown) HideMovingComponents();
+        else if (FarmManager.IsLevelActive) ShowMovingComponents();
     }
 
     private void OnLevelFinished(LevelFinished level)

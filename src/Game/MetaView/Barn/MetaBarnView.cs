@@ -8,6 +8,8 @@ public sealed class MetaBarnView : MetaObjectPart<RuntimeMetaPlacedRestorationOb
     /// <summary>In their usual order.</summary>
     private readonly List<MetaBarnCollectibleView> _collectibleViews = [];
 
+    public bool ShowCollectiblesOnTap { get; init; } = true;
+
     public required Node Root { get; init; }
 
     /// <summary>Lays out what is made of <see cref="CollectibleViewTemplate"/>, one for each material.</summary>
@@ -23,7 +25,7 @@ public sealed class MetaBarnView : MetaObjectPart<RuntimeMetaPlacedRestorationOb
 
     public void OnTapped()
     {
-        if (!Town.BuildManager.IsIdle || Root.Active || !Town.MetaController.IsAllRestorationObjectStepUnlocksShown(State.Id)) return;
+        if (!ShowCollectiblesOnTap || !Town.BuildManager.IsIdle || Root.Active || !Town.MetaController.IsAllRestorationObjectStepUnlocksShown(State.Id)) return;
         ShowMaterials();
         Root.Active = true;
         Vector3 focus = CameraFocusPositionTransform.Position;

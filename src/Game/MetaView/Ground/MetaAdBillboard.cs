@@ -12,7 +12,7 @@ public sealed class MetaAdBillboard : BaseTownComponent, IIsoObject, IUpdate, IT
     public required Sprite CantWatchMetaAdSprite { get; init; }
 
     public bool IsStatic => true;
-    public int Height => 2;
+    public int Height => 1;
     public int GraphicsSortingOrderReserve => 5;
     public GridBoundingBox Area => new(Cell, Cell);
 

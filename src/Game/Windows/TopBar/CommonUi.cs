@@ -91,6 +91,7 @@ public sealed class CommonUi : BaseCommonUi
         Node.Active = visible;
         if (visible) ForceShow();
         else ForceHide();
+        EventManager.Fire(new CommonUiShown(visible));
     }
 
     private void OnWindowStateChanged(WindowStateChanged change)
@@ -143,3 +144,6 @@ public sealed class CommonUi : BaseCommonUi
         });
     }
 }
+
+/// <summary>The bar with the player's money and lives has come to a scene, or has left it.</summary>
+public readonly record struct CommonUiShown(bool IsShown);

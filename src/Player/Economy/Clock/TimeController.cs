@@ -5,7 +5,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
 {
     /// <summary>
     /// For how many seconds the game waits for a server's time, and longer while a login is under way: the device's clock may be wrong, and what it ends is gone
-    /// for good. After that it counts, as it does without network.
+    /// for good. After that it counts, and at once without network.
     /// </summary>
     private const double Patience = 5;
 
@@ -67,6 +67,9 @@ public sealed class TimeController : RecordController<TimeControllerState>
     /// <inheritdoc cref="InterpolatedDay"/>
     public int TimeZoneInterpolatedDay => TimeUtils.GetDateTimeDay(TimeZoneTime);
 
+    private bool IsAnswerAwaited =>
+        SystemInfo.MayReach(Configs.Current.BrainCloudAddress) && (Time.UnscaledNow <= _latestAnswer || _isLoginUnderWay());
+
     /// <summary>Those who ask the server come after this one.</summary>
     public void Watch(Func<bool> isLoginUnderWay) => _isLoginUnderWay = isLoginUnderWay;
 
@@ -83,7 +86,8 @@ public sealed class TimeController : RecordController<TimeControllerState>
             _server?.Reset();
             _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
         }
-        _clock = _server != null && (_server.IsAvailable || SystemInfo.MayReach(Configs.Current.BrainCloudAddress)) ? _server : _local;
+        // Also without network: what has begun on a guess has to hear of the device's clock before it counts.
+        _clock = (ITimeCtrl?)_server ?? _local;
         UpdateTimes();
         _lead = (int)(_local.InterpolatedTime - _clock.InterpolatedTime).TotalSeconds;
         _latestAnswer = Time.UnscaledNow + Patience;
@@ -95,7 +99,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public override void Update()
     {
-        if (!IsAvailable && Time.UnscaledNow > _latestAnswer && !_isLoginUnderWay()) ChangeTo(_local);
+        if (!IsAvailable && !IsAnswerAwaited) ChangeTo(_local);
         if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
         UpdateTimes();
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;

@@ -1,6 +1,6 @@
 namespace Tillory.Behaviour.Gameplay;
 
-/// <summary>What is seen beside a tree that bears again before all of its fruit is fetched. The better the tree, the shorter and richer.</summary>
+/// <summary>What is seen beside a tree that bears again before all of its fruit is fetched. It goes with the last of that, or after a while by itself.</summary>
 public abstract class FruitTreePatchController : BaseFarmComponent, ICookingListener, IUpdate
 {
     private readonly CustomTimer _showTimer = new(0);
