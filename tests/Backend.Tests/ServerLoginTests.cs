@@ -48,6 +48,8 @@ public sealed class ServerLoginTests : ServerTest
         client.StoredAnonymousId = "";
         Save(client, 1, "two");
         Assert.False(File.Exists(_first["player.key"]));
+        Assert.NotEqual(player, LogIn(client));
+        client.StoredAnonymousId = "";
         File.Move(_first["player.key.forgotten"], _first["player.key"]);
         Assert.Equal(player, LogIn(Open(_first)));
     }

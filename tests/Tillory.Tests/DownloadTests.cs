@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Text;
 using Tillory.Server;
 
 namespace Tillory.Tests;
@@ -51,16 +53,33 @@ public sealed class DownloadTests : PlayedGame
     [Fact]
     public void A_game_begins_with_the_newest_configs_once_all_is_there_that_came_out_with_them()
     {
-        string content = ContentWithout("visitor_girl.bundle");
-        _server.Files.Locate = static path => path.EndsWith("visitor_girl", StringComparison.Ordinal) ? "nothing" : Server.ContentFolder.Locate(path);
-        Start(content);
-        Until(static () => GameState.SafeInstance != null);
-        Assert.False(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
+        string pack = Utils.NetUtils.GetConfigsPackLink(ConfigPack.Main);
+        _server.Files.Locate = static path => path.EndsWith("bundles.xml", StringComparison.Ordinal) ? "nothing" : Server.ContentFolder.Locate(path);
+        _server.Break(pack, new Fault.Instead(MainPackWith("<bundle name='visitor_new' tag='level'/>")));
+        Assert.False(BeginsWithNewest());
+        _server.Mend(pack);
+        Assert.True(BeginsWithNewest());
 
-        _server.Files.Locate = Server.ContentFolder.Locate;
-        Start(content);
-        Until(static () => GameState.SafeInstance != null);
-        Assert.True(FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>());
+        bool BeginsWithNewest()
+        {
+            Start(ContentFolder());
+            Until(static () => GameState.SafeInstance != null);
+            return FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>();
+        }
+    }
+
+    private static byte[] MainPackWith(string bundle)
+    {
+        var pack = new MemoryStream();
+        pack.Write(File.ReadAllBytes(Path.Combine(ContentFolder(), "configs", "main.zip")));
+        using (var archive = new ZipArchive(pack, ZipArchiveMode.Update, leaveOpen: true))
+        {
+            using Stream config = archive.GetEntry("BundleConfig.xml")!.Open();
+            string text = new StreamReader(config).ReadToEnd().Replace("</root>", bundle + "</root>", StringComparison.Ordinal);
+            config.SetLength(0);
+            config.Write(Encoding.UTF8.GetBytes(text));
+        }
+        return pack.ToArray();
     }
 
     /// <summary>That bundle is to be had from the server alone.</summary>

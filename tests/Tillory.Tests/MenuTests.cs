@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Security;
+using System.Text.Json;
 using QN.Bundles;
 using QN.Bundles.Exceptions;
 
@@ -252,6 +254,23 @@ public sealed class MenuTests : PlayedGame
         Game.Tap(languages);
         Wait(1);
         Assert.IsType<LanguageWindow>(Windows.CurrentWindow?.Window);
+    }
+
+    /// <summary>On a new machine the saved game knows of it before there is anything to show.</summary>
+    [Fact]
+    public void Another_game_is_offered_once_its_picture_is_there()
+    {
+        const string config = """{"Promos":[{"PromoId":"bees","PromoProject":"bees","AppsFlyerUrl":"https://example.org","Duration":"1.00:00:00"}]}""";
+        string promotion = JsonSerializer.Serialize(new { CurrentPromoId = "bees", CurrentPromoTimeEndStr = "01/01/2100", LastConfigText = config });
+        ComeToTheMenu($"<cross_promo cross_promo_system_state=\"{SecurityElement.Escape(promotion)}\"/>");
+        Wait(2);
+        Assert.Equal((true, 0), (State.CrossPromoController.HaveActivePromo, Scenes.FindAll("OtherGame").Count));
+
+        string folder = Directory.CreateDirectory(Path.Combine(Data, "CrossPromo", "Cache")).FullName;
+        foreach (string picture in (string[])["window", "button", "title", "close", "timer"])
+            File.WriteAllBytes(Path.Combine(folder, $"bees_{picture}.png"), new Pixels(60, 60, new byte[60 * 60 * 4]).ToPng());
+        Wait(2);
+        Assert.Single(Scenes.FindAll("OtherGame"));
     }
 
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)

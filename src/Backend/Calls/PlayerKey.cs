@@ -59,7 +59,7 @@ public sealed class PlayerKey(string folder)
     /// <summary>A server may refuse a player by mistake. Whoever gives the file its name back is the same one again.</summary>
     public void Forget()
     {
-        if (File.Exists(Path)) File.Move(Path, Path + ".forgotten", overwrite: true);
+        if (File.Exists(Path)) SetAside("forgotten");
         _value = "";
         _isRead = true;
     }
@@ -76,10 +76,19 @@ public sealed class PlayerKey(string folder)
             _value = text.ToLowerInvariant();
             return;
         }
-        Log.TraceError(LogTag.BrainCloud,
-            "player.key is damaged and now called player.key.damaged. Copy it here again from another machine to get its farm back.");
-        File.Move(Path, Path + ".damaged", true);
+        string name = SetAside("damaged");
+        Log.TraceError(LogTag.BrainCloud, $"player.key is damaged and now called {name}. Copy it here again from another machine to get its farm back.");
         LostPlayer = Store.GetString(BrainCloudWrapper.ProfileIdKey);
+    }
+
+    /// <summary>Under a name that is free: each key may be the only way back to a farm.</summary>
+    /// <returns>The name.</returns>
+    private string SetAside(string reason)
+    {
+        string name = $"player.key.{reason}";
+        for (int number = 2; File.Exists(System.IO.Path.Combine(folder, name)); number++) name = $"player.key.{reason}{number}";
+        File.Move(Path, System.IO.Path.Combine(folder, name));
+        return name;
     }
 
     /// <summary>Whoever has copied the key here may have let everybody on this machine read it.</summary>

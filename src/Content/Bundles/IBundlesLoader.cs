@@ -51,9 +51,12 @@ public interface IBundlesLoader<TBundleTag>
     /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
     bool MakeDo(IReadOnlyCollection<string> bundleNames);
 
-    /// <summary>Asks the server for its list, and downloads what is new on it without opening anything. Rejected when not all of it can be had.</summary>
-    /// <param name="isRenewed">Of the bundles that came with the program, those that the server may replace.</param>
-    Promise BringNewest(Func<string, bool> isRenewed);
+    /// <summary>
+    /// Asks the server for its list, and brings the newest versions of these bundles without opening any: one after the other, and only while nobody
+    /// waits for a download. Rejected when one of them cannot be had.
+    /// </summary>
+    /// <param name="canWait">Of the bundles that are not here at all, those that may come later.</param>
+    Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait);
 
     /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
     Promise WaitBundlesInfo();

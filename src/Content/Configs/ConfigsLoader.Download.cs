@@ -1,6 +1,6 @@
 namespace QN.Configs;
 
-// One download at a time: all packs are fetched at once, processed together on a worker, and then taken over or dropped as a whole.
+// One download at a time: all packs are fetched at once, processed together on a worker, and taken over or dropped as a whole once what they need is here.
 public partial class ConfigsLoader<TPack> where TPack : notnull
 {
     private ConfigsTaskQueue<TPack>? _queue;
@@ -8,8 +8,8 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
     private Promise _commonPromise = Promise.Resolved();
     private float _lastRequestTime;
 
-    /// <summary>Brings what was published together with the configs. They wait for it: without it they do not count, and the last ones stay.</summary>
-    public Func<Promise> BringContent { get; set; } = Promise.Resolved;
+    /// <summary>Brings what new configs need. Without it they do not count, and the last ones stay.</summary>
+    public Func<IReadOnlyList<ConfigInfo>, Promise> BringContent { get; set; } = static _ => Promise.Resolved();
 
     public bool CanStartDownloadNewConfigs => _settings.EnableConfigs && IsDownloadAllowedByTime && _queue == null;
 
@@ -31,20 +31,8 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
         ConfigsPackProcessTask<TPack>[] tasks = [.. _settings.Packs.Select(queue.CreateTask)];
         _queue = queue;
         _commonPromise = new Promise();
-        Download(tasks).Then(() => StartProcessing(queue));
+        Promise.All(tasks.Select(Download)).Then(() => StartProcessing(queue));
         return _commonPromise;
-    }
-
-    private async Promise Download(ConfigsPackProcessTask<TPack>[] tasks)
-    {
-        bool isWhole = true;
-        Promise content = BringContent().Recover(error =>
-        {
-            Log.TraceException(error);
-            isWhole = false;
-        });
-        await Promise.All([.. tasks.Select(Download), content]);
-        if (!isWhole) Array.ForEach(tasks, static task => task.DownloadFailed(""));
     }
 
     /// <summary>Never rejects: the task knows how it went.</summary>
@@ -63,8 +51,7 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
 
     private void StartProcessing(ConfigsTaskQueue<TPack> queue)
     {
-        string rootPath = XmlUtils.GetDefaultDataDirectory();
-        _processor = new ConfigsProcessor<TPack>(queue, () => TryFinish(queue, rootPath));
+        _processor = new ConfigsProcessor<TPack>(queue);
         _processor.ScheduleOnBackgroundThread();
     }
 
@@ -72,22 +59,43 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
     {
         if (_processor == null) return;
         _processor.ProcessOnMainThread();
-        if (_processor.Result is not { } result) return;
-        _state.LatestSuccess = result.Success;
+        if (!_processor.IsDone) return;
         _processor = null;
+        Finish(_queue!).OnError(Log.TracePromiseException);
+    }
+
+    private async Promise Finish(ConfigsTaskQueue<TPack> queue)
+    {
+        _state.LatestSuccess = await TryTakeOver(queue);
         _queue = null;
         _commonPromise.Resolve();
         Utils.EventManager.Fire(new Configs_Updated());
     }
 
+    private async Promise<bool> TryTakeOver(ConfigsTaskQueue<TPack> queue)
+    {
+        string rootPath = XmlUtils.GetDefaultDataDirectory();
+        try
+        {
+            if (!queue.IsProcessed) return false;
+            if (!queue.HasFailed) await BringContent(queue.NewConfigs);
+            return await Frames.InBackground(() => TrySave(queue, rootPath));
+        }
+        catch (Exception exception)
+        {
+            Log.TraceException(exception);
+            return false;
+        }
+    }
+
     private void StopBackgroundProcessing() => _processor?.Stop();
 
-    /// <summary>Runs on the worker.</summary>
-    private ConfigsTaskQueue<TPack>.Result? TryFinish(ConfigsTaskQueue<TPack> queue, string rootPath)
+    /// <summary>Runs on a worker.</summary>
+    private bool TrySave(ConfigsTaskQueue<TPack> queue, string rootPath)
     {
-        ConfigsTaskQueue<TPack>.Result? result = queue.TryGetResult(TakeOver);
-        if (result is { Success: true }) SaveSavedEntries(rootPath);
-        return result;
+        if (!queue.Finish(TakeOver).Success) return false;
+        SaveSavedEntries(rootPath);
+        return true;
     }
 
     /// <summary>Saved copies and what is known of them change as one: nobody may read a copy in between.</summary>

@@ -104,7 +104,10 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
                 return config;
             }
             _state.RemoveSaved(fileName);
-            XmlUtils.DeleteSavedXmlDocument(fileName);
+            // Its successor may be on its way, under ".tmp".
+            string path = XmlUtils.GetDefaultDocumentPath(fileName);
+            FileUtils.DeleteIfExists(path);
+            FileUtils.DeleteIfExists(path + FileUtils.BackupSuffix);
             return null;
         }
     }

@@ -6,7 +6,7 @@ namespace Tillory.Engine;
 
 /// <summary>
 /// One request and its answer. It runs beside the frame; whoever sent it asks <see cref="IsDone"/> once a frame and reads the rest after that.
-/// Addresses may also name a file or folder of this machine ("file:///…" or a full path).
+/// A folder of this machine may stand for a server: "file:///…" or a full path.
 /// </summary>
 public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 {

@@ -44,8 +44,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         }
         return Meet(kept, isHere =>
         {
-            IsReplaced = false;
-            if (!isHere) Choose(kept, LastUpdatedVersion);
+            if (isHere) IsReplaced = false;
+            else TakeBack(kept);
         });
     }
 
@@ -73,9 +73,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
-        if (Saved.IsLastExchange(here.Mark) || there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
+        if (there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
         if (here.HasGrownFrom(there)) return Verdict.Stay;
         if (here.IsWorthKeeping != there.IsWorthKeeping) return there.IsWorthKeeping ? Verdict.GiveWay : Verdict.Stay;
+        if (Saved.IsLastExchange(here.Mark)) return Verdict.GiveWay;
         if (isBothWorthKeeping && (here.IsOnUnknownFarm || there.IsOnUnknownFarm || here.Level == there.Level && IsPoorer(remote, isThereBetter)))
             return Verdict.Ask;
         return isThereBetter ? Verdict.GiveWay : Verdict.Stay;
@@ -102,7 +103,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                     && !there.HasSame(here) && !there.HasGrownFrom(here))
                 {
                     // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
-                    Owner.SetAside(mine);
+                    if (!Owner.SetAside(mine)) return;
                     IsReplaced = true;
                 }
                 if (TryReplace(remote, result.NewVersion)) OnSaveReplaced.Fire();
@@ -123,7 +124,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
             if (TryReplace(remote, version)) OnSaveReplaced.Fire();
             return;
         }
-        Owner.SetAside(remote);
+        // The cloud keeps the only copy until there is another one, and then asks again.
+        if (!Owner.SetAside(remote)) return;
         TakePurchases(remote);
         // The cloud may have been asked again meanwhile. That is answered too.
         _lastResult = null;
@@ -138,10 +140,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     }
 
     /// <summary>The player takes an older farm, and all machines follow.</summary>
-    private void Choose(XmlDocument farm, int version)
+    private void TakeBack(XmlDocument farm)
     {
-        if (!TryReplace(farm, version)) return;
-        Prefer(version);
+        if (!TryReplace(farm, LastUpdatedVersion)) return;
+        IsReplaced = false;
+        Prefer(LastUpdatedVersion);
         OnSaveReplaced.Fire();
     }
 

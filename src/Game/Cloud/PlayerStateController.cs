@@ -247,14 +247,14 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     private void OnAuthorizedLogout()
     {
         _shouldReset = true;
-        ForgetExchanges();
+        ForgetCloud();
         OnLogout(cloud.IsAnonymousLoggedIn, shouldReplace: true);
     }
 
     private void OnAnonymousLogout()
     {
         // When nobody has come in this player's place, the same one comes back some day.
-        if (IsLoggedIn) ForgetExchanges();
+        if (IsLoggedIn) ForgetCloud();
         OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false);
     }
 
@@ -265,11 +265,11 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _pause = TimeSpan.FromSeconds(Math.Min(2 * _pause.TotalSeconds, FarmStateDefaults.MinInterval.TotalSeconds));
     }
 
-    /// <summary>What this farm has exchanged, and where it was preferred, was in another player's cloud.</summary>
-    private void ForgetExchanges()
+    /// <summary>What this farm has exchanged last, and where it was preferred, was in another player's cloud.</summary>
+    private void ForgetCloud()
     {
         Saved.ChosenAt = -1;
-        Saved.ForgetExchanges();
+        Saved.ForgetLastExchange();
     }
 
     private void OnLogout(bool isSomebodyLeft, bool shouldReplace)

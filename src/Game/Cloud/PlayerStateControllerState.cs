@@ -35,5 +35,6 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
 
     public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;
 
-    public void ForgetExchanges() => Exchanges = "";
+    /// <summary>The cloud is another player's now. What this farm has grown out of stays true.</summary>
+    public void ForgetLastExchange() => Exchanges = $" {Exchanges.Trim()}".TrimEnd();
 }

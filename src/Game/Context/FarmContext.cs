@@ -1,3 +1,4 @@
+using QN.Configs.Impl;
 using QN.CrashlyticsSupport;
 
 namespace Tillory.Context;
@@ -17,7 +18,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
-        ConfigsLoader.BringContent = BringNewBundles;
+        ConfigsLoader.BringContent = BringBundles;
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);
         WindowManager = new WindowManager(new WindowContentLoader(WindowManagerInitializer.CreateSetup(), windowCache),
@@ -59,11 +60,18 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         }
     }
 
-    /// <summary>New configs may name new bundles, and let guests order what only the newest kitchen can make.</summary>
-    private Promise BringNewBundles()
+    /// <summary>
+    /// New configs may name new bundles, and let guests order what only the newest kitchen can make. A farm that was not here before comes when it is played.
+    /// </summary>
+    private Promise BringBundles(IReadOnlyList<ConfigInfo> newConfigs)
     {
         Dictionary<string, BundleInfo> known = ConfigsLoader.GetLatest<BundleConfig>()?.Bundles ?? [];
-        return BundlesLoader.BringNewest(name => known.TryGetValue(name, out BundleInfo? bundle) && !bundle.Tag.IsEmbedded);
+        BundleInfo[] named = [.. newConfigs.Select(static config => config.Config).OfType<BundleConfig>().SelectMany(static config => config.Bundles.Values)];
+        if (named.Length == 0) named = [.. known.Values];
+        var nextFarm = new BundleTag("farm_" + GameState.SafeInstance?.ProgressController.NextLevelId?.FarmName);
+        IEnumerable<string> names = named.Where(static bundle => !bundle.Tag.IsEmbedded).OrderByDescending(bundle => bundle.Tag == nextFarm)
+            .Select(static bundle => bundle.Name);
+        return BundlesLoader.BringNewest([.. names.Distinct()], known.ContainsKey);
     }
 
     /// <summary>Loads the saved game, unless that is done.</summary>

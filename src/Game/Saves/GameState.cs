@@ -70,7 +70,7 @@ public sealed partial class GameState : ISavedGame
         SavedWithoutUpload = false;
         // Whoever wants to save meanwhile must not write a half-loaded game over the good one.
         using UnsaveGroup loading = BeginUnsaveGroup(saveAnyways: false);
-        return GameStateSerializer.Load(this);
+        return GameStateSerializer.Load(this, _writer);
     }
 
     public bool Save()
@@ -97,11 +97,11 @@ public sealed partial class GameState : ISavedGame
         return document;
     }
 
-    /// <summary>Waits until the disk has everything that was saved. For whoever goes on to work with the files.</summary>
-    public void FinishSaving()
+    /// <summary>Waits until the disk has everything that was saved. For whoever goes on to work with the files. False when some of it did not get there.</summary>
+    public bool FinishSaving()
     {
         _writer.Finish();
-        HearOfSaves();
+        return HearOfSaves();
     }
 
     public XmlDocument Describe() => GameStateSerializer.Generate(this, isLocal: false);
@@ -119,17 +119,19 @@ public sealed partial class GameState : ISavedGame
     public bool ReplaceSave(string text)
     {
         if (IsFromFuture || !GameStateSerializer.IsReadable(text)) return false;
+        if (!Save() || !FinishSaving()) return false;
         // If the new document turns out to be broken, loading falls back to this player's state of now.
-        Save();
-        FinishSaving();
-        GameStateSerializer.KeepCopies(isLoaded: true);
-        GameStateSerializer.SetAside();
-        return GameStateSerializer.TryReplace(text) && Reload();
+        GameStateSerializer.KeepCopies(isLoaded: true, _writer);
+        return SetAside(Describe()) && GameStateSerializer.TryReplace(text) && Reload();
     }
 
     public XmlDocument? ReadSetAside() => GameStateSerializer.ReadSetAside();
 
-    public void SetAside(XmlDocument document) => GameStateSerializer.SetAside(document);
+    public bool SetAside(XmlDocument document)
+    {
+        GameStateSerializer.SetAside(document, _writer);
+        return FinishSaving();
+    }
 
     public void ResetProfile()
     {
@@ -232,13 +234,17 @@ public sealed partial class GameState : ISavedGame
         if (IsSaveFailing && Time.Real >= _lastTry + RetryInterval) Save();
     }
 
-    private void HearOfSaves()
+    /// <summary>False when one of those that have ended since the last call did not reach the disk.</summary>
+    private bool HearOfSaves()
     {
+        bool isWell = true;
         while (_writer.TryTakeEnd(out (string Name, Exception? Error) end))
         {
             GameStateSerializer.NoteEnd(end.Name, end.Error);
             if (end.Name == GameStateSerializer.GetFileName(isLocal: false)) IsSaveFailing = end.Error != null;
+            isWell &= end.Error == null;
         }
+        return isWell;
     }
 
     // What is only counted, like the time of play, waits for the next save. This may be the last one.

@@ -27,15 +27,18 @@ public interface ISavedGame
     /// <summary>The player has paid for something, or was given it: the cloud gets it at once, or as soon as it can be reached.</summary>
     void UploadSoon();
 
-    /// <summary>Puts a saved game from the cloud in the place of this one. False when it cannot be used; then everything stays as it is.</summary>
+    /// <summary>
+    /// Puts a saved game from the cloud in the place of this one, and sets this one aside. False when the other one cannot be used, or the disk has no room for
+    /// both; then everything stays as it is.
+    /// </summary>
     /// <param name="text">The global document as it lies on the disk.</param>
     bool ReplaceSave(string text);
 
     /// <summary>The saved game that another one has taken the place of. Null when there is none.</summary>
     XmlDocument? ReadSetAside();
 
-    /// <summary>Keeps a saved game that the player did not choose, until another one gives way.</summary>
-    void SetAside(XmlDocument document);
+    /// <summary>Keeps a saved game that the player did not choose, until another one gives way. False when the disk did not take it.</summary>
+    bool SetAside(XmlDocument document);
 
     /// <summary>Deletes the saved game from the disk. What is in memory stays until <see cref="Reload"/>.</summary>
     void ResetProfile();

@@ -53,6 +53,17 @@ public sealed class BundleLoadingTests : LoaderTest
     }
 
     [Fact]
+    public void What_came_damaged_is_asked_for_once_more()
+    {
+        Server.Break("cdn/HD/menu", new Fault.Instead("?"u8.ToArray()));
+        Server.Answered += answer =>
+        {
+            if (answer.Path == "cdn/HD/menu") Server.Mend(answer.Path);
+        };
+        Wait(Start("cdn").DownloadBundle("menu"));
+    }
+
+    [Fact]
     public void Every_address_is_tried_in_turn_and_the_whole_list_again()
     {
         AssetBundleLoader<string> loader = StartSimple(true, "none", "cdn");

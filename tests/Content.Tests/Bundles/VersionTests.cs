@@ -79,23 +79,37 @@ public sealed class VersionTests : LoaderTest
         FreeSpace = 1 << 30;
         foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
         Assert.Equal("farm 2", Open(Start("cdn"), "farm"));
-        Assert.Single(Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")));
+        StepUntil(static () => Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")).Length == 1);
+    }
+
+    /// <summary>A slow network holds nobody up: not with news of what is here, and not with farms that the player has not come to.</summary>
+    [Fact]
+    public void News_come_one_after_the_other_while_the_game_goes_on_with_what_is_here()
+    {
+        OpensWhatIsHere = true;
+        Open(Start("cdn"), "farm");
+        Remote.Add("barn", [], "barn").Add("ui", ["fonts"], "ui 2").Add("farm", ["barn", "ui"], "farm 2").Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.WaitBundlesInfo());
+        Assert.Equal("farm 1", Open(loader, "farm"));
+        int before = Asked.Count();
+        Wait(loader.BringNewest(["menu", "farm", "barn", "ui", "fonts"], static name => name != "barn"));
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
+        Assert.Equal("farm 2", Open(Start("gone"), "farm"));
+
+        Server.Break("cdn/HD/menu", new Fault.Status(404));
+        Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["menu"], static _ => false)));
     }
 
     [Fact]
-    public void All_that_is_new_can_come_at_once_and_opens_later_without_a_network()
+    public void A_server_without_a_list_has_no_news_of_bundles()
     {
-        DependentAssetBundleLoader<string> loader = Start("cdn");
-        Promise news = loader.BringNewest(static _ => true);
-        Assert.Equal("farm 1", Open(loader, "farm"));
-        Wait(news);
-        Assert.Single(Asked, "cdn/HD/farm");
-        Assert.Equal("farm 1", Open(Start("gone"), "farm"));
-        Wait(Start("gone").DownloadTag("play"));
+        Server.Break("cdn/HD/bundles.xml", new Fault.Status(404));
+        Wait(Start("cdn").BringNewest(["start"], static _ => false));
+        Assert.IsType<BundleNotFoundException>(Fail(Start("cdn").BringNewest(["start", "barn"], static _ => false)));
 
-        Remote.Add("barn", []).Publish();
-        Server.Break("cdn/HD/barn", new Fault.Status(404));
-        Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(static _ => true)));
+        Server.Break("cdn/HD/bundles.xml", new Fault.Status(500));
+        Assert.IsType<IOException>(Fail(Start("cdn").BringNewest(["start"], static _ => false)));
     }
 
     [Fact]

@@ -149,18 +149,19 @@ public class ConfigCycleTests : ServerTest
     }
 
     [Fact]
-    public async Task Nobody_waits_for_a_copy_while_a_slow_disk_takes_others()
+    public async Task Nobody_waits_for_a_copy_or_harms_one_while_a_slow_disk_takes_others()
     {
         // Windows has no such pipes: whoever writes into one waits until somebody reads.
         if (OperatingSystem.IsWindows()) return;
-        ServePack("prices", ("PriceConfig.xml", Price(1)));
+        ServePack("prices", ("PriceConfig.xml", Price(1)), ("PriceConfig_hard.xml", Price(1)));
         ConfigsLoader<Pack> loader = CreateLoader();
         Download(loader);
+        File.WriteAllText(Path.Combine(AppPaths.Data, "PriceConfig_hard.xml"), "damaged");
         string slow = Path.Combine(AppPaths.Data, "PriceConfig_new.xml.tmp");
         using (Process pipe = Process.Start("mkfifo", slow)) pipe.WaitForExit();
-        ServePack("prices", ("PriceConfig.xml", Price(2)), ("PriceConfig_new.xml", Price(2)));
+        ServePack("prices", ("PriceConfig.xml", Price(2)), ("PriceConfig_hard.xml", Price(2)), ("PriceConfig_new.xml", Price(2)));
         Promise done = loader.DownloadNewestConfigs();
-        StepUntil(() => File.Exists(Path.Combine(AppPaths.Data, "PriceConfig.xml.tmp")), 0.5f);
+        StepUntil(() => File.Exists(Path.Combine(AppPaths.Data, "PriceConfig_hard.xml.tmp")), 0.5f);
         Task<FileStream> reader = Task.Run(async () =>
         {
             await Task.Delay(1000);
@@ -168,8 +169,9 @@ public class ConfigCycleTests : ServerTest
         });
         loader.ClearSavedConfigs();
         Assert.Equal(1, loader.GetLatest<PriceConfig>()!.Bread);
+        Assert.Null(loader.GetLatest<PriceConfig>("hard"));
         StepUntil(() => !done.IsPending, 0.5f);
-        Assert.Equal(2, loader.GetLatest<PriceConfig>()!.Bread);
+        Assert.Equal((2, 2), (loader.GetLatest<PriceConfig>()!.Bread, loader.GetLatest<PriceConfig>("hard")!.Bread));
         (await reader).Dispose();
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Tillory.ContentBuilder.Tests.Configs;
@@ -35,6 +36,19 @@ public sealed class ContentListTests
         Assert.All(sounds,
             static sound => Assert.True(File.Exists(Path.Combine(Assets, "sounds", (string)sound.Attribute("bundle_name")!,
                 (string)sound.Attribute("asset_name")! + ".json")), $"{sound}"));
+    }
+
+    /// <summary>Ids that end with a name of the game's data begin like others. Those names are looked up when the content is built.</summary>
+    [Fact]
+    public void Every_text_that_the_code_asks_for_is_written()
+    {
+        IReadOnlyCollection<string> texts = GameTexts.ReadIds(Assets);
+        var named = new Regex($"\"((?:{string.Join('|', texts.Select(static id => id.Split('.')[0]).Distinct())})\\.[\\w.]+)");
+        string code = string.Join('\n', Directory.EnumerateFiles(Path.Combine(Assets, "..", "src"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(File.ReadLines).Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));
+        string[] names = [.. named.Matches(code).Select(static match => match.Groups[1].Value)];
+        Assert.NotEmpty(names);
+        Assert.All(names, name => Assert.Contains(texts, id => id.StartsWith(name, StringComparison.Ordinal)));
     }
 
     private static string NameOf(XElement bundle) => (string)bundle.Attribute("name")!;

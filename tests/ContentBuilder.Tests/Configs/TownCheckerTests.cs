@@ -77,10 +77,9 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaConfig", 7, "<price/><production", "<price/><build_limit initial_limit=\"1\"/><production",
         "old ones take all places for \"Field\": let the initial_limit be 2 at least")]
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
+        "players could not read what \"Stome\" is: write the text \"Meta.Objects.Stome\"",
         "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?",
-        "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml",
-        "\"Stome\" has no name: write the text \"Meta.Objects.Stome\"",
-        "\"Stome\" has no description: write the text \"Meta.ObjectDescs.Stome\"")]
+        "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
     [InlineData("MetaConfig", 7, "</factory>", "</factory><factory type=\"Field\"><price/><production produce=\"Oats\" time=\"5s\"/></factory>",

@@ -16,18 +16,21 @@ public sealed class FontStepTests : IDisposable
         Font font = Read("Test");
 
         Assert.Equal([20, 30, 40], font.Find('Č').Images.Select(image => image.Size));
-        Assert.Equal([20, 30], font.Find('ý').Images.Select(image => image.Size));
+        Assert.Equal([40], font.Find('ý').Images.Select(image => image.Size));
         Assert.Empty(font.Find(' ').Images);
         Assert.Equal(font.Find('ţ').Advance, font.Find('ț').Advance);
         Assert.True(font.Kerning[('T', 'o')] < 0);
 
         GlyphImage[] images = [.. font.Glyphs.SelectMany(glyph => glyph.Images)];
-        using PixelLevels levels = images[0].Page.ReadPixels()!;
-        byte[] pixels = levels[0].ToArray();
+        Dictionary<Texture, byte[]> pixels = images.Select(static image => image.Page).Distinct().ToDictionary(static page => page, static page =>
+        {
+            using PixelLevels levels = page.ReadPixels()!;
+            return levels[0].ToArray();
+        });
         Assert.All(images, image =>
         {
-            (int fill, int fillRim) = Cover(pixels, image.Page, image.Fill);
-            (int edge, int edgeRim) = Cover(pixels, image.Page, image.Edge);
+            (int fill, int fillRim) = Cover(pixels[image.Page], image.Page, image.Fill);
+            (int edge, int edgeRim) = Cover(pixels[image.Page], image.Page, image.Edge);
             Assert.Equal((0, 0), (fillRim, edgeRim));
             Assert.InRange(fill, 1, edge - 1);
         });
@@ -45,6 +48,24 @@ public sealed class FontStepTests : IDisposable
 
         string Known(string font) => string.Concat("☺řωλж".Where(letter => Read(font).Find(letter).Character == letter));
         Assert.Equal(["☺ř", "☺ωλ", "☺ж"], [Known("Test"), Known("Test_Greek"), Known("Test_Russian")]);
+    }
+
+    /// <summary>No text here has them.</summary>
+    [Theory]
+    [InlineData("", "ŘĄŐȘ‹›₴₽₺")]
+    [InlineData("ChineseSimplified", "冬圣诞，。《》")]
+    [InlineData("Japanese", "冬聖誕ぢゅヴ。「」")]
+    [InlineData("Korean", "겨울뽑")]
+    [InlineData("Greek", "ΐΰ")]
+    [InlineData("Ukrainian", "ґЄ")]
+    [InlineData("Vietnamese", "Ỹỵ")]
+    public void Texts_that_are_published_later_can_be_read(string language, string letters)
+    {
+        string languages = language.Length > 0 ? $"languages=\"{language}\"" : "";
+        _files.With("fonts/Test.xml", $"""<Font sizes="20" {languages}>{Faces}<Face file="NotoSansCJK-Bold.ttc"/></Font>""");
+        Assert.Equal(0, _files.Build(new FontStep()).Problems.Errors);
+        Font font = Read(language.Length > 0 ? $"Test_{language}" : "Test");
+        Assert.Equal(letters, string.Concat(letters.Where(letter => font.Find(letter).Character == letter)));
     }
 
     [Theory]

@@ -36,7 +36,7 @@ public sealed class PictureStepTests : IDisposable
             .With("art/ui/home.svg", Svg(10, 10, """<rect id="red" width="2" height="10" fill="#0000FF"/><use href="nest.svg" x="3" y="1"/>"""))
             .With("art/u/street.svg", Svg(10, 10, """<rect width="1" height="1" fill="#0000FF"/><use href="../ui/yard.svg#hen" x="3" y="1"/>"""))
             .With("art/ui/yard.svg", Svg(10, 10, """<rect width="9" height="9" fill="#0000FF"/><g id="hen"><rect width="2" height="4" fill="#FF0000"/></g>"""))
-            .With("resources/card.svg", Svg(10, 10, """<rect width="1" height="1" fill="#0000FF"/><use href="../art/ui/nest.svg" x="3" y="1"/>"""));
+            .With("resources/card.svg", Svg(10, 10, """<rect width="1" height="1" fill="#0000FF"/><use href="../art/ui/home.svg"/>"""));
         Assert.Equal([255, 0, 0, 255], PixelAt(Build("ui").Load<Sprite>("Home")!, 4, 2));
         Sprite part = Build("u").LoadAll<Sprite>().Single();
         Assert.Equal([255, 0, 0, 255], PixelAt(part, 4, 2));
@@ -120,7 +120,10 @@ public sealed class PictureStepTests : IDisposable
             .With("art/b/names.svg",
                 Svg(10, 10,
                     $"{Square}\n<rct/>\n<rect widht=\"3\"/>\n<text>Hello</text>\n<g id=\"hand\"/><use href=\"#hnad\"/>\n<rect fill=\"red\"/><g id=\"hand\"/>"))
-            .With("art/b/shown.svg", Svg(10, 10, $"{Square}\n<use href=\"../c/man.svg#haed\"/>\n<use href=\"../c/men.svg\"/>\n<use href=\"broken.svg\"/>"))
+            .With("art/b/shown.svg", Svg(10, 10,
+                $"{Square}\n<use href=\"../c/man.svg#haed\"/>\n<use href=\"../c/men.svg\"/>\n<use href=\"broken.svg\"/>\n<use href=\"names.svg\"/>"))
+            .With("art/c/frame.svg", Svg(10, 10, $"{Square}\n<use href=\"mirror.svg\"/>"))
+            .With("art/c/mirror.svg", Svg(10, 10, $"{Square}\n\n<use href=\"frame.svg\"/>"))
             .With("art/c/man.svg", Svg(10, 10, $"<g id=\"head\">{Square}</g>"));
 
         Assert.Equal(
@@ -137,6 +140,8 @@ public sealed class PictureStepTests : IDisposable
             "assets/art/b/names.svg(6): the id \"hand\" is there twice",
             "assets/art/b/shown.svg(2): ../c/man.svg has no part \"haed\"; did you mean \"head\"?",
             "assets/art/b/shown.svg(3): there is no picture ../c/men.svg, seen from its folder",
+            "assets/art/c/frame.svg(2): mirror.svg shows this picture, so this one cannot show it",
+            "assets/art/c/mirror.svg(3): frame.svg shows this picture, so this one cannot show it",
         ], _files.Build(new PictureStep()).Problems.Lines().Order(StringComparer.Ordinal));
     }
 

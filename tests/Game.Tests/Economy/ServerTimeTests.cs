@@ -44,6 +44,8 @@ public sealed class ServerTimeTests : TownTest, IDisposable
     [InlineData("open begin 5m close 10m open 1m answer", 16)]
     [InlineData("open feast 5m close 10m open 1m close 5m open answer", 21)]
     [InlineData("open begin 5m close 1d open answer", 1445)]
+    [InlineData("open begin 5m close 10m offline 1m", 16)]
+    [InlineData("open feast 5m close 10m offline 1m close 5m open answer", 21)]
     // An evening without network.
     [InlineData("offline begin 5m answer 5m", 10)]
     [InlineData("offline begin 5m close 10m open 1m", 6)]

@@ -265,6 +265,39 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
+    {
+        string[] machines = MakeMachines(2);
+        string aside = Path.Combine(machines[1], "save.xml.replaced");
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "win");
+        BreakServer(0);
+        Spend(machines[0], "win win");
+        File.Delete(aside);
+        Directory.CreateDirectory(aside);
+        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+        Directory.Delete(aside);
+        Assert.Equal(3, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    /// <summary>The machine that comes first brings a farm that the other one has left behind, or one on which nothing was won.</summary>
+    [Theory]
+    [InlineData("*", "win", "spend", 250)]
+    [InlineData("save.*", "", "earn win", 5300)]
+    public void What_a_server_has_forgotten_is_taken_from_no_machine(string forgotten, string first, string second, int soft)
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], first);
+        Spend(machines[1], second);
+        foreach (string file in Directory.GetFiles(Path.Combine(_data.Path, "players"), forgotten, SearchOption.AllDirectories)) File.Delete(file);
+        Spend(machines[0], "");
+        Assert.Equal(0, Spend(machines[1], ""));
+        Assert.Equal(soft, FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml")))!.Soft);
+    }
+
+    [Fact]
     public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
     {
         Spend(_folder, "win earn");

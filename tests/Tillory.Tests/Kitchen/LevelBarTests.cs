@@ -68,11 +68,12 @@ public sealed class LevelBarTests
         {
             game.Wait(5);
             Assert.InRange(guest.WaitTimer, 0, .8f);
-            game.Tap("PanicButton");
-            Assert.InRange(guest.WaitTimer, .99f, 1);
+            for (int clicks = 0; clicks < 5; clicks++) game.Tap("PanicButton");   // in a hurry
+            Assert.InRange(guest.WaitTimer, .98f, 1);
             Assert.Equal(left, boosters.GetBoosterAmount(BoosterType.PanicButton));
             Assert.Equal((left > 0, left == 0), (Bar.PanicButton.CounterRoot.Active, Bar.PanicButton.PlusIconRoot.Active));
         }
+        game.Wait(5);
         Assert.Empty(Scenes.FindAll<SoftView>());
         game.Tap("PanicButton");
         game.Until(game.IsShown<BuyBoosterWindow>);

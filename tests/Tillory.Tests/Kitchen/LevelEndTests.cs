@@ -127,7 +127,9 @@ public sealed class LevelEndTests
         Assert.Null(game.Result);
 
         // Its basket may bring unlimited lives.
-        Node cost = Scenes.Find<PreLoseWindow>()!.LoseLiveBubbleRoot;
+        PreLoseWindow offer = Scenes.Find<PreLoseWindow>()!;
+        Assert.Equal("Still missing: 50", offer.LoseBoosterDescText.Get<Label>()!.Text);
+        Node cost = offer.LoseLiveBubbleRoot;
         Assert.True(cost.Active);
         State.LivesController.AddUnlimitedLives(TimeDelta.FromHours(1), "shop");
         Assert.False(cost.Active);

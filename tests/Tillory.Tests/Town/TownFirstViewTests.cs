@@ -58,6 +58,24 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_the_hammer_does_not_stop_the_way_to_its_building()
+    {
+        TapHammer();
+        _game.Wait(2);
+        Vector3 building = Town.Camera.Node.Position;
+        _game.Windows.CurrentWindow!.Window!.OnHide();
+        _game.Wait(2);
+        TapHammer();
+        _game.Wait(.1f);
+        _game.Game.Tap(Pointer.Position);
+        _game.Wait(2);
+        Assert.IsType<MetaRestorationWindow>(_game.Windows.CurrentWindow?.Window);
+        Assert.Equal(building, Town.Camera.Node.Position);
+
+        void TapHammer() => _game.Game.Tap(Town.Camera.ToScreen(Scenes.Find<MetaRestorationIcon>()!.Node.Position));
+    }
+
+    [Fact]
     public void After_a_repair_the_next_one_is_in_plain_view()
     {
         MetaRestorationIcon hammer = Scenes.Find<MetaRestorationIcon>()!;

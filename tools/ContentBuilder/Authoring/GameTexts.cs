@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Tillory.ContentBuilder;
 
 /// <summary>The texts of the game in its own language; assets/texts/English/README.md describes them.</summary>
-internal static class GameTexts
+public static class GameTexts
 {
     public const string English = nameof(SystemLanguage.English);
 

@@ -22,6 +22,11 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private readonly string _manifest = Path.Combine(outputFolder, "bundles.xml");
     private readonly BuildCache _cache = new(outputFolder.TrimEnd('/', '\\') + ".cache");
     private readonly ConcurrentDictionary<string, string> _hashes = [];
+    private readonly Catalogue _catalogue = new();
+
+    /// <summary>All that there should be, with what makes it.</summary>
+    private readonly ILookup<string, Job> _bundles =
+        steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(static job => job.Part.Bundle);
 
     /// <summary>For each bundle those whose assets it uses.</summary>
     private readonly Dictionary<string, IReadOnlyList<string>> _needs = [];
@@ -37,65 +42,76 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     /// <summary>Builds what has changed, or only that of one bundle. False when there were errors; then nothing is written.</summary>
     public bool Run(string? only = null)
     {
-        ILookup<string, Job> bundles = steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(job => job.Part.Bundle);
-        if (only != null && !bundles.Contains(only))
+        if (only != null && !_bundles.Contains(only))
         {
-            Problems.Unknown(assetsFolder, 0, $"there is no bundle \"{only}\"", only, bundles.Select(static bundle => bundle.Key));
+            Problems.Unknown(assetsFolder, 0, $"there is no bundle \"{only}\"", only, _bundles.Select(static bundle => bundle.Key));
             return false;
         }
-        SetKeys([.. bundles.SelectMany(static bundle => bundle)]);
+        SetKeys();
         Dictionary<string, XElement> before = ReadManifest();
-        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(bundles.Contains);
-        string[] outdated = [.. bundles.Where(bundle => !IsUpToDate(bundle, before)).Select(static bundle => bundle.Key)];
+        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(_bundles.Contains);
+        string[] outdated = [.. _bundles.Where(bundle => !IsUpToDate(bundle, before)).Select(static bundle => bundle.Key)];
         string[] changed = [.. outdated.Where(name => only == null || name == only)];
         if (changed.Length == 0 && (only != null || isComplete)) return true;
 
-        Catalogue catalogue = new();
-        foreach (string name in before.Keys.Where(bundles.Contains).Except(changed)) AddBuilt(name, catalogue);
-        foreach (string name in changed.Where(before.ContainsKey)) TakeUnchanged([.. bundles[name]], before[name], catalogue);
-        Job[] jobs = [.. changed.SelectMany(name => bundles[name])];
-        foreach (bool usesOthers in new[] { false, true })
-        {
-            Job[] wave = [.. jobs.Where(job => job.Step.UsesOthers == usesOthers)];
-            Build(wave.Where(static job => job.Built == null), catalogue);
-            AddNew(wave, catalogue);
-        }
-        foreach (string name in changed)
-            _needs[name] = [.. bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct()
-                .Where(other => other != name).Order(StringComparer.Ordinal)];
-        CheckAgain(bundles, before.Keys.Where(bundles.Contains).Except(outdated), before, catalogue);
+        TakeOver(before, changed);
+        Build(changed);
+        CheckAgain(before, _bundles.Select(static bundle => bundle.Key).Except(outdated));
         if (Problems.Errors > 0) return false;
-
-        Directory.CreateDirectory(outputFolder);
-        foreach (string gone in before.Keys.Where(name => !bundles.Contains(name)).ToArray())
-        {
-            File.Delete(PathOf(gone));
-            before.Remove(gone);
-        }
-        var entries = new ConcurrentDictionary<string, XElement>(before);
-        Parallel.ForEach(changed, name => entries[name] = Write(name, [.. bundles[name].SelectMany(static job => job.Built!.Assets)],
-            string.Join(' ', bundles[name].Select(static job => $"{job.Key}:{job.Built!.Assets.Count}"))));
-        var neighbours = new Neighbours(catalogue, _needs);
-        foreach ((string name, XElement entry) in entries) entry.SetAttributeValue(Beside, neighbours.KeyFor(name));
-        entries[BundleTable.BundleName] = WriteTable(entries.Keys);
-        WriteManifest(entries);
+        Write(before, changed);
         _cache.Sweep();
         Written = changed;
         return true;
     }
 
-    /// <summary>Looks for faults in those bundles of which nothing has changed but what they use.</summary>
-    private void CheckAgain(ILookup<string, Job> bundles, IEnumerable<string> unchanged, Dictionary<string, XElement> before, Catalogue catalogue)
+    private void SetKeys()
     {
-        var neighbours = new Neighbours(catalogue, _needs);
-        IEnumerable<string> affected = unchanged.Where(name => (string?)before[name].Attribute(Beside) != neighbours.KeyFor(name));
-        Build([.. affected.SelectMany(name => bundles[name]).Where(static job => job.Step.UsesOthers)], catalogue);
-    }
-
-    private void SetKeys(IReadOnlyCollection<Job> jobs)
-    {
+        Job[] jobs = [.. _bundles.SelectMany(static bundle => bundle)];
         Parallel.ForEach(jobs.SelectMany(static job => job.Part.Files).Distinct(), file => _hashes[file] = BuildCache.HashOf(file));
         foreach (Job job in jobs) job.Key = KeyOf(job);
+    }
+
+    /// <summary>Fills the catalogue with all that earlier runs have made and that is still right.</summary>
+    private void TakeOver(Dictionary<string, XElement> before, string[] changed)
+    {
+        foreach (string name in before.Keys.Where(_bundles.Contains).Except(changed)) AddBuilt(name);
+        foreach (string name in changed.Where(before.ContainsKey)) TakeUnchanged([.. _bundles[name]], before[name]);
+    }
+
+    private void Build(string[] changed)
+    {
+        Job[] jobs = [.. changed.SelectMany(name => _bundles[name])];
+        foreach (bool usesOthers in new[] { false, true })
+        {
+            Job[] wave = [.. jobs.Where(job => job.Step.UsesOthers == usesOthers)];
+            Build(wave.Where(static job => job.Built == null));
+            AddNew(wave);
+        }
+        foreach (string name in changed)
+            _needs[name] = [.. _bundles[name].SelectMany(static job => job.Built!.Dependencies).Distinct()
+                .Where(other => other != name).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Looks for faults in those bundles of which nothing has changed but what they use.</summary>
+    private void CheckAgain(Dictionary<string, XElement> before, IEnumerable<string> unchanged)
+    {
+        var neighbours = new Neighbours(_catalogue, _needs);
+        IEnumerable<string> affected = unchanged.Where(name => (string?)before[name].Attribute(Beside) != neighbours.KeyFor(name));
+        Build([.. affected.SelectMany(name => _bundles[name]).Where(static job => job.Step.UsesOthers)]);
+    }
+
+    /// <summary>Writes what has changed, deletes what is gone, and tells of all of it.</summary>
+    private void Write(Dictionary<string, XElement> before, string[] changed)
+    {
+        Directory.CreateDirectory(outputFolder);
+        foreach (string gone in before.Keys.Where(name => !_bundles.Contains(name))) File.Delete(PathOf(gone));
+        var entries = new ConcurrentDictionary<string, XElement>(before.Where(bundle => _bundles.Contains(bundle.Key)));
+        Parallel.ForEach(changed, name => entries[name] = Write(name, [.. _bundles[name].SelectMany(static job => job.Built!.Assets)],
+            string.Join(' ', _bundles[name].Select(static job => $"{job.Key}:{job.Built!.Assets.Count}"))));
+        var neighbours = new Neighbours(_catalogue, _needs);
+        foreach ((string name, XElement entry) in entries) entry.SetAttributeValue(Beside, neighbours.KeyFor(name));
+        entries[BundleTable.BundleName] = WriteTable(entries.Keys);
+        WriteManifest(entries);
     }
 
     private string KeyOf(Job job) => BuildCache.HashOfTexts(
@@ -143,7 +159,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         select (parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture));
 
     /// <summary>Pictures are not put together again because there is a new text: they are taken from the bundle as it lies there.</summary>
-    private void TakeUnchanged(Job[] jobs, XElement entry, Catalogue catalogue)
+    private void TakeUnchanged(Job[] jobs, XElement entry)
     {
         using BundleFile file = BundleFile.Open(PathOf(NameOf(entry)));
         int next = 0;
@@ -151,21 +167,21 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         {
             if (Array.Find(jobs, job => job.Key == key && !job.Step.UsesOthers) is { } unchanged)
             {
-                unchanged.Built = NewBuild(unchanged, catalogue);
+                unchanged.Built = NewBuild(unchanged);
                 foreach (BundleEntry asset in file.Entries.Skip(next).Take(assets)) unchanged.Built.Add(asset.Kind, asset.Name, file.Read(asset));
             }
             next += assets;
         }
     }
 
-    private void AddBuilt(string name, Catalogue catalogue)
+    private void AddBuilt(string name)
     {
         using BundleFile file = BundleFile.Open(PathOf(name));
         _needs[name] = file.Dependencies;
         foreach (BundleEntry entry in file.Entries)
         {
             var contents = new Lazy<byte[]>(() => ReadBuilt(PathOf(name), entry));
-            catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => contents.Value));
+            _catalogue.Add(new BuiltAsset(name, entry.Kind, entry.Name, () => contents.Value));
         }
     }
 
@@ -175,20 +191,20 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         return file.Read(entry);
     }
 
-    private void Build(IEnumerable<Job> jobs, Catalogue catalogue) => Parallel.ForEach(jobs, AFewAtATime, job =>
+    private void Build(IEnumerable<Job> jobs) => Parallel.ForEach(jobs, AFewAtATime, job =>
     {
-        PartBuild build = NewBuild(job, catalogue);
+        PartBuild build = NewBuild(job);
         job.Step.Build(job.Part, build);
         job.Built = build;
     });
 
-    private PartBuild NewBuild(Job job, Catalogue catalogue) => new(job.Part.Bundle, assetsFolder, Problems, _cache, catalogue);
+    private PartBuild NewBuild(Job job) => new(job.Part.Bundle, assetsFolder, Problems, _cache, _catalogue);
 
-    private void AddNew(Job[] jobs, Catalogue catalogue)
+    private void AddNew(Job[] jobs)
     {
         foreach (Job job in jobs)
             foreach (BuiltAsset asset in job.Built!.Assets)
-                if (!catalogue.Add(asset))
+                if (!_catalogue.Add(asset))
                     Problems.Add(job.Part.Files[0], 0, $"the bundle \"{job.Part.Bundle}\" has two assets of kind {asset.Kind} with the name \"{asset.Name}\"");
     }
 

@@ -80,7 +80,7 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
         new ReferenceChecker(configs, texts, problems).Check();
         new FarmChecker(configs, assetsFolder, texts, problems).Check();
-        new TownChecker(configs, TownTemplates.Read(assetsFolder), texts, problems).Check();
+        new TownChecker(configs, TownTemplates.Read(assetsFolder), problems).Check();
         new EventChecker(configs, assetsFolder, problems).Check();
         if (Array.Find(configs, static config => config.Class == nameof(DialogConfig)) is { } dialogs)
             new DialogChecker(dialogs, assetsFolder, problems).Check();

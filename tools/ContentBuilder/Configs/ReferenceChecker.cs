@@ -36,8 +36,18 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Title"),
         ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Desc"),
         ("MetaRestorationConfig", "objects/object/steps/step/@name", "Meta.RestorationObjects.{1}.{0}"),
+        ("FarmConfig", "farm/upgrades/upgrade[@unlock_level and .//@price_soft]/@name", "Gameplay.WinWindow.Unlock.Upgrades.{1}.{0}_0.Name"),
+        ("FarmConfig", "farm/upgrades/upgrade[@unlock_level and .//@price_soft]/@name", "Gameplay.WinWindow.Unlock.Upgrades.{1}.{0}_0.Desc"),
         ("SalesConfig", "sales/sale/@name", "Sales.{0}.Title"),
         ("ShopConfig", "bundles/bundle/@product_id", "MainMenu.ShopWindow.Bundles.{0}"),
+        ("ShopConfig", "bundles/bundle/@label", "MainMenu.ShopWindow.Bundles.Labels.{0}"),
+        ("StarterPackConfig", "starter_pack/bundle/@discount_label", "StarterPack.{1}.{0}"),
+        ("DefsConfig", "update//segment/@cohort", "MainMenu.UpdateRewardWindow.Desc_{0}"),
+        ("AchievementsConfig", "achievements/achievement/@type", "Achievements.{0}.Title"),
+        ("AchievementsConfig", "achievements/achievement/@type", "Achievements.{0}.Desc"),
+        ("DialogConfig", "dialogs/dialog/step/char/@name", "Dialog.CharacterNames.{0}"),
+        ("MetaConfig", "collectibles/*/@type", "Meta.Collectibles.{0}"),
+        ("MetaConfig", "(roads | decors | houses | factories | markets)/*/@type", "Meta.Objects.{0}"),
     ];
 
     public void Check()

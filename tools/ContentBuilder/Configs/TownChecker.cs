@@ -5,9 +5,7 @@ namespace Tillory.ContentBuilder.Configs;
 
 /// <summary>Finds what would spoil a town: land that nobody can reach, wishes that nobody can fulfil, gifts without end.</summary>
 /// <param name="templates">Null when there are none yet.</param>
-/// <param name="texts">The ids of all English texts. None when nothing is written yet.</param>
-internal sealed class TownChecker(
-    IEnumerable<ConfigFile> configs, TownTemplates? templates, IReadOnlyCollection<string> texts, Problems problems)
+internal sealed class TownChecker(IEnumerable<ConfigFile> configs, TownTemplates? templates, Problems problems)
 {
     private readonly Dictionary<string, ConfigFile> _configs = configs.ToDictionary(static config => config.Name);
     private readonly HashSet<GridCoords> _roads = [];
@@ -66,7 +64,6 @@ internal sealed class TownChecker(
                 Tell(town, thing, $"\"{type}\" must take some time for a product");
             if (thing.Name != "road") CheckTemplate(town, thing, type);
             CheckListed(town, thing, type, thing.Name == "road" ? nameof(MetaRoadTemplate) : nameof(MetaObjectTemplate));
-            CheckWords(town, thing, type);
             CheckBesideRuins(town, thing, type, trade);
         }
     }
@@ -84,13 +81,6 @@ internal sealed class TownChecker(
             if (templates?.HasObject(building, good) == false)
                 Tell(town, part, $"nobody could see the \"{good}\" of \"{building}\": its template needs an object of that name, with a crate for each piece");
         }
-    }
-
-    private void CheckWords(ConfigFile town, XElement thing, string type)
-    {
-        if (texts.Count == 0) return;
-        if (!texts.Contains($"Meta.Objects.{type}")) Tell(town, thing, $"\"{type}\" has no name: write the text \"Meta.Objects.{type}\"");
-        if (!texts.Contains($"Meta.ObjectDescs.{type}")) Tell(town, thing, $"\"{type}\" has no description: write the text \"Meta.ObjectDescs.{type}\"");
     }
 
     /// <summary>Repaired ones can be put into storage and taken out again, and what the shop calls new can be built.</summary>

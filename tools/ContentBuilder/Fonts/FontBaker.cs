@@ -7,6 +7,9 @@ public sealed class FontBaker(FontSource source) : IDisposable
 {
     private const int PageSide = 2048;
 
+    /// <summary>Only pages of which something is shown take memory. So few signs that seldom turn up share one.</summary>
+    private const int RarePageSide = 512;
+
     // Chinese signs have no kerning, and too many pairs to look at.
     private const char FirstSign = '\u2E80';
 
@@ -14,20 +17,16 @@ public sealed class FontBaker(FontSource source) : IDisposable
     private readonly Dictionary<string, PixelImage> _pages = [];
 
     /// <param name="common">Characters of the texts: they get all sizes.</param>
-    /// <param name="rare">Others that may turn up: they get the smaller half of the sizes.</param>
-    public BakedFont Bake(IReadOnlySet<char> common, IEnumerable<char> rare)
+    /// <param name="rare">Others that may turn up: drawn only at the largest size, on pages of their own.</param>
+    public BakedFont Bake(IReadOnlySet<char> common, IReadOnlyCollection<char> rare)
     {
-        char[] wanted = [.. common.Union(rare).Order()];
-        Dictionary<char, FontFace> owners = wanted
+        Dictionary<char, FontFace> owners = common.Union(rare).Order()
             .Select(character => (Character: character, Face: _faces.FirstOrDefault(face => face.Has(character))))
             .Where(pair => pair.Face != null).ToDictionary(pair => pair.Character, pair => pair.Face!);
+        ILookup<bool, KeyValuePair<char, FontFace>> byUse = owners.ToLookup(owner => common.Contains(owner.Key));
 
-        List<GlyphDrawing> drawings = [];
-        foreach ((char character, FontFace face) in owners)
-            foreach (float size in source.Sizes.Take(common.Contains(character) ? source.Sizes.Length : (source.Sizes.Length + 1) / 2))
-                if (GlyphDrawing.Create(face, character, size, source.Edge) is { } drawing) drawings.Add(drawing);
-        ILookup<char, GlyphImage> images = Arrange(drawings)
-            .SelectMany(Draw)
+        ILookup<char, GlyphImage> images = Draw(byUse[true], source.Sizes, PageSide)
+            .Concat(Draw(byUse[false], source.Sizes[^1..], RarePageSide))
             .OrderBy(image => image.Image.Size)
             .ToLookup(image => image.Character, image => image.Image);
 
@@ -36,11 +35,11 @@ public sealed class FontBaker(FontSource source) : IDisposable
             Name = source.Name,
             LineHeight = source.LineHeight,
             BaseLine = source.BaseLine,
-            Kerning = Kerning(owners),
+            Kerning = Kerning(byUse[true]),
             // Its name is all that is written.
             Bold = source.Bold.Length > 0 ? new Font([]) { Name = source.Bold, LineHeight = source.LineHeight, BaseLine = source.BaseLine } : null,
         };
-        string lacking = string.Concat(wanted.Where(character => !owners.ContainsKey(character)));
+        string lacking = string.Concat(common.Where(character => !owners.ContainsKey(character)).Order());
         return new BakedFont(PartBuild.Bytes(font.Write), [.. _pages.Select(static page => (page.Key, page.Value.ToTexture()))], lacking);
     }
 
@@ -49,7 +48,7 @@ public sealed class FontBaker(FontSource source) : IDisposable
         foreach (FontFace face in _faces) face.Dispose();
     }
 
-    private static Dictionary<(char, char), float> Kerning(Dictionary<char, FontFace> owners)
+    private static Dictionary<(char, char), float> Kerning(IEnumerable<KeyValuePair<char, FontFace>> owners)
     {
         Dictionary<(char, char), float> kerning = [];
         foreach (IGrouping<FontFace, char> group in owners.Where(owner => owner.Key < FirstSign).GroupBy(owner => owner.Value, owner => owner.Key))
@@ -60,19 +59,19 @@ public sealed class FontBaker(FontSource source) : IDisposable
     }
 
     /// <summary>Sets the drawings in rows, the highest first, and begins a new page when one is full.</summary>
-    private static List<List<GlyphDrawing>> Arrange(IEnumerable<GlyphDrawing> drawings)
+    private static List<List<GlyphDrawing>> Arrange(IEnumerable<GlyphDrawing> drawings, int pageSide)
     {
-        List<List<GlyphDrawing>> pages = [[]];
-        int x = 0, y = 0, rowHeight = 0;
+        List<List<GlyphDrawing>> pages = [];
+        int x = 0, y = pageSide, rowHeight = 0;
         foreach (GlyphDrawing drawing in drawings.OrderByDescending(drawing => drawing.Height))
         {
-            if (x + drawing.Width > PageSide)
+            if (x + drawing.Width > pageSide)
             {
                 x = 0;
                 y += rowHeight + GlyphDrawing.Gap;
                 rowHeight = 0;
             }
-            if (y + drawing.Height > PageSide)
+            if (y + drawing.Height > pageSide)
             {
                 pages.Add([]);
                 x = 0;
@@ -87,9 +86,16 @@ public sealed class FontBaker(FontSource source) : IDisposable
         return pages;
     }
 
-    private IEnumerable<(char Character, GlyphImage Image)> Draw(List<GlyphDrawing> drawings)
+    private IEnumerable<(char Character, GlyphImage Image)> Draw(IEnumerable<KeyValuePair<char, FontFace>> owners, float[] sizes, int pageSide)
     {
-        using var bitmap = new SKBitmap(PageSide, drawings.Max(drawing => drawing.Place.Y + drawing.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        IEnumerable<GlyphDrawing?> drawings =
+            from owner in owners from size in sizes select GlyphDrawing.Create(owner.Value, owner.Key, size, source.Edge);
+        return Arrange(drawings.OfType<GlyphDrawing>(), pageSide).SelectMany(page => Draw(page, pageSide));
+    }
+
+    private IEnumerable<(char Character, GlyphImage Image)> Draw(List<GlyphDrawing> drawings, int width)
+    {
+        using var bitmap = new SKBitmap(width, drawings.Max(drawing => drawing.Place.Y + drawing.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         foreach (GlyphDrawing drawing in drawings) drawing.Draw(canvas);

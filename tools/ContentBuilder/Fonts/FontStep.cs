@@ -9,12 +9,12 @@ public sealed class FontStep : IBuildStep
     public const string Bundle = "fonts";
 
     /// <summary>Raise it when the same letters would be drawn differently.</summary>
-    private const int Drawing = 2;
+    private const int Drawing = 4;
 
-    private const string Signs = "€•∞…–—‘’‚“”„«»×·№\u00A0\u202F";
+    private const string Signs = "€₩₫₴₺₽•∞…–—‘’‚“”„«»×·№\u00A0\u202F";
 
-    // Accented letters of names; those of a language come with its texts.
-    private static readonly char[] Rare = [.. Between('\u00A1', '\u00FF').Where(IsVisible), Font.Missing];
+    // Accented letters of names.
+    private static readonly char[] Rare = [.. Alphabets.Between('\u00A1', '\u00FF'), Font.Missing];
 
     public string Version => $"{Drawing} {InstalledFonts.Identity}";
 
@@ -24,8 +24,8 @@ public sealed class FontStep : IBuildStep
         if (fonts.Count == 0) return [];
         IEnumerable<string> texts = [.. FilesIn(assetsFolder, "texts"), .. FilesIn(assetsFolder, "bundles"), .. AdTextCheckStep.Tables(assetsFolder)];
         // A line for each language: its name, and after a blank its letters.
-        IEnumerable<string> letters = texts.GroupBy(LanguageOf)
-            .Select(static files => $"{files.Key} {string.Concat(files.SelectMany(File.ReadAllText).Where(IsVisible).Distinct().Order())}");
+        IEnumerable<string> letters = texts.GroupBy(LanguageOf).Select(static files =>
+            $"{files.Key} {string.Concat(files.SelectMany(File.ReadAllText).Where(IsVisible).SelectMany(BothCases).Distinct().Order())}");
         return [new BundlePart(Bundle, fonts, string.Join('\n', letters.Order(StringComparer.Ordinal)))];
     }
 
@@ -38,7 +38,7 @@ public sealed class FontStep : IBuildStep
 
         // A language with a font of its own has its letters only there: they stay on the disk until somebody reads it.
         char[] LettersFor(FontSource source) => [.. (source.Language.Length > 0 ? [source.Language] : others).Append(GameTexts.English).Distinct()
-            .SelectMany(language => letters.GetValueOrDefault(language, "")).Concat(Between(' ', '~')).Concat(Signs).Distinct().Order()];
+            .SelectMany(language => letters.GetValueOrDefault(language, "")).Concat(Alphabets.Between(' ', '~')).Concat(Signs).Distinct().Order()];
 
         foreach ((FontSource source, BakedFont? font) in sources.AsParallel().AsOrdered().Select(source => (source, Bake(source, LettersFor(source), build))))
         {
@@ -66,18 +66,20 @@ public sealed class FontStep : IBuildStep
         }
         if (InstalledFonts.Find(source.Faces[0].File) == null)
             build.Problems.Warn(source.File, 0, $"{source.Faces[0].File} is not installed on this computer, so texts will look different");
-        string key = $"font {Drawing} {InstalledFonts.Identity} {source.Language} {File.ReadAllText(source.File)} {string.Concat(letters)}";
+        char[] rare = [.. Rare.Concat(Alphabets.Of(source.Language)).Where(IsVisible).Except(letters)];
+        string key = string.Join(' ',
+            "font", Drawing, InstalledFonts.Identity, source.Language, File.ReadAllText(source.File), string.Concat(letters), string.Concat(rare));
         return BakedFont.Unpack(build.Cache.Get(key, () =>
         {
             using var baker = new FontBaker(source);
-            return baker.Bake(letters.ToHashSet(), Rare).Pack();
+            return baker.Bake(letters.ToHashSet(), rare).Pack();
         }));
     }
 
     private static IReadOnlyList<string> FilesIn(string assetsFolder, string folder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, folder), ".xml");
 
-    private static IEnumerable<char> Between(char first, char last) => Enumerable.Range(first, last - first + 1).Select(code => (char)code);
+    private static char[] BothCases(char letter) => [char.ToLowerInvariant(letter), char.ToUpperInvariant(letter)];
 
-    private static bool IsVisible(char character) =>
-        char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate);
+    private static bool IsVisible(char character) => char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 }

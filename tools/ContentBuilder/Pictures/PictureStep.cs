@@ -20,7 +20,7 @@ public sealed class PictureStep : IBuildStep
         return folders.Select(static folder => folder with
         {
             Files = [.. folder.Files.Union(folder.Files.Where(static file => file.EndsWith(Picture, StringComparison.Ordinal))
-                .SelectMany(SvgIncludes.FilesIn).Where(File.Exists))],
+                .SelectMany(SvgIncludes.FilesIn))],
         });
     }
 

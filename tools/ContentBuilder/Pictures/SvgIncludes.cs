@@ -18,9 +18,11 @@ public static partial class SvgIncludes
             string[] href = use.Attribute("href")!.Value.Split('#');
             string other = PathOf(file, href[0]);
             if (!File.Exists(other)) problems.Add(file, SvgRules.LineOf(use), $"there is no picture {href[0]}, seen from its folder");
+            else if (FilesIn(other).Append(other).Contains(Path.GetFullPath(file)))
+                problems.Add(file, SvgRules.LineOf(use), $"{href[0]} shows this picture, so this one cannot show it");
             else if (SvgPicture.Read(other, problems) is { } drawing)
             {
-                included.Add(other);
+                included.AddRange([other, .. Resolve(other, drawing, problems)]);
                 string[] parts = [.. drawing.Descendants().Attributes("id").Select(static id => id.Value)];
                 if (href.Length == 1 || parts.Contains(href[1])) use.AddBeforeSelf(Place(drawing, href.ElementAtOrDefault(1), use, $"from{included.Count}_"));
                 else problems.Unknown(file, SvgRules.LineOf(use), $"{href[0]} has no part \"{href[1]}\"", href[1], parts);
@@ -30,12 +32,18 @@ public static partial class SvgIncludes
         return included;
     }
 
-    /// <summary>The files that a picture shows, without reading it closely.</summary>
-    public static IEnumerable<string> FilesIn(string file) => Included().Matches(File.ReadAllText(file)).Select(match => PathOf(file, match.Value));
+    /// <summary>The files that a picture shows, and those that they show, without reading them closely.</summary>
+    public static IEnumerable<string> FilesIn(string file)
+    {
+        List<string> found = [Path.GetFullPath(file)];
+        for (int i = 0; i < found.Count; i++)
+            found.AddRange([.. Included().Matches(File.ReadAllText(found[i])).Select(match => PathOf(found[i], match.Value)).Where(File.Exists).Except(found)]);
+        return found.Skip(1);
+    }
 
     private static string PathOf(string file, string href) => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, href));
 
-    private static bool IsInclude(XElement element) =>
+    internal static bool IsInclude(XElement element) =>
         element.Name.LocalName == "use" && (string?)element.Attribute("href") is { } href && !href.StartsWith('#');
 
     /// <summary>The drawing, or one part of it, in a group of its own. Its ids get a prefix, so that they meet no others.</summary>

@@ -18,9 +18,10 @@ public sealed record SvgPicture(string File, string Name, XElement Root, Vector2
     public static SvgPicture? Load(string file, string name, Problems problems)
     {
         if (Read(file, problems) is not { } root) return null;
+        // What others draw is checked where it stands.
+        SvgRules.Check(file, root, problems);
         IReadOnlyList<string> included = SvgIncludes.Resolve(file, root, problems);
         SvgDyes.Apply(root);
-        SvgRules.Check(file, root, problems);
         float[]? box = Numbers(file, root, "viewBox", 4, problems);
         if (box == null || box[0] != 0 || box[1] != 0 || box[2] <= 0 || box[3] <= 0)
         {

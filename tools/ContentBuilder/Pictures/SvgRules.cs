@@ -69,7 +69,7 @@ public static partial class SvgRules
         if (name is "fill" or "stroke" or "stop-color" && !Colour().IsMatch(value))
             problems.Add(file, line, $"\"{value}\" is no colour; write #RRGGBB, none or url(#ID)");
         string? reference = null;
-        if (name == "href") reference = value.StartsWith('#') ? value[1..] : "";
+        if (name == "href" && !SvgIncludes.IsInclude(attribute.Parent!)) reference = value.StartsWith('#') ? value[1..] : "";
         else if (Reference().Match(value) is { Success: true } match) reference = match.Groups[1].Value;
         if (reference != null && !ids.Contains(reference))
             problems.Unknown(file, line, $"nothing in this picture has the id \"{(reference.Length > 0 ? reference : value)}\"",

@@ -61,7 +61,7 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
 
-    public Promise BringNewest(Func<string, bool> isRenewed) => bundleLoader.BringNewest(isRenewed);
+    public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundleLoader.BringNewest(bundleNames, canWait);
 
     private IEnumerable<string> DependenciesOf(TBundleTag tag) => infoProvider.GetBundlesForTag(tag).SelectMany(bundleLoader.GetNeeds);
 

@@ -96,18 +96,19 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         return AreHere(bundleNames);
     }
 
-    public async Promise BringNewest(Func<string, bool> isRenewed)
+    public async Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait)
     {
         if (!HasServer) return;
         await WaitNewerBundlesInfo(_infoStore.BundlesInfo);
-        if (!_infoStore.CheckBundlesInfoLastUpdateTime) throw new IOException("The server has not sent its list of bundles.");
-        LocalBundles local = _infoStore.Local;
-        AssetBundleInfo[] missing = [.. _infoStore.BundlesInfo!.AssetBundles.Where(info => local.FindFile(info) == null
-            && (isRenewed(info.Name) || local.FindClientInfo(info.Name) == null))];
-        // Meanwhile nobody waits for what is here in an older version.
-        _infoStore.MakeDo();
+        if (!_infoStore.CheckBundlesInfoLastUpdateTime && !_infoStore.HasServerNone)
+            throw new IOException("The server has not sent its list of bundles.");
+        List<AssetBundleInfo> missing = FindMissing(bundleNames, canWait);
         CheckDiskSpace(missing.Aggregate(0ul, static (sum, info) => sum + info.Size));
-        await Promise.All(missing.Select(info => Download(info, static _ => { })));
+        foreach (AssetBundleInfo info in missing)
+        {
+            await Frames.Until(() => !_downloader.IsBusy);
+            await Download(info, static _ => { });
+        }
     }
 
     /// <summary>All that a bundle needs, directly or through others. What is open may be older than what is wanted, and knows best itself.</summary>
@@ -135,6 +136,25 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         if (!_infoStore.CheckBundlesInfoLastUpdateTime && MakeDo(bundleNames)) return;
         await newestInfo;
         if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
+    }
+
+    /// <summary>Each behind all that it needs: nothing new opens without what belongs to it.</summary>
+    private List<AssetBundleInfo> FindMissing(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait)
+    {
+        LocalBundles local = _infoStore.Local;
+        HashSet<string> left = [.. bundleNames];
+        List<AssetBundleInfo> missing = [];
+        foreach (string name in bundleNames)
+            if (!canWait(name) || local.FindNewest(name) != null) Add(name);
+        return missing;
+
+        void Add(string name)
+        {
+            if (!left.Remove(name)) return;
+            AssetBundleInfo info = _infoStore.BundlesInfo?.Find(name) ?? local.FindNewest(name) ?? throw new BundleNotFoundException(name);
+            foreach (string need in info.Needs) Add(need);
+            if (local.FindFile(info) == null) missing.Add(info);
+        }
     }
 
     private bool AreHere(IReadOnlyCollection<string> bundleNames) =>
@@ -184,7 +204,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     {
         BundlesSource source = GetBundleSource(bundleName);
         string url = infoProvider.GetBundleUrl(BundlesType, source, bundleName);
-        Bundle bundle = source == BundlesSource.Client ? await LoadClientBundle(bundleName, url) : await LoadCdnBundle(bundleName, url);
+        Bundle bundle = source == BundlesSource.Client ? await LoadClientBundle(bundleName, url) : await LoadCdnBundle(bundleName);
         ChangeBundleProgress(bundleName, 1);
         return bundle;
     }
@@ -192,29 +212,33 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     private static async Promise<Bundle> LoadClientBundle(string bundleName, string path) =>
         await Assets.LoadFileAsync(path) ?? throw Log.TraceException(new BundleUnknownStreamingAssetsException(bundleName));
 
-    private async Promise<Bundle> LoadCdnBundle(string bundleName, string relativeUrl)
+    private async Promise<Bundle> LoadCdnBundle(string bundleName)
     {
-        BundlesInfoHolder? known = _infoStore.BundlesInfo;
         AssetBundleInfo info = _infoStore.FindBundleInfo(bundleName) ?? throw Log.TraceException(new BundleNotFoundException(bundleName));
         if (info.Hash == 0) throw Log.TraceException(new BundleHashInvalidException(bundleName, info.Hash));
         if (_infoStore.Local.FindFile(info) is { } file && await Assets.LoadFileAsync(file) is { } here) return here;
+        info = await Download(info, progress => ChangeBundleProgress(bundleName, progress));
+        return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
+    }
+
+    /// <summary>Answers what has come. A wrong file is asked for once more: it was damaged on its way, or the makers have published another one since.</summary>
+    private async Promise<AssetBundleInfo> Download(AssetBundleInfo info, Action<float> onProgress)
+    {
+        BundlesInfoHolder? known = _infoStore.BundlesInfo;
+        string url = infoProvider.GetBundleUrl(BundlesType, BundlesSource.CDN, info.Name);
         try
         {
-            await Download(info, progress => ChangeBundleProgress(bundleName, progress));
+            await _downloader.Download(info, url, onProgress);
         }
         catch (BundleIncorrectException)
         {
             await WaitNewerBundlesInfo(known);
-            if (_infoStore.FindBundleInfo(bundleName)?.Hash == info.Hash) throw;
-            return await LoadCdnBundle(bundleName, relativeUrl);
+            info = _infoStore.BundlesInfo?.Find(info.Name) ?? info;
+            await _downloader.Download(info, url, onProgress);
         }
-        return await Assets.LoadFileAsync(BundleCache.PathOf(bundleName, info.Hash)) ?? throw Log.TraceException(new BundleIncorrectException(bundleName));
-    }
-
-    private async Promise Download(AssetBundleInfo info, Action<float> onProgress)
-    {
-        await _downloader.Download(info, infoProvider.GetBundleUrl(BundlesType, BundlesSource.CDN, info.Name), onProgress);
-        Frames.Beside(() => BundleCache.Clear(info.Name, except: info.Hash)).Forget();
+        // An older one that comes late replaces nothing.
+        if (_infoStore.BundlesInfo?.Find(info.Name)?.Hash == info.Hash) Frames.Beside(() => BundleCache.Clear(info.Name, except: info.Hash)).Forget();
+        return info;
     }
 
     private void ChangeBundleProgress(string bundleName, float progress)

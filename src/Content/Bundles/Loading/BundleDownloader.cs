@@ -9,6 +9,8 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
     /// <summary>By the file that each brings.</summary>
     private readonly Dictionary<string, Running> _running = [];
 
+    public bool IsBusy => _running.Count > 0;
+
     /// <summary>The base address of this place in the list, or an empty text.</summary>
     public string GetRelativeCdn(int index) =>
         settings.CdnOverride is { } cdns ? cdnUtility.GetCustomCdn(index, cdns) : cdnUtility.GetBaseCdn(index);

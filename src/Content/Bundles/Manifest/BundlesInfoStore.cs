@@ -27,12 +27,16 @@ internal sealed class BundlesInfoStore
             SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
         else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
             BundlesInfo = saved;
+        if (settings.OpensWhatIsHere) MakeDo();
     }
 
     public LocalBundles Local { get; }
 
     /// <summary>What the server has told last. Null when it never has.</summary>
     public BundlesInfoHolder? BundlesInfo { get; private set; }
+
+    /// <summary>The server has never had a manifest, and says so: all bundles are the client's own.</summary>
+    public bool HasServerNone { get; private set; }
 
     public bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
 
@@ -88,11 +92,12 @@ internal sealed class BundlesInfoStore
         if (BundlesInfo != null) Local.TryCleanCache(BundlesInfo.AssetBundles);
     }
 
-    private static async Promise<WebResponse> Ask(Func<Promise<WebResponse>> request)
+    private async Promise<WebResponse> Ask(Func<Promise<WebResponse>> request)
     {
         try
         {
             WebResponse response = await request();
+            HasServerNone = BundlesInfo == null && (response.IsNotFound || response.IsForbidden);
             return response.IsSuccess ? response : WebResponse.Invalid;
         }
         catch (Exception error)
@@ -113,6 +118,7 @@ internal sealed class BundlesInfoStore
         BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();
+        if (_settings.OpensWhatIsHere) MakeDo();
     }
 
     /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>

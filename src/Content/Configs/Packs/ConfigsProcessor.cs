@@ -1,15 +1,13 @@
 namespace QN.Configs;
 
 /// <summary>Drives a queue: the worker's steps on one thread of the pool, the main thread's few and short ones one a frame.</summary>
-/// <param name="tryFinish">Asked on the worker after each of its steps; answers null while there is work left.</param>
-public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<ConfigsTaskQueue<TPack>.Result?> tryFinish) where TPack : notnull
+public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue) where TPack : notnull
 {
     private readonly ManualResetEventSlim _wake = new();
-    private volatile ConfigsTaskQueue<TPack>.Result? _result;
-    private volatile bool _isStopped;
+    private volatile bool _isDone, _isStopped;
 
-    /// <summary>There once the worker has ended.</summary>
-    public ConfigsTaskQueue<TPack>.Result? Result => _result;
+    /// <summary>The worker has ended.</summary>
+    public bool IsDone => _isDone;
 
     public void ScheduleOnBackgroundThread() => ThreadPool.QueueUserWorkItem(static processor => processor.Work(), this, false);
 
@@ -28,20 +26,18 @@ public sealed class ConfigsProcessor<TPack>(ConfigsTaskQueue<TPack> queue, Func<
     {
         try
         {
-            while (_result == null)
+            while (!queue.IsProcessed)
             {
                 // First of all, so that no call is lost that comes from now on.
                 _wake.Reset();
                 if (_isStopped) return;
-                bool worked = queue.ProcessOnBackgroundThread();
-                _result = tryFinish();
-                if (_result == null && !worked) _wake.Wait();
+                if (!queue.ProcessOnBackgroundThread() && !queue.IsProcessed) _wake.Wait();
             }
         }
         catch (Exception exception)
         {
             Log.TraceException(exception);
-            _result = ConfigsTaskQueue<TPack>.Result.Failed;
         }
+        _isDone = true;
     }
 }

@@ -5,6 +5,13 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 {
     private readonly List<ConfigsPackProcessTask<TPack>> _tasks = [];
 
+    public bool HasFailed => FailedTask != null;
+
+    /// <summary>All steps are taken, or one of them went wrong.</summary>
+    public bool IsProcessed => HasFailed || _tasks.TrueForAll(static task => task.IsFinished);
+
+    public IReadOnlyList<ConfigInfo> NewConfigs => [.. _tasks.SelectMany(static task => task.Configs).Select(static config => config.Info!)];
+
     private ConfigsPackProcessTask<TPack>? FailedTask => _tasks.Find(static task => task.IsFailed);
 
     public ConfigsPackProcessTask<TPack> CreateTask(TPack pack)
@@ -21,9 +28,9 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
 
     public bool ProcessOnBackgroundThread() => Process(false);
 
-    /// <summary>None while there is work left.</summary>
+    /// <summary>Saves what has been processed.</summary>
     /// <param name="takeOver">Gives the saved copies their places.</param>
-    public Result? TryGetResult(Action<Result, FileGroup> takeOver)
+    public Result Finish(Action<Result, FileGroup> takeOver)
     {
         Result result;
         if (FailedTask is { } failed)
@@ -31,7 +38,6 @@ public sealed class ConfigsTaskQueue<TPack>(ConfigsSettings<TPack> settings, Con
             Log.TraceErrorFormat(LogTag.Configs, "ConfigsLoader: processing new configs failed: {0} = {1}", failed.Pack, failed.Status);
             result = Result.Failed;
         }
-        else if (!_tasks.TrueForAll(static task => task.IsFinished)) return null;
         else result = TrySaveProcessedConfigs(takeOver) ?? Result.Failed;
         if (settings.EnableDetailedSummary)
             ConfigsLoadingSummary<TPack>.Create(result.Success,

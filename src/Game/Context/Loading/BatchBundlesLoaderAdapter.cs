@@ -93,7 +93,7 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
 
-    public Promise BringNewest(Func<string, bool> isRenewed) => bundlesLoader.BringNewest(isRenewed);
+    public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundlesLoader.BringNewest(bundleNames, canWait);
 
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
 

@@ -25,6 +25,8 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private static bool IsTutorialActive => RunningLesson.IsActive;
 
+    private bool IsAnybodyRestless => PanicButtonBoosterRecommendationHelper.IsAnybodyRestless(_level.VisitorsManager.VisitorWaitTimes);
+
     public void Init(Level level)
     {
         _level = level;
@@ -57,6 +59,8 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private void OnActivateButtonClick()
     {
+        // A second click of a frightened player neither takes another booster nor opens a shop in the middle of the rush.
+        if (Animation.IsWorking || !_isTutorialLevel && !IsAnybodyRestless) return;
         if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
         {
             _level.Windows.TryShowBuyBoosterWindow(Type);

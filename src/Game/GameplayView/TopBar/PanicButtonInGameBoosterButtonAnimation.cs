@@ -7,7 +7,7 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     private const float PanicButtonNoticeMeAnimInterval = 10;
 
     private Level? _level;
-    private bool _isWorking, _needRecommend;
+    private bool _needRecommend;
 
     public required FigureGraphic PanicButtonAnimation { get; init; }
     [AnimationName(nameof(PanicButtonAnimation))] public required string PanicButtonIdleAnimName { get; init; }
@@ -15,6 +15,9 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     [AnimationName(nameof(PanicButtonAnimation))] public required string PanicButtonNoticeMeAnimName { get; init; }
     public required ParticleSystem Sparks { get; init; }
     public SoundClip? WorkSound { get; init; }
+
+    /// <summary>The button has just been pressed, and helped.</summary>
+    public bool IsWorking { get; private set; }
 
     private FigurePlayer Player => PanicButtonAnimation.Player;
 
@@ -27,19 +30,19 @@ public sealed class PanicButtonInGameBoosterButtonAnimation : GameComponent, IUp
     public void PlayWorkAnimation()
     {
         SoundHelper.PlaySound(WorkSound);
-        if (_isWorking) return;
-        _isWorking = true;
+        if (IsWorking) return;
+        IsWorking = true;
         Sparks.Play();
         Player.Play(PanicButtonWorkAnimName).Completed += () =>
         {
-            _isWorking = false;
+            IsWorking = false;
             SetupIdleAnimation();
         };
     }
 
     void IUpdate.Update()
     {
-        if (_isWorking || _level is not { FarmManager.IsLevelActive: true } level) return;
+        if (IsWorking || _level is not { FarmManager.IsLevelActive: true } level) return;
         bool needRecommend = PanicButtonBoosterRecommendationHelper.IsPanicButtonRecommended(level.VisitorsManager.VisitorWaitTimes);
         if (needRecommend == _needRecommend) return;
         _needRecommend = needRecommend;

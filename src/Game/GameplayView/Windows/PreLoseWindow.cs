@@ -43,6 +43,8 @@ public sealed class PreLoseWindow : BaseWindow
     public required Sprite VisitorBoosterIcon { get; init; }
     public required Sprite SecondChance { get; init; }
 
+    private bool IsFar => _farmManager.CurLevelTargetProgress < _level.LevelTargetCount * CloseShare;
+
     /// <param name="lossReason">The limit that was broken, or none when the target was missed.</param>
     public void Init(
         LevelLimitType lossReason, BaseCurLevelInfoProvider level, FarmManager farmManager,
@@ -86,7 +88,7 @@ public sealed class PreLoseWindow : BaseWindow
         int progress = _farmManager.CurLevelTargetProgress;
         int target = _level.LevelTargetCount;
         bool isReached = progress >= target;
-        TitleText.SetText("Gameplay.PreLoseWindow." + (progress >= target * CloseShare ? "Title" : "TitleFar"));
+        TitleText.SetText("Gameplay.PreLoseWindow." + (IsFar ? "TitleFar" : "Title"));
         TargetIcon.Sprite = _level.SharedSpriteSetup.GetLevelTargetSmallSprite(_level.LevelTargetType);
         TargetProgressText.Text = isReached ? $"{progress}/{target}" : $"<color=red>{progress}</color>/{target}";
         CompleteIndicatorTargetIcon.Active = isReached;
@@ -115,7 +117,10 @@ public sealed class PreLoseWindow : BaseWindow
             _ => (SecondChance, "LoseBoosterScndChance", "", defs.SecondChanceBoosterInfo),
         };
         LoseBoosterImage.Sprite = offer.Icon;
-        LoseBoosterDescText.SetText("Gameplay.PreLoseWindow." + offer.Text);
+        // Whoever pays for more time or guests knows how much they have to make of them.
+        if (IsFar && type != LoseBoosterType.SecondChance)
+            LoseBoosterDescText.SetTextFormat("Gameplay.PreLoseWindow.LoseBoosterFar", _level.LevelTargetCount - _farmManager.CurLevelTargetProgress);
+        else LoseBoosterDescText.SetText("Gameplay.PreLoseWindow." + offer.Text);
         LoseBoosterAmountRoot.Active = offer.Amount.Length > 0;
         LoseBoosterAmountText.Text = offer.Amount;
         List<PriceStepInfo> prices = offer.Booster.Steps;

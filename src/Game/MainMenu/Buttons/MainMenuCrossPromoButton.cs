@@ -6,6 +6,8 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
     private const string RewardId = "cross_promo";
 
     private MainMenuWindowsHelper _windows = null!;
+
+    /// <summary>Null while none is shown.</summary>
     private string? _shownPromoId;
 
     public required Button Button { get; init; }
@@ -34,17 +36,21 @@ public sealed class MainMenuCrossPromoButton : BaseGameComponent<MainMenuStarter
     {
         bool isRewardWaiting = Promotion.HavePendingPromo;
         PublicPromoInfo promo = isRewardWaiting ? Promotion.GetPendingPromoInfo() : Promotion.CurrentPromo;
-        Button.Node.Active = promo.IsPromoValid;
+        if (promo.PromoId != _shownPromoId) ShowPictures(promo, isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources());
+        Button.Node.Active = _shownPromoId != null;
+        if (_shownPromoId == null) return;
         RewardText.Node.Active = isRewardWaiting;
         TimerText.Node.Active = !isRewardWaiting;
-        if (!promo.IsPromoValid) return;
         TimerText.Text = TimeDelta.FromSpan(promo.EndDate - GameState.Instance.TimeController.InterpolatedTime).Pretty;
-        if (promo.PromoId == _shownPromoId) return;
-        _shownPromoId = promo.PromoId;
-        IReadOnlyDictionary<string, Sprite>? pictures = isRewardWaiting ? Promotion.GetPendingPromoResources() : Promotion.GetCurrentPromoResources();
+    }
+
+    /// <summary>They may come late. Until then there is nothing to be seen.</summary>
+    private void ShowPictures(PublicPromoInfo promo, IReadOnlyDictionary<string, Sprite>? pictures)
+    {
         Image.Sprite = pictures?.GetValueOrDefault("button");
         TimerBackgroundImage.Sprite = pictures?.GetValueOrDefault("timer");
         TimerText.Color = RewardText.Color = CustomPromoResourcesContainer.Find(CustomPromoResources, promo);
+        _shownPromoId = Image.Sprite == null ? null : promo.PromoId;
     }
 
     private void OnClick()

@@ -79,12 +79,12 @@ public sealed partial class TownFrame : GameComponent
     }
 
     /// <summary>Lets the camera glide on until it shows all of something, unless it is on its way to something else.</summary>
-    public void Reveal(Node node)
+    public void Reveal(Node node) => Reveal(AreaOf(node.Rect!));
+
+    /// <summary>The same for something that the player sees in part. What is far away stays there.</summary>
+    public void RevealHalfSeen(Rect area)
     {
-        Rect area = AreaOf(node.Rect!);
-        if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
-        _waiting.Clear();
-        Flights.GlideTo(FindPlace(Place, area), RevealDuration).Forget(this);
+        if (Camera.View.Overlaps(area)) Reveal(area);
     }
 
     /// <summary>Lets the camera glide on until a part of the world lies above the bar at the bottom.</summary>
@@ -101,6 +101,13 @@ public sealed partial class TownFrame : GameComponent
     private static Rect AreaOf(UiRect rect) => rect.Local.Transform(rect.Node.World);
 
     private static Rect Moved(Rect area, Vector2 way) => area with { X = area.X + way.X, Y = area.Y + way.Y };
+
+    private void Reveal(Rect area)
+    {
+        if (Flights.IsActive || !EventSystem.Enabled || Shows(area)) return;
+        _waiting.Clear();
+        Flights.GlideTo(FindPlace(Place, area), RevealDuration).Forget(this);
+    }
 
     /// <param name="wanted">Must be in plain view, if that is possible.</param>
     private Vector2 FindPlace(Vector2 from, Rect? wanted)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Tillory.Common.Meta;
@@ -69,12 +70,16 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
     public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - LastClickStartTime) : 0;
 
+    /// <summary>A window that is still coming covers nothing yet, but whoever clicks on means no other part of the town.</summary>
+    [MemberNotNullWhen(true, nameof(_town))]
+    private bool HasAttention => _town is { Windows.HasWindows: false };
+
     private MetaBuildManager Building => _town!.BuildManager;
 
     public void Update()
     {
         if (_town == null) return;
-        if (!_town.Windows.HasWindows) Zoom();
+        if (HasAttention) Zoom();
         if (!IsLongClickInProgress) return;
         // A press can end without a release: when a lesson or a flight of the camera takes the pointer away.
         if (!Pointer.IsHeld())
@@ -91,7 +96,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public void OnPressed(Touch touch)
     {
-        _town?.MetaCameraAnimationController.Stop();
+        if (!HasAttention) return;
+        _town.MetaCameraAnimationController.Stop();
         if (!_isInteractive || IsLongClickInProgress) return;
         LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
@@ -109,7 +115,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public void OnClicked(Touch touch)
     {
-        if (!_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
+        if (!HasAttention || !_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
         var thing = hit.Node.GetAbove<PlaceableMetaObject>();
         if (thing != null && TryOpenWindow(thing.Id)) return;
         foreach (ITownTapped tapped in (thing?.Node ?? hit.Node).GetAllBelow<ITownTapped>()) tapped.OnTapped();

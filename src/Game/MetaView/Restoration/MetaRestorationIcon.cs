@@ -43,7 +43,7 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
         MetaRestorationUnlockAnimation repairs = town.MetaRestorationUnlockAnimation;
         Listen(repairs.OnRestorationUnlockAnimationStarted, _ => SetHiddenByAnimation(true));
         Listen(repairs.OnRestorationUnlockAnimationFinished, _ => SetHiddenByAnimation(false));
-        Listen(town.BuildManager.OnCurModeChanged, _ => UpdateIcon());
+        Listen(town.BuildManager.OnCurModeChanged, _ => OnBuildModeChanged());
         Listen(town.MetaController.OnMetaRestorationObjectStepUnlockShown, _ => UpdateIcon());
         Listen<TutorialStarted>(_ => UpdateIcon());
         Listen<TutorialFinished>(_ => UpdateIcon());
@@ -61,6 +61,13 @@ public sealed class MetaRestorationIcon : BaseTownComponent, ITownTapped, ILateU
         if (_isWindowNew && _isInPlainView && !frame.Shows(Area)) frame.ShowWhatWaits(_town);
         _isWindowNew = false;
         _isInPlainView = Node.Active && frame.Shows(Area);
+    }
+
+    /// <summary>Whoever has built something has looked around meanwhile, and the menu comes back over the town.</summary>
+    private void OnBuildModeChanged()
+    {
+        UpdateIcon();
+        if (Node.Active) _town.Frame?.RevealHalfSeen(Area);
     }
 
     private void SetHiddenByAnimation(bool isHidden)

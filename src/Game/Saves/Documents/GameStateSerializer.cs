@@ -67,19 +67,19 @@ internal static class GameStateSerializer
     }
 
     /// <summary>True when the last save itself was loaded.</summary>
-    public static bool Load(GameState state)
+    public static bool Load(GameState state, SaveWriter writer)
     {
         bool isLoaded = TryLoad(state, "");
-        KeepCopies(isLoaded);
+        KeepCopies(isLoaded, writer);
         if (!isLoaded && !TryLoad(state, Latest)) StartEmpty(state);
         return isLoaded;
     }
 
     /// <summary>Keeps a copy of both files: the good ones for a bad day, the bad ones for us to look at.</summary>
-    public static void KeepCopies(bool isLoaded)
+    public static void KeepCopies(bool isLoaded, SaveWriter writer)
     {
-        KeepCopy(LocalName, isLoaded ? Latest : Corrupted);
-        KeepCopy(GlobalName, isLoaded ? Latest : Corrupted);
+        KeepCopy(LocalName, isLoaded ? Latest : Corrupted, writer);
+        KeepCopy(GlobalName, isLoaded ? Latest : Corrupted, writer);
     }
 
     /// <summary>The text holds a saved game. Whether all of it is sound shows only when it is loaded.</summary>
@@ -92,14 +92,7 @@ internal static class GameStateSerializer
     }
 
     /// <summary>Keeps what is about to give way to another saved game, until the next one does.</summary>
-    public static void SetAside() => KeepCopy(GlobalName, Replaced);
-
-    /// <inheritdoc cref="SetAside()"/>
-    public static void SetAside(XmlDocument document)
-    {
-        XmlSaveResult result = XmlUtils.SaveXmlDocument(document, GlobalName + Replaced, IsEncoded, withBackup: true);
-        if (!result.Success) Log.TraceException(new GameStateSaveException(GlobalName + Replaced, result.Exception));
-    }
+    public static void SetAside(XmlDocument document, SaveWriter writer) => writer.Write(GlobalName + Replaced, ToText(document));
 
     public static XmlDocument? ReadSetAside() => Read(GlobalName + Replaced).Document;
 
@@ -187,12 +180,13 @@ internal static class GameStateSerializer
         else state.Load(root, isLocal);
     }
 
-    private static void KeepCopy(string name, string suffix)
+    // The file itself is written anew only after its copy: the writer takes one after the other.
+    private static void KeepCopy(string name, string suffix, SaveWriter writer)
     {
         string path = XmlUtils.GetDefaultDocumentPath(name);
         string? source = new[] { path, path + FileUtils.BackupSuffix }.FirstOrDefault(File.Exists);
         if (source == null) return;
-        SafeCallWrapper.Call(() => FileUtils.Copy(source, path + suffix, withBackup: true), nameof(KeepCopy));
+        SafeCallWrapper.Call(() => writer.Write(name + suffix, File.ReadAllText(source)), nameof(KeepCopy));
     }
 
     // One by one: a single file that is left behind could bring the deleted game back.

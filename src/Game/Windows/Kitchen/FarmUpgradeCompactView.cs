@@ -18,8 +18,8 @@ public sealed class FarmUpgradeCompactView : GameComponent
     private bool _isSelected;
 
     public float SelectAnimDuration { get; init; } = .2f;
-    public Vector2 SelectedSize { get; init; } = new(890, 217);
-    public Vector2 UnselectedSize { get; init; } = new(850, 193);
+    public Vector2 SelectedSize { get; init; } = new(890, 200);
+    public Vector2 UnselectedSize { get; init; } = new(850, 176);
 
     public required Button Button { get; init; }
     public required Image Background { get; init; }

@@ -14,6 +14,11 @@ public sealed class ShopBundleView : WindowPart
     public required Node LabelRoot { get; init; }
     public required Label LabelText { get; init; }
     public required Button BuyButton { get; init; }
+    public required Image BuyImage { get; init; }
+    public required Sprite OpenSprite { get; init; }
+
+    /// <summary>For a gift that has been taken today. The button still tells when the next one comes.</summary>
+    public required Sprite WaitingSprite { get; init; }
 
     /// <summary>For bundles of a few things.</summary>
     public required List<ShopItemView> LargeItems { get; init; }
@@ -29,13 +34,19 @@ public sealed class ShopBundleView : WindowPart
         BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);
         CurrencyRoot.Active = bundle.RewardInfo.Soft > 0;
         CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
-        PriceText.Text = shop.GetPriceText(bundle);
-        Listen(shop.OnPurchaseFinished, _ => PriceText.Text = shop.GetPriceText(bundle));
+        ShowPrice(bundle, shop);
+        Listen(shop.OnPurchaseFinished, _ => ShowPrice(bundle, shop));
         string label = $"{Texts}Labels.{bundle.Label}";
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
         ShowItems(ShopItemView.GetItems(ShopController.ConvertProductInfoToRewardInfo(bundle)!, sprites, locale));
         Listen(BuyButton, () => buy(bundle));
+    }
+
+    private void ShowPrice(ShopBundleInfo bundle, ShopController shop)
+    {
+        PriceText.Text = shop.GetPriceText(bundle);
+        BuyImage.Sprite = shop.GetWaitForGift(bundle) == null ? OpenSprite : WaitingSprite;
     }
 
     private void ShowItems(List<(Sprite? Icon, string Amount)> items)

@@ -5,7 +5,7 @@ public sealed class TimeController : RecordController<TimeControllerState>
 {
     /// <summary>
     /// For how many seconds the game waits for a server's time, and longer while a login is under way: the device's clock may be wrong, and what it ends is gone
-    /// for good. After that it counts, as it does without network.
+    /// for good. After that it counts, and at once without network.
     /// </summary>
     private const double Patience = 5;
 
@@ -32,8 +32,8 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public override string Name => "time";
 
     /// <summary>
-    /// It is known how late it is. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
-    /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
+    /// It is known how late it is, or the clock was set back. Whoever is asked then says how much later something has begun than the game thought:
+    /// its end moves by as much, and so it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
     /// </summary>
     public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
 
@@ -67,6 +67,9 @@ public sealed class TimeController : RecordController<TimeControllerState>
     /// <inheritdoc cref="InterpolatedDay"/>
     public int TimeZoneInterpolatedDay => TimeUtils.GetDateTimeDay(TimeZoneTime);
 
+    private bool IsAnswerAwaited =>
+        SystemInfo.MayReach(Configs.Current.BrainCloudAddress) && (Time.UnscaledNow <= _latestAnswer || _isLoginUnderWay());
+
     /// <summary>Those who ask the server come after this one.</summary>
     public void Watch(Func<bool> isLoginUnderWay) => _isLoginUnderWay = isLoginUnderWay;
 
@@ -83,7 +86,8 @@ public sealed class TimeController : RecordController<TimeControllerState>
             _server?.Reset();
             _server = new BrainCloudTimeCtrl(Saved.LastServerTimeOnStart == DateTime.MinValue ? _local.InterpolatedTime : Saved.LastServerTimeOnStart);
         }
-        _clock = _server != null && (_server.IsAvailable || SystemInfo.MayReach(Configs.Current.BrainCloudAddress)) ? _server : _local;
+        // Also without network: what has begun on a guess has to hear of the device's clock before it counts.
+        _clock = (ITimeCtrl?)_server ?? _local;
         UpdateTimes();
         _lead = (int)(_local.InterpolatedTime - _clock.InterpolatedTime).TotalSeconds;
         _latestAnswer = Time.UnscaledNow + Patience;
@@ -95,9 +99,12 @@ public sealed class TimeController : RecordController<TimeControllerState>
 
     public override void Update()
     {
-        if (!IsAvailable && Time.UnscaledNow > _latestAnswer && !_isLoginUnderWay()) ChangeTo(_local);
+        if (!IsAvailable && !IsAnswerAwaited) ChangeTo(_local);
         if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
+        DateTime last = InterpolatedTime;
         UpdateTimes();
+        // The machine's clock was set back: whoever waits must not wait for as much longer.
+        if (InterpolatedTime < last) OnTimeTold.Fire(static _ => TimeSpan.Zero);
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
         IsNewSecond = second != _second;
         _second = second;
