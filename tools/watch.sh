@@ -7,11 +7,13 @@ follow_content() {
     while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
         # What is wrong may end with the content, or with code that knows a name which the builder did not.
-        until [ ! -d "$notes" ] || changed "$notes/built" assets; do
+        while [ -d "$notes" ]; do
+            if changed "$notes/code" src tools; then
+                touch "$notes/code"
+                (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+            fi
+            changed "$notes/built" assets && break
             sleep .3
-            changed "$notes/code" src tools || continue
-            touch "$notes/code"
-            (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
         done
     done
 }
