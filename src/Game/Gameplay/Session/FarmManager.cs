@@ -198,6 +198,6 @@ public sealed partial class FarmManager : IRewardProcessor
 
     private void OnPause(bool paused) => OnFocus(!paused);
 
-    /// <summary>Whoever leaves while a window closes, or a lesson runs, finds the level paused as soon as it would go on alone.</summary>
-    private void OnFocus(bool hasFocus) => _isLeftAlone = !hasFocus && !TryShowPauseWindow();
+    /// <summary>For whoever leaves while a window closes, or a lesson runs, the level is paused as soon as it would go on alone.</summary>
+    private void OnFocus(bool hasFocus) => _isLeftAlone = !hasFocus && !Attendance.IsUnattended && !TryShowPauseWindow();
 }
