@@ -326,7 +326,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.LivesController.AddUnlimitedLives(TimeDelta.FromSpan(TimeSpan.FromHours(1)), "test");
         BreakServer(0);
         Visit(machines[1]);
-        Assert.True(Visit(machines[0]).LivesController.IsUnlimited);
+        state = Visit(machines[0]);
+        Assert.InRange(state.LivesController.UnlimitedLivesFinishTime - state.TimeController.InterpolatedTime, TimeSpan.FromMinutes(50), TimeSpan.FromHours(1));
     }
 
     [Fact]
