@@ -6,10 +6,15 @@ follow_content() {
     touch "$notes/built" "$notes/code"
     while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
-        # Code that was changed meanwhile may know names that the builder did not.
-        changed "$notes/code" src tools || continue
-        touch "$notes/code"
-        (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+        # What is wrong may end with the content, or with code that knows a name which the builder did not.
+        while [ -d "$notes" ]; do
+            if changed "$notes/code" src tools; then
+                touch "$notes/code"
+                (restore=--no-restore build_code tools/ContentBuilder) && touch -d @0 "$notes/built"
+            fi
+            changed "$notes/built" assets && break
+            sleep .3
+        done
     done
 }
 

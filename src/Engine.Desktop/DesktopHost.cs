@@ -16,6 +16,9 @@ public sealed class DesktopHost : Game
     /// <summary>How often a game that nobody sees looks whether that has changed. Milliseconds.</summary>
     private const int Nap = 100;
 
+    /// <summary>After so long a frame the game counts as stuck.</summary>
+    private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(5);
+
     private static TaskCompletionSource? _wanted;
 
     private readonly DrawList _list = new();
@@ -23,6 +26,7 @@ public sealed class DesktopHost : Game
     private readonly Task<Speaker?> _speaker;
     private readonly Task _ready;
     private readonly PosixSignalRegistration _terminated;
+    private readonly ManualResetEventSlim _isLeaving = new();
     private WindowEvents? _events;
     private FullScreen? _fullScreen;
     private Painter? _painter;
@@ -48,10 +52,11 @@ public sealed class DesktopHost : Game
         IsMouseVisible = true;
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
-        _terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static signal =>
+        _terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
-            signal.Cancel = true;
             App.Quit();
+            // One that is stuck would stay for ever, and nobody could play on its farm.
+            signal.Cancel = _isLeaving.Wait(LongestFrame);
         });
     }
 
@@ -68,6 +73,7 @@ public sealed class DesktopHost : Game
         }
         using MainThread.Scope scope = MainThread.Enter();
         host.Run(GameRunBehavior.Synchronous);
+        host._isLeaving.Set();
         // The last save may still be on its way to a server.
         NativeWindow.Hide(host.Window.Handle);
         // Not in OnExiting: the window library leaves it out when the player closes the window.

@@ -269,8 +269,7 @@ public sealed class MenuTests : PlayedGame
         string folder = Directory.CreateDirectory(Path.Combine(Data, "CrossPromo", "Cache")).FullName;
         foreach (string picture in (string[])["window", "button", "title", "close", "timer"])
             File.WriteAllBytes(Path.Combine(folder, $"bees_{picture}.png"), new Pixels(60, 60, new byte[60 * 60 * 4]).ToPng());
-        Wait(2);
-        Assert.Single(Scenes.FindAll("OtherGame"));
+        Until("OtherGame");
     }
 
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)

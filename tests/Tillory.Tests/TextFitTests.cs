@@ -68,6 +68,7 @@ public sealed class TextFitTests : PlayedGame
         MainMenu.LanguageWindow.Languages.*          LanguageContainer/Name LanguageWindow/Name
         MainMenu.RewardWindow.Rewards.*              RewardPage/TitleText StrikeEventFinalRewardWindow/TitleText
         MainMenu.SaleWindow.Discount.*               SaleWindow/TagText
+        MainMenu.SaleWindow.Discount.LesserPrice     DiscountText
         MainMenu.SettingsWindow.(TapToCopy|Copied)   TapToCopy
         MainMenu.ShopWindow.Bundles.bundle*          BundleName InformationWindow/TitleText
         MainMenu.ShopWindow.Bundles.Labels.*         ShopBundleView/TagText

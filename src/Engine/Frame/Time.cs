@@ -1,11 +1,9 @@
-using System.Diagnostics;
-
 namespace Tillory.Engine;
 
 /// <summary>The clocks of a frame. Each has one value from the frame's beginning to its end.</summary>
 public static class Time
 {
-    private static long _begin = Stopwatch.GetTimestamp();
+    private static double _begin = MachineClock.Seconds;
 
     /// <summary>Seconds since the last frame, times <see cref="Scale"/>.</summary>
     public static float Delta { get; private set; }
@@ -23,8 +21,8 @@ public static class Time
     /// <summary>Number of the current frame; the first is 1.</summary>
     public static int Frame { get; private set; }
 
-    /// <summary>Seconds of the machine's own clock since the start, also while the game stood still.</summary>
-    public static double Real => RealClock?.Invoke() ?? Stopwatch.GetElapsedTime(_begin).TotalSeconds;
+    /// <summary>Seconds of the machine's own clock since the start, also while the game stood still or the machine slept.</summary>
+    public static double Real => RealClock?.Invoke() ?? MachineClock.Seconds - _begin;
 
     /// <summary>Takes the place of the machine's clock in tests.</summary>
     public static Func<double>? RealClock { get; set; }
@@ -49,6 +47,6 @@ public static class Time
         Frame = 0;
         RealClock = null;
         Calendar = TimeProvider.System;
-        _begin = Stopwatch.GetTimestamp();
+        _begin = MachineClock.Seconds;
     }
 }

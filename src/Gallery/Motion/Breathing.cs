@@ -5,5 +5,5 @@ public sealed class Breathing : Component, IUpdate
 {
     public required SpriteView Picture { get; set; }
 
-    public void Update() => Picture.FillAmount = .5f + .5f * MathF.Sin((float)Time.Now * 1.5f);
+    public void Update() => Picture.FillAmount = .5f + .5f * (float)Math.Sin(Time.Now * 1.5);
 }

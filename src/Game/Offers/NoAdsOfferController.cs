@@ -20,7 +20,7 @@ public sealed class NoAdsOfferController(ISavedGame owner, TimeController time, 
 
     /// <summary>The offer may show itself now, without being asked for.</summary>
     public bool CanShowNoAdsOfferWindow => CanShowNoAdsOffer && shop.NoAdsOfferInfo is { } offer
-        && (LastNoAdsOfferWindowShownTime == DateTime.MinValue || time.InterpolatedTime - LastNoAdsOfferWindowShownTime >= offer.ShowInterval.Span);
+        && (LastNoAdsOfferWindowShownTime == DateTime.MinValue || (time.InterpolatedTime - LastNoAdsOfferWindowShownTime).Duration() >= offer.ShowInterval.Span);
 
     /// <summary>The earliest date there is until it has.</summary>
     public DateTime LastNoAdsOfferWindowShownTime

@@ -150,7 +150,9 @@ public sealed class SalesController(ISavedGame owner, IConfigsLoader configs, Ti
     private bool IsOver(SaleInfo info)
     {
         if (!FinishedSaleStates.TryGetValue(info.Name, out FinishedSaleState? finished)) return false;
-        if (info.Interval.IsZero || FindWindow(info, finished.StartTime) is not { } start) return true;
+        if (info.Interval.IsZero) return true;
+        // Before its first days, or in some that are still to come: the clock was wrong.
+        if (FindWindow(info, finished.StartTime) is not { } start || start > time.InterpolatedTime) return false;
         // Whose game was closed meanwhile has noticed the end only later.
         DateTime end = finished.StartTime + info.Duration.Span;
         if (finished.EndTime < end) end = finished.EndTime;

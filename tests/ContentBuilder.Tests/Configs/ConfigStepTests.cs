@@ -91,6 +91,19 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
+    public void What_the_game_would_read_as_zero_is_reported()
+    {
+        _files.With("configs/Meta/MetaConfig.xml", """
+            <root><decors><decor type="Flowers_1" category="Decr" price="15"/>
+            <decor type="Flowers_2" category="Decor" price="15x"/></decors></root>
+            """).With("configs/Main/SalesConfig.xml", "<root><sales><sale name=\"Fair\" enabled=\"yes\"/></sales></root>");
+        Assert.Equal([
+            "assets/configs/Main/SalesConfig.xml(1): \"enabled\" takes true or false, not \"yes\"",
+            "assets/configs/Meta/MetaConfig.xml(1): \"category\" takes one of the names of MetaObjectShopCategoryType, not \"Decr\"; did you mean \"Decor\"?",
+            "assets/configs/Meta/MetaConfig.xml(2): \"soft\" takes a whole number, not \"15x\""], _files.Build(new ConfigStep()).Problems.Lines());
+    }
+
+    [Fact]
     public void Configs_keep_to_their_schemas_and_groups_of_tests_change_what_is_there()
     {
         _files.With("configs/Version/VersionConfig.xml", "<root>\n<version config_version=\"one\"/></root>")

@@ -83,6 +83,22 @@ public sealed class OfferTests : EconomyTest
         Assert.Equal((Clock.Now.AddHours(2), Clock.Now), (sale.EndTime, sale.LastShown));
     }
 
+    /// <summary>The clock is that many days ahead when a sale begins, and when it ends.</summary>
+    [Theory]
+    [InlineData(7000, 7000)]
+    [InlineData(0, -7000)]
+    public void A_clock_that_was_wrong_by_years_costs_nobody_the_next_sale(int begin, int end)
+    {
+        PutSales(Sale("start='2026-05-04 10-00' end='2026-05-05 20-00' interval='7d' duration='2h'"));
+        Clock.Now = Noon.AddDays(begin);
+        Assert.True(Open().SalesController.TryStartSales(SaleTriggerType.MetaEnter));
+        Clock.Now = Noon.AddDays(end);
+        Open();
+        Pass(TimeSpan.FromHours(2));
+        Clock.Now = Noon.AddDays(7);
+        Assert.True(Open().SalesController.TryStartSales(SaleTriggerType.MetaEnter));
+    }
+
     [Fact]
     public void A_sale_ends_when_it_is_sold_out_or_taken_back()
     {

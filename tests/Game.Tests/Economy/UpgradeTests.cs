@@ -36,6 +36,8 @@ public sealed class UpgradeTests : EconomyTest
         Assert.Equal([0, 20, 50, 50, 90, 90], new[] { 0, 9, 10, 19, 20, 60 }.Select(minutes => delivery.GetDeliverySkipPriceSoft(TimeDelta.FromMin(minutes))));
 
         Buy(state, 100);
+        Pass(TimeSpan.FromDays(-1));   // The player sets the clock back.
+        Assert.Equal(30, delivery.GetDeliveryTimeLeft("America", "Oven").Minutes);
         delivery.AdSkipDelivery("America", "Oven");
         Pass(TimeSpan.FromMinutes(5));
         Assert.Equal((15, 50), (delivery.GetDeliveryTimeLeft("America", "Oven").Minutes, delivery.GetDeliveryProgressPercent("America", "Oven")));

@@ -298,7 +298,11 @@ public sealed class LessonTests : EconomyTest
             CanvasGroup = null!, StepEmotionAnim = null!, RevozFigure = null!, RazorezFigure = null!, StepText = null!, TapToContinueRoot = null!,
             NormalAnim = "", RazorezIdleAnim = "", HappyAnim = "", IdleHappyAnim = "", SadAnim = "", IdleSadAnim = "",
         });
-        TutorialStepView view = new Node("Step", page).Add(new TutorialStepView { Bubble = bubble, Cursors = [CreateHand(page), CreateHand(page)] });
+        var step = new Node("Step", page);
+        TutorialStepView view = step.Add(new TutorialStepView
+        {
+            CanvasGroup = step.Add<CanvasGroup>(), Bubble = bubble, Cursors = [CreateHand(page), CreateHand(page)],
+        });
         TutorialManager manager = page.Add(new TutorialManager { TutorialStepView = view });
         page.Add(new TutorialTriggerWatcher { TutorialManager = manager });
         page.Add(new TutorialEventsWatcher { TutorialManager = manager });

@@ -94,6 +94,7 @@ public sealed class TownHomeTests : IDisposable
                 Pupil.Tap(_game.Game);
                 continue;
             }
+            TryToMoveBehindBubble(Town.BuildManager.MetaObjectPlacer);
             TryToBuildAwayFromRoads(Town.BuildManager);
             // A good place has been found already.
             _game.Wait(.5f);
@@ -119,6 +120,14 @@ public sealed class TownHomeTests : IDisposable
         _game.Wait(4);
         Assert.Equal((true, "MetaMarketBuilding"), (IsRepaired("House_0_0", "Repair"), RunningLesson.CurTutorialName));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Whoever taps what grandma says does not lose sight of the market.</summary>
+    private void TryToMoveBehindBubble(MetaObjectPlacer hand)
+    {
+        GridCoords seen = hand.SelectedCoords;
+        _game.Game.Tap("StepView/Bubble");
+        Assert.Equal(seen, hand.SelectedCoords);
     }
 
     /// <summary>Nobody could come to a market there. The button for it is hidden, but that is not what prevents it.</summary>

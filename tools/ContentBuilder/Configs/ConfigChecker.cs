@@ -15,6 +15,9 @@ internal sealed class ConfigChecker : IDisposable
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private ConfigFile? _config;
 
+    /// <summary>False when a value is wrong. The reader would complain of it again, without its line.</summary>
+    private bool _isReadable;
+
     static ConfigChecker() => ProjectContextResolver.Register<BuilderProject>();
 
     public ConfigChecker(Problems problems)
@@ -28,6 +31,7 @@ internal sealed class ConfigChecker : IDisposable
     public void Check(ConfigFile config)
     {
         _config = config;
+        _isReadable = true;
         string file = config.Path, name = config.Class;
         if (!Types.TryGetValue(name, out Type? type))
         {
@@ -38,7 +42,7 @@ internal sealed class ConfigChecker : IDisposable
         {
             if (config.Root.Name != "root") _problems.Add(file, config.LineOf(config.Root), $"a config begins with \"root\", not with \"{config.Root.Name}\"");
             else if (type.IsAssignableTo(typeof(IParseableConfig))) CheckNames(config, config.Root, type);
-            if (!((IConfig)Activator.CreateInstance(type)!).Load(config.Open())) _problems.Add(file, 0, $"{name} cannot be read from this");
+            if (_isReadable && !((IConfig)Activator.CreateInstance(type)!).Load(config.Open())) _problems.Add(file, 0, $"{name} cannot be read from this");
         }
         catch (Exception error)
         {
@@ -51,8 +55,11 @@ internal sealed class ConfigChecker : IDisposable
     {
         ConfigMember[] members = [.. ConfigMember.Of(type)];
         string[] names = [.. members.Select(static member => member.IsAttribute ? member.Name : member.Element)];
-        foreach (XAttribute attribute in element.Attributes().Where(attribute => !members.Any(member => member.IsAttribute && member.Name == attribute.Name)))
-            Tell(attribute, attribute.Name, "attribute");
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            if (Array.Find(members, member => member.IsAttribute && member.Name == attribute.Name) is { } known) CheckValue(config, attribute, known);
+            else Tell(attribute, attribute.Name, "attribute");
+        }
         foreach (XElement child in element.Elements())
         {
             ConfigMember? member = Array.Find(members, member => !member.IsAttribute && member.Element == child.Name);
@@ -62,11 +69,20 @@ internal sealed class ConfigChecker : IDisposable
                 if (entry.Name != member.Name)
                     _problems.Unknown(config.Path, config.LineOf(entry), $"\"{child.Name}\" holds no \"{entry.Name}\"", entry.Name.LocalName, [member.Name]);
                 else if (member is { IsRecord: true, IsDictionary: false }) CheckNames(config, entry, member.Type);
+                else if (!member.IsRecord && entry.Attribute("value") is { } value) CheckValue(config, value, member);
             }
         }
 
         void Tell(XObject item, XName name, string kind) =>
             _problems.Unknown(config.Path, config.LineOf(item), $"{type.Name} has no {kind} \"{name}\"", name.LocalName, names);
+    }
+
+    private void CheckValue(ConfigFile config, XAttribute attribute, ConfigMember member)
+    {
+        if (member.FormMissedBy(attribute.Value) is not { } form) return;
+        _isReadable = false;
+        _problems.Unknown(config.Path, config.LineOf(attribute), $"\"{attribute.Name}\" takes {form}, not \"{attribute.Value}\"", attribute.Value,
+            member.Type.IsEnum ? Enum.GetNames(member.Type) : []);
     }
 
     private void OnWritten(ConsoleRecord record)

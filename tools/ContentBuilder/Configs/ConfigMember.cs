@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using QN.Core.ConfigSerializer;
 using QN.Utils.Xml;
@@ -47,6 +48,17 @@ internal sealed class ConfigMember
     public int Position { get; }
     public CustomRangeAttribute? Range => _property.GetCustomAttribute<CustomRangeAttribute>();
     public string? TextForm => _property.GetCustomAttribute<CustomValueAttribute>()?.Type;
+
+    /// <summary>What a value looks like, if this text is none. The game's reader would take it for zero, and a price for nothing.</summary>
+    public string? FormMissedBy(string text)
+    {
+        if (text.Length == 0) return null;
+        if (Type.IsEnum) return Enum.TryParse(Type, text.Replace("_", ""), ignoreCase: true, out _) ? null : $"one of the names of {Type.Name}";
+        if (Type == typeof(bool)) return bool.TryParse(text, out _) ? null : "true or false";
+        if (Type == typeof(int)) return int.TryParse(text, CultureInfo.InvariantCulture, out _) ? null : "a whole number";
+        if (Type == typeof(TimeDelta)) return TimeDelta.TryParse(text, out _) ? null : "a duration like \"1h 30m\"";
+        return Type != typeof(float) || float.TryParse(text, CultureInfo.InvariantCulture, out _) ? null : "a number";
+    }
 
     /// <summary>By their positions, then as they are declared, those of the base class first.</summary>
     public static IEnumerable<ConfigMember> Of(Type record) => GetProperties(record)

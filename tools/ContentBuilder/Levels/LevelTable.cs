@@ -22,8 +22,9 @@ public sealed class LevelTable
         {
             if (line.StartsWith(Welcome, StringComparison.Ordinal))
             {
-                _welcome = line[Welcome.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (!_welcome.All(static coins => int.TryParse(coins, out _)))
+                string[] coins = line[Welcome.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (coins.All(static amount => int.TryParse(amount, out _))) _welcome = coins;
+                else
                     problems.Add(path, index + 1, $"write what the first levels pay on top in coins, like \"{Welcome} 300 200 100\"");
                 continue;
             }

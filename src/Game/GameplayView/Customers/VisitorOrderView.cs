@@ -189,7 +189,7 @@ public sealed class VisitorOrderView : GameComponent, ILateUpdate
         if (LikesProgressBarRoot.Active) LikesProgressBar.SetProgress(patience);
         WaitProgressBar.Color = WaitProgressBarZenFX.Active ? Color.White : GetColor(patience);
         bool isHurried = WaitProgressBarAlarm.Active = patience < LittlePatience;
-        WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * MathF.Abs(MathF.Sin((float)Time.Now * HurrySpeed)) : 1);
+        WaitProgressBarRoot.LocalScale = new Vector2(isHurried ? 1 + HurryScale * (float)Math.Abs(Math.Sin(Time.Now * HurrySpeed)) : 1);
     }
 
     private static Color GetColor(float patience) => patience switch

@@ -16,10 +16,11 @@ public sealed class Butterfly : GameComponent, IUpdate
 
     public void Update()
     {
-        float time = (float)Time.Now + _start, turn = time * MathF.Tau / LoopTime;
+        // In a game that stays open for days a float would count it in jerks.
+        double time = Time.Now + _start, turn = time * Math.Tau / LoopTime;
         // Two speeds that never meet make a way that never repeats.
-        Node.LocalPosition = _home + new Vector3(MathF.Sin(turn) * Range.X, MathF.Sin(turn * 2.3f) * Range.Y, 0);
-        Node.LocalScale = _scale with { X = _scale.X * float.Lerp(Narrowest, 1, MathF.Abs(MathF.Cos(time * WingBeats * MathF.PI))) };
+        Node.LocalPosition = _home + new Vector3((float)Math.Sin(turn) * Range.X, (float)Math.Sin(turn * 2.3) * Range.Y, 0);
+        Node.LocalScale = _scale with { X = _scale.X * float.Lerp(Narrowest, 1, (float)Math.Abs(Math.Cos(time * WingBeats * Math.PI))) };
     }
 
     protected override void OnStarted()

@@ -33,6 +33,7 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         None = 2,
     }
 
+    public required CanvasGroup CanvasGroup { get; init; }
     public required TutorialBubbleView Bubble { get; init; }
 
     /// <summary>As many hands as a step can have.</summary>
@@ -57,6 +58,8 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         _stepStartTime = Time.UnscaledNow;
         if (stepIndex == 0 && RunningLesson.CurTutorialDesc is { WaitLevelStart: true } && _owner is { Farm.FarmManager.IsLevelActive: false })
             _waitLevelStartState = WaitLevelStartState.WaitLevelStartedEvent;
+        // In the dark only what is lit can be tapped, also behind the bubble. In the light nobody taps what the bubble hides.
+        CanvasGroup.TakesTaps = !step.HasBlackScreen;
         _interceptTaps = step.BlockTaps;
         foreach (TutorialHoleInfo hole in step.Holes) OpenHole(hole, tutorialName, stepIndex);
         _overrideActive = _holes.Count == 0 && step.ShowBlackScreen ? true : null;

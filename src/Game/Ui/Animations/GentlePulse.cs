@@ -10,5 +10,5 @@ public sealed class GentlePulse : GameComponent, IUpdate
     /// <summary>Seconds.</summary>
     public float Breath { get; init; } = 2.4f;
 
-    public void Update() => Node.LocalScale = new Vector2(1 + Depth * MathF.Sin((float)Time.Now * MathF.Tau / Breath));
+    public void Update() => Node.LocalScale = new Vector2(1 + Depth * (float)Math.Sin(Time.Now * Math.Tau / Breath));
 }

@@ -4,7 +4,7 @@ namespace Tillory.MainMenu;
 public sealed class ShopNoAdsOfferView : WindowPart
 {
     public required Node DiscountRoot { get; init; }
-    public required Label DiscountText { get; init; }
+    public required LocaleTextDynamic DiscountText { get; init; }
     public required Label SoftText { get; init; }
     public required Label PriceText { get; init; }
     public required Button BuyButton { get; init; }
@@ -12,7 +12,7 @@ public sealed class ShopNoAdsOfferView : WindowPart
     public void Init(ShopNoAdsOfferInfo offer, ShopController shop, Action<IProductInfo> buy)
     {
         DiscountRoot.Active = offer.Discount > 0;
-        DiscountText.Text = $"-{offer.Discount}%";
+        DiscountText.SetTextFormat("MainMenu.SaleWindow.Discount.LesserPrice", offer.Discount);
         SoftText.Text = $"{offer.RewardInfo.Soft}";
         PriceText.Text = shop.GetPriceText(offer);
         Listen(BuyButton, () => buy(offer));

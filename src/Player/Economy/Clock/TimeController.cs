@@ -32,8 +32,8 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public override string Name => "time";
 
     /// <summary>
-    /// It is known how late it is. Whoever is asked then says how much later something has begun than the game thought: its end moves by as much, and so
-    /// it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
+    /// It is known how late it is, or the clock was set back. Whoever is asked then says how much later something has begun than the game thought:
+    /// its end moves by as much, and so it lasts as long as it should. Zero for everything that <see cref="NoteBegin"/> does not know.
     /// </summary>
     public EventBus<Func<string, TimeSpan>> OnTimeTold { get; } = new();
 
@@ -101,7 +101,10 @@ public sealed class TimeController : RecordController<TimeControllerState>
     {
         if (!IsAvailable && !IsAnswerAwaited) ChangeTo(_local);
         if (_server != null) Saved.LastServerTimeOnStart = _clock.InterpolatedTime;
+        DateTime last = InterpolatedTime;
         UpdateTimes();
+        // The machine's clock was set back: whoever waits must not wait for as much longer.
+        if (InterpolatedTime < last) OnTimeTold.Fire(static _ => TimeSpan.Zero);
         long second = InterpolatedTime.Ticks / TimeSpan.TicksPerSecond;
         IsNewSecond = second != _second;
         _second = second;
