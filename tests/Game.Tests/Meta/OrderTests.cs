@@ -54,6 +54,17 @@ public sealed class OrderTests : TownTest
     }
 
     [Fact]
+    public void Coins_come_in_while_the_game_is_minimised_or_the_machine_sleeps()
+    {
+        OpenBuiltTown();
+        double later = Time.Real + TimeSpan.FromHours(4).TotalSeconds;
+        Time.RealClock = () => later;
+        Step();
+        Step();
+        Assert.Equal(50, Market.OrderLogic.StoredCoins);
+    }
+
+    [Fact]
     public void Without_a_time_to_measure_nobody_knows_how_fast_coins_come_in()
     {
         EmbedTown(SmallTown.Replace("coins_calc_interval='1m'", "coins_calc_interval='0s'"));

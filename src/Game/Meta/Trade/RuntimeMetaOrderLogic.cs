@@ -48,9 +48,18 @@ public sealed class RuntimeMetaOrderLogic
         if (_lastSaveTime == DateTime.MinValue || !_time.IsAvailable) return;
         float away = (float)(_time.InterpolatedTime - _lastSaveTime).TotalSeconds;
         _lastSaveTime = DateTime.MinValue;
+        AddCoinsOf(away);
+    }
+
+    /// <summary>Adds what came in while nobody saw the town.</summary>
+    /// <param name="seconds">How long that was.</param>
+    public void AddCoinsOf(float seconds)
+    {
+        // Will be counted with the time before.
+        if (_lastSaveTime != DateTime.MinValue) return;
         MetaOrderLogicInfo info = OrderLogicInfo;
-        float earned = _speed * away * info.CoinsOfflineCalculationCoefficient;
-        float given = Math.Clamp(away / info.OfflineMaxGainTime.Sec, 0, 1) * info.MaxStoredCoins;
+        float earned = _speed * seconds * info.CoinsOfflineCalculationCoefficient;
+        float given = Math.Clamp(seconds / info.OfflineMaxGainTime.Sec, 0, 1) * info.MaxStoredCoins;
         int coins = Math.Min((int)MathF.Round(Math.Max(earned, given)), info.MaxStoredCoins - StoredCoins);
         if (coins > 0) SetStoredCoins(StoredCoins + coins);
     }

@@ -3,11 +3,19 @@ namespace Tillory.Common.Meta;
 /// <summary>Lets time pass in the town: first for its people, then for its buildings.</summary>
 public sealed class RuntimeMetaProductionController(RuntimeMetaGridState grid, ISavedGame game)
 {
+    /// <summary>After more seconds than this between two frames the window was minimised, or the machine asleep.</summary>
+    private const double LongestFrame = 60;
+
     private readonly List<RuntimeMetaActiveCharacterState> _characters = [];
+    private double _lastFrame;
     private bool _isPaused;
 
     /// <summary>From now on time passes with each frame.</summary>
-    public void PostLoad() => EngineContext.Instance.AddUpdateCallback(Update);
+    public void PostLoad()
+    {
+        _lastFrame = Time.Real;
+        EngineContext.Instance.AddUpdateCallback(Update);
+    }
 
     public void Reset() => EngineContext.RemoveUpdateCallbackSafe(Update);
 
@@ -37,6 +45,16 @@ public sealed class RuntimeMetaProductionController(RuntimeMetaGridState grid, I
 
     private void Update()
     {
+        CatchUp();
         if (!_isPaused) Tick(Time.Delta);
+    }
+
+    /// <summary>A town that has stood still has earned as much as one whose game was closed.</summary>
+    private void CatchUp()
+    {
+        double now = Time.Real, away = now - _lastFrame;
+        _lastFrame = now;
+        if (away < LongestFrame) return;
+        foreach (IMetaOrderProvider shop in grid.PlacedStates.Values.OfType<IMetaOrderProvider>()) shop.OrderLogic?.AddCoinsOf((float)away);
     }
 }
