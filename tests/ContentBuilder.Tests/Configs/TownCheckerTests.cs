@@ -39,7 +39,6 @@ public sealed class TownCheckerTests : IDisposable
         ["texts/English/town_objects.xml"] = """
             <root><group name="Meta">
             <group name="Objects"><text name="Stone" text="Stone"/><text name="Field" text="Field"/><text name="Shop" text="Shop"/></group>
-            <group name="ObjectDescs"><text name="Stone" text="Lies."/><text name="Field" text="Grows."/><text name="Shop" text="Sells."/></group>
             </group></root>
             """,
         ["bundles/metaprefabssetup/Barn.xml"] = "<Object><PlaceableMetaObject gridArea='2 2'/></Object>",
