@@ -43,6 +43,7 @@ public sealed class AutotestTests : IDisposable
     public void The_first_ten_levels_are_won_and_told()
     {
         AutotestSettings.LevelsToPlay = 10;
+        EventManager.Subscribe<LevelStarted>(this, static _ => App.SetFocus(false));   // its maker has other things to do
         Play();
         string[] report = ReadReport();
         Assert.Equal(Enumerable.Range(0, 10).Select(static level => $"Level {level} (America,{level},Regular): won at try 1"),

@@ -256,6 +256,21 @@ public sealed class MenuTests : PlayedGame
         Assert.IsType<LanguageWindow>(Windows.CurrentWindow?.Window);
     }
 
+    [Fact]
+    public void Whoever_clicks_before_a_window_has_left_is_heard_the_second_time()
+    {
+        ComeToTheMenu();
+        Vector2 play = Headless.PointOn("PlayButton");
+        Press("SettingsButton");
+        Wait(1);
+        Press("Close");
+        Game.Tap(play);
+        Wait(.3f);
+        Game.Tap(play);
+        Wait(1);
+        Assert.IsType<PlayWindow>(Windows.CurrentWindow?.Window);
+    }
+
     /// <summary>On a new machine the saved game knows of it before there is anything to show.</summary>
     [Fact]
     public void Another_game_is_offered_once_its_picture_is_there()

@@ -56,6 +56,9 @@ public static class EventSystem
         Send<IClicked>(Nearest<IClicked>(node), static (handler, touch) => handler.OnClicked(touch));
     }
 
+    /// <summary>The click just told has met nobody: the next one on the same spot is no second click.</summary>
+    public static void ForgetClick() => _clickedAt = double.NegativeInfinity;
+
     /// <summary>Tells everything that has happened since the last frame.</summary>
     internal static void Run()
     {

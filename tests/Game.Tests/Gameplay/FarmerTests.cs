@@ -111,7 +111,7 @@ public sealed class FarmerTests : KitchenTest
         Step();
         tea.OnQueueIndChanged.Subscribe(this, _ => _told.Add("mark"));
         tea.OnTapRefused.Subscribe(this, () => _told.Add("no"));
-        for (int i = 0; i < 4; i++) ((IClicked)tea).OnClicked(default!);
+        for (int i = 0; i < 4; i++) ((IReleased)tea).OnReleased(default!);
         Assert.Equal("mark mark mark no", string.Join(' ', _told));
     }
 

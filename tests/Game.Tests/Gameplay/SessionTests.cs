@@ -31,9 +31,14 @@ public sealed class SessionTests : KitchenTest
         Step();
         Windows.HasWindows = true;
         Assert.False(Level.FarmManager.TryShowPauseWindow());
-        Windows.HasWindows = false;
         App.SetFocus(false);
+        Assert.Empty(Windows.Opened);
+        Windows.HasWindows = false;
+        Step();
         Assert.Equal(["pause"], Windows.Opened);
+        App.SetFocus(true);
+        App.SetFocus(false);
+        Assert.Equal(["pause", "pause"], Windows.Opened);
         Step(.1f, 22);
         Assert.Equal((false, false), (Level.FarmManager.IsLevelActive, Level.FarmManager.TryShowPauseWindow()));
     }

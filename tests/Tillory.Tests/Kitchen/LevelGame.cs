@@ -188,11 +188,12 @@ internal sealed class LevelGame : IDisposable
         Until(() => Level.FarmManager.IsLevelActive && !Windows.HasWindows);
     }
 
-    /// <summary>Taps a station in its middle.</summary>
+    /// <summary>Taps a station in its middle, and lets go on the way to the next one, as quick hands do.</summary>
     public void Tap(BaseFarmerPOI station)
     {
         BoxCollider area = station.Node.Get<BoxCollider>()!;
-        Tap(Camera.Main!.ToScreen(station.Node.ToWorld(new Vector3(area.Offset, 0))));
+        Vector2 point = Camera.Main!.ToScreen(station.Node.ToWorld(new Vector3(area.Offset, 0)));
+        Tap(point, letGo: point + new Vector2(300, 0));
     }
 
     /// <summary>Taps something on a window. Windows take taps only where they are seen.</summary>
@@ -202,11 +203,13 @@ internal sealed class LevelGame : IDisposable
         Tap(Headless.PointOn(name));
     }
 
-    private void Tap(Vector2 point)
+    private void Tap(Vector2 point) => Tap(point, letGo: point);
+
+    private void Tap(Vector2 point, Vector2 letGo)
     {
         _game.Press(point);
         Step();
-        _game.Release(point);
+        _game.Release(letGo);
         Step();
     }
 

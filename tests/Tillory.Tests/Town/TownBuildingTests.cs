@@ -66,6 +66,16 @@ public sealed class TownBuildingTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Nothing_is_taken_into_the_hand_behind_a_window()
+    {
+        _game.LookAt(4, 0);
+        _game.Hold(TownGame.PointOf(2, -2), .2f);
+        _game.PressKey(Key.Escape);
+        _game.Wait(1);
+        Assert.True(_game.Windows.HasActiveWindow<QuitGameWindow>() && _game.Building.IsIdle);
+    }
+
     /// <summary>The player holds it by the roof, and does not want to move it: the town glides until the ground below the house is where the pointer is.</summary>
     [Theory]
     [InlineData(.5f)]

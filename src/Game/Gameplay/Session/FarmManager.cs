@@ -16,6 +16,7 @@ public sealed partial class FarmManager : IRewardProcessor
     private readonly float _spawnBlockTime;
     private readonly CancellationTokenSource _sceneEnd = new();
     private readonly Subscriptions _subscriptions = new();
+    private bool _isLeftAlone;
 
     public FarmManager(
         GameState state, BaseCurLevelInfoProvider level, VisitorsManager visitors, FarmPauseManager pauseManager, LevelPace pace, EngineContext engineContext)
@@ -184,6 +185,7 @@ public sealed partial class FarmManager : IRewardProcessor
 
     private void Update()
     {
+        if (_isLeftAlone) _isLeftAlone = !TryShowPauseWindow();
         if (!IsLevelActive || _level.LevelType != LevelType.Time) return;
         if (_levelTimer.Tick(_pauseManager.CurDeltaTime * _pace.Now.LevelTime)) StartCompleteLevel();
         else if (_visitors.IsSpawnActive && _spawnBlockTime >= LevelTimeLeft) _visitors.OnSpawnBlockTimeStarted();
@@ -196,8 +198,6 @@ public sealed partial class FarmManager : IRewardProcessor
 
     private void OnPause(bool paused) => OnFocus(!paused);
 
-    private void OnFocus(bool hasFocus)
-    {
-        if (!hasFocus) TryShowPauseWindow();
-    }
+    /// <summary>For whoever leaves while a window closes, or a lesson runs, the level is paused as soon as it would go on alone.</summary>
+    private void OnFocus(bool hasFocus) => _isLeftAlone = !hasFocus && !Attendance.IsUnattended && !TryShowPauseWindow();
 }

@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A station: a place that the player taps to send the farmer there. Each kind knows what the farmer does when he has come.</summary>
-public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
+public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased
 {
     private Farmer _farmer = null!;
 
@@ -36,10 +36,14 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked
         OnDropped();
     }
 
-    void IClicked.OnClicked(Touch touch)
+    /// <summary>Wherever that is: quick hands are on their way to the next station already.</summary>
+    void IReleased.OnReleased(Touch touch)
     {
         if (IsInit) GetMeant(touch).Call();
     }
+
+    /// <summary>The release has said it all.</summary>
+    void IClicked.OnClicked(Touch touch) { }
 
     protected sealed override void InitInternal(Level level)
     {

@@ -81,8 +81,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         if (_town == null) return;
         if (HasAttention) Zoom();
         if (!IsLongClickInProgress) return;
-        // A press can end without a release: when a lesson or a flight of the camera takes the pointer away.
-        if (!Pointer.IsHeld())
+        // A press can end without a release: when a window, a lesson or a flight of the camera takes the pointer away.
+        if (!HasAttention || !Pointer.IsHeld())
         {
             ResetClick();
         }

@@ -97,11 +97,15 @@ public sealed class WindowManager
 
     public bool TryToHideByBackButton() => CurrentWindow?.TryBackButtonHide() ?? false;
 
-    /// <summary>While a window comes, nobody has read it; while one goes, the click was meant for it and not for the one below.</summary>
+    /// <summary>
+    /// While a window comes, nobody has read it. While one goes, the click was meant for it and not for the one below, or came too early for
+    /// what it still covers: whoever tries again is heard.
+    /// </summary>
     public void TryToHideByBackgroundClick()
     {
-        bool isAnyMoving = _activeWindows.Exists(static window => window.State is WindowState.Appear or WindowState.Disappear);
-        if (!isAnyMoving && CurrentWindow is { BackgroundHide: true } top) top.Window?.OnHide();
+        if (IsAny(WindowState.Appear)) return;
+        if (IsAny(WindowState.Disappear)) EventSystem.ForgetClick();
+        else if (CurrentWindow is { BackgroundHide: true } top) top.Window?.OnHide();
     }
 
     /// <summary>Closes windows from the top down, as far as a click beside them would.</summary>
@@ -207,6 +211,8 @@ public sealed class WindowManager
         foreach (WindowController window in open) window.KillSilently();
         _background?.Resetup(true);
     }
+
+    private bool IsAny(WindowState state) => _activeWindows.Exists(window => window.State == state);
 
     private void TellAsked<T>(Action<T>? init) where T : BaseWindow => Asked!(typeof(T), async () => await ShowWindow(init));
 

@@ -24,7 +24,7 @@ public sealed class FoodConveyorStop : BaseFarmerPOI
 
     public override void OnPostFarmerVisit() => FoodConveyor.Release();
 
-    protected override BaseFarmerPOI GetMeant(Touch touch) => FoodConveyor.GetMeantStop(this, touch.WorldPosition);
+    protected override BaseFarmerPOI GetMeant(Touch touch) => FoodConveyor.GetMeantStop(this, Touch.ToWorld(touch.Start));
 
     protected override void OnClick() => FoodConveyor.Hold();
 
