@@ -42,7 +42,7 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased
         if (IsInit) GetMeant(touch).Call();
     }
 
-    /// <summary>The release has said it all.</summary>
+    /// <summary>A press finds only what takes clicks. What it means, the release has said.</summary>
     void IClicked.OnClicked(Touch touch) { }
 
     protected sealed override void InitInternal(Level level)
