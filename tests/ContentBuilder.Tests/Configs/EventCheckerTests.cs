@@ -67,7 +67,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("Roads.txt", 0, "", "", "")]
     [InlineData("Roads.txt", 7, "8 | 9 guests | 5 | 30 | Points 9 | | | More milk | milk", "", "\"road_2027_01_01\" has 7 levels, but the map has places for 8")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cook | tent", "8 wins need 9 pictures of \"tent\", not 8: one before the first, and one for each")]
-    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in bundles/strike_custom_tend")]
+    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in assets/bundles/strike_custom_tend")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cock", "there is no guest \"visitor_cock\" in BundleConfig; did you mean \"cook\"?")]
     [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
     [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]

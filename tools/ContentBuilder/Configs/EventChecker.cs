@@ -65,7 +65,7 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
             .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
         if (pictures.Length == 0)
-            Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
+            Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in assets/bundles/{BuildingFolder}{building}");
         else if (pictures[0] <= levels)
             Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
     }
