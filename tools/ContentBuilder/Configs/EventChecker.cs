@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Tillory.Core.Controller;
 
 namespace Tillory.ContentBuilder.Configs;
 
@@ -117,11 +118,23 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         foreach (XElement sale in sales.Root.Descendants("sale"))
         {
             CheckThings(sales, sale, townThings: 1);
+            CheckPictures(sales, sale);
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
                     $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. "
                         + "Take it out of blocking_sales");
         }
+    }
+
+    /// <summary>A sale waits for its pictures, which come with the game or from a content server.</summary>
+    private void CheckPictures(ConfigFile sales, XElement sale)
+    {
+        string view = ValueOf(sale, "view_id");
+        string[] missing = [
+            .. SaleCdnResourceNames.AllNecessaryResourcesNames.Select(name => $"{view}_{name}.svg")
+                .Where(file => !File.Exists(Path.Combine(assetsFolder, "resources/Sales", file)) && !File.Exists(Path.Combine(assetsFolder, "served/sales", file)))];
+        if (missing.Length > 0)
+            Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} in assets/resources/Sales");
     }
 
     /// <summary>Players must see all that they pay for.</summary>
