@@ -79,7 +79,8 @@ public sealed class ConfigStepTests : IDisposable
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
             .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>")
             .With("texts/English/c.xml", "<root>\n<text name=\"C\" text=\"Bread & Butter\"/></root>")
-            .With("texts/English/d.xml", "<root>\n<text name=\"D\" text=\"Bread/>\n<text name=\"E\" text=\"Butter\"/></root>");
+            .With("texts/English/d.xml", "<root>\n<text name=\"D\" text=\"Bread/>\n<text name=\"E\" text=\"Butter\"/></root>")
+            .With("texts/Germann/a.xml", "<root><text name=\"B\" text=\"1\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
             line => Assert.Matches(@"^assets/texts/English/c\.xml\(2\): .* Write ""&amp;"" for ""&""\.$", line),
@@ -91,7 +92,8 @@ public sealed class ConfigStepTests : IDisposable
                 Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
-            line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line));
+            line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
+            line => Assert.Equal("assets/texts/Germann: nobody would read these: SystemLanguage lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
     [Fact]
