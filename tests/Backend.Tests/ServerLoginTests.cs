@@ -54,6 +54,19 @@ public sealed class ServerLoginTests : ServerTest
         Assert.Equal(player, LogIn(Open(_first)));
     }
 
+    /// <summary>The game is open already, and another program may still hold the file.</summary>
+    [Fact]
+    public void A_key_that_comes_late_is_not_written_over()
+    {
+        string player = LogIn(Open(_first));
+        BrainCloudWrapper second = Open(_second);
+        Assert.Empty(second.StoredAnonymousId);
+        File.Copy(_first["player.key"], _second["player.key"]);
+        using (File.Open(_second["player.key"], FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Equal("90001", Call(second, "BrainCloudWrapper", "AuthenticateAnonymous", new { }));
+        Assert.Equal(player, LogIn(second));
+    }
+
     /// <summary>One that lets nobody in for a while must not cost all players their keys.</summary>
     [Theory]
     [InlineData(false, "40206")]

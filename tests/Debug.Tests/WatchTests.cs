@@ -1,5 +1,3 @@
-using System.Text;
-using System.Xml.Linq;
 using Tillory.Debug;
 
 namespace Tillory.Tests;
@@ -134,20 +132,5 @@ public sealed class WatchTests : IDisposable
     }
 
     /// <summary>As the content builder does: the table comes last.</summary>
-    private void Change(string bundle, string old, string now)
-    {
-        string path = Path.Combine(_content, bundle + ".bundle"), table = Path.Combine(_content, "bundles.xml");
-        string hash;
-        using (BundleFile before = BundleFile.Open(path))
-        {
-            hash = BundleFile.Write(path + ".new", bundle, before.Dependencies, [.. before.Entries.Select(entry => (entry.Kind, entry.Name,
-                entry.Kind is AssetKind.Template or AssetKind.Record
-                    ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
-        }
-        File.Move(path + ".new", path, overwrite: true);
-        XElement bundles = XElement.Load(table);
-        bundles.Elements().Single(entry => (string?)entry.Attribute("name") == bundle).SetAttributeValue("hash", hash);
-        bundles.Save(table + ".new");
-        File.Move(table + ".new", table, overwrite: true);
-    }
+    private void Change(string bundle, string old, string now) => PlayedGame.Change(_content, bundle, old, now);
 }

@@ -8,7 +8,7 @@ namespace Tillory.Tests;
 public sealed class DownloadTests : PlayedGame
 {
     private const string AddressVariable = "TILLORY_CdnAddress";
-    private readonly LocalServer _server = LocalServer.Start(ContentFolder()).Result;
+    private readonly LocalServer _server = Serve(ContentFolder());
 
     public DownloadTests()
     {
@@ -67,6 +67,38 @@ public sealed class DownloadTests : PlayedGame
             return FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>();
         }
     }
+
+    [Fact]
+    public void What_is_published_while_the_game_is_open_can_be_built_from_the_next_menu_on()
+    {
+        string published = ContentWithout("");
+        using LocalServer studio = Serve(published);
+        studio.Files.Locate = Server.ContentFolder.Locate;
+        Environment.SetEnvironmentVariable(AddressVariable, studio.Address);
+        File.WriteAllText(Path.Combine(Data, "save.xml"), """
+            <root client="35000017" version="25"><progress farm="America" level="1"/><comics shown="true"/></root>
+            """);
+        Start(ContentFolder());
+        Until("PlayButton");
+
+        Change(published, "metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
+        FarmContext.Instance.ConfigsLoader.ResetLastLoadTime();
+        Promise arrival = FarmContext.Instance.ConfigsLoader.DownloadNewestConfigs();
+        Until(() => !arrival.IsPending);
+        MainThread.Post(() =>
+        {
+            State.LevelController.StartLevel(State.ProgressController.NextLevelId!, [], recommendedPreLevelBoosterActive: false);
+            FarmContext.Instance.LoadingService.LoadFarm("America");
+        });
+        Until(static () => Scenes.Active.Name == "Farm_America" && !FarmContext.Instance.LoadingService.IsActive);
+        Wait(2);
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Until("PlayButton");
+        Assert.NotNull(State.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
+        Assert.Contains("Obelisk", State.MetaController.RuntimeMetaGridState!.Footprints);
+    }
+
+    private static LocalServer Serve(string content) => LocalServer.Start(content).Result;
 
     private static byte[] MainPackWith(string bundle)
     {

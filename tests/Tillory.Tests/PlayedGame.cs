@@ -1,5 +1,7 @@
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 
 namespace Tillory.Tests;
 
@@ -56,6 +58,27 @@ public class PlayedGame : IDisposable
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();
+    }
+
+    /// <summary>Writes a bundle as the content builder does when some words of its templates have changed.</summary>
+    /// <param name="content">A folder of links to the built content.</param>
+    public static void Change(string content, string bundle, string old, string now)
+    {
+        string path = Path.Combine(content, bundle + ".bundle"), table = Path.Combine(content, "bundles.xml");
+        string hash;
+        using (BundleFile before = BundleFile.Open(path))
+        {
+            hash = BundleFile.Write(path + ".new", bundle, before.Dependencies, [.. before.Entries.Select(entry => (entry.Kind, entry.Name,
+                entry.Kind is AssetKind.Template or AssetKind.Record
+                    ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(before.Read(entry)).Replace(old, now)) : before.Read(entry)))]);
+        }
+        File.Move(path + ".new", path, overwrite: true);
+        XElement bundles = XElement.Load(table);
+        XElement entry = bundles.Elements().Single(entry => (string?)entry.Attribute("name") == bundle);
+        entry.SetAttributeValue("hash", hash);
+        entry.SetAttributeValue("size", new FileInfo(path).Length);
+        bundles.Save(table + ".new");
+        File.Move(table + ".new", table, overwrite: true);
     }
 
     /// <summary>From now on it is that day.</summary>

@@ -69,7 +69,16 @@ public sealed partial class BrainCloudWrapper : Component, IBackendClient
     private IEnumerator<Wait> Exchange(string service, string operation, object arguments, Action<string> onSuccess, BackendFailure onFailure)
     {
         SafeCallWrapper.Call(_key.Keep, nameof(PlayerKey));
-        if (operation == KeyLogin) arguments = new { anonymousId = _key.GetOrMake() };
+        if (operation == KeyLogin)
+        {
+            Result<string> key = SafeCallWrapper.Call(_key.GetOrMake, nameof(PlayerKey));
+            if (!key.Success)
+            {
+                onFailure(0, ReasonCodes.NetworkErrorTimeout, "player.key can be neither read nor written.");
+                yield break;
+            }
+            arguments = new { anonymousId = key.Value };
+        }
         string asked = _session;
         using HttpExchange exchange = Send(service, operation, arguments);
         yield return Wait.Until(() => exchange.IsDone);

@@ -21,7 +21,7 @@ public sealed class PlayerKey(string folder)
     {
         get
         {
-            if (!_isRead) Read();
+            if (!_isRead) SafeCallWrapper.Call(Read, nameof(PlayerKey));
             return _value;
         }
     }
@@ -44,9 +44,11 @@ public sealed class PlayerKey(string folder)
     /// <summary>Nobody's yet.</summary>
     public static string Make() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Length));
 
+    /// <summary>The player may have put a key here since the last look. Where it cannot be read this throws, and the key stays.</summary>
     public string GetOrMake()
     {
-        if (Value.Length == 0) Write(Make());
+        if (_value.Length == 0) Read();
+        if (_value.Length == 0) Write(Make());
         return _value;
     }
 

@@ -51,9 +51,14 @@ public abstract class CloudPlayerStateController<TState, TContainer>
     {
         if (!Connector.IsConnected) throw new NotConnectedException();
         if (!important && !IsAllowedByTime) return default;
-        DownloadStateResult<TContainer> stored = _cache is { } known
-            ? known with { EntityVersion = currentEntityVersion }
-            : _cache = await DownloadState();
+        DownloadStateResult<TContainer> stored;
+        if (_cache is { } known) stored = known with { EntityVersion = currentEntityVersion };
+        else
+        {
+            stored = _cache = await DownloadState();
+            // An upload without a version of its own is compared with what is stored.
+            if (stored.EntityVersion == currentEntityVersion && !IsLastKnown(stored.RemoteState)) currentEntityVersion = -1;
+        }
         // Another player's session may have begun meanwhile.
         if (!Connector.IsConnected) throw new NotConnectedException();
         StateUploadResult<TContainer> result = await UpdateState(
@@ -151,6 +156,10 @@ public abstract class CloudPlayerStateController<TState, TContainer>
             return StateCompareResult.Unspecified;
         }
     }
+
+    // What is broken is told when it is compared.
+    private bool IsLastKnown(StateStorage<TContainer>? stored) =>
+        stored == null || SafeCallWrapper.Call(() => _comparator.IsLastKnown(CreateState(stored.body!))).ValueOrDefault(false);
 
     private sealed record Upload(VersionInfo ClientVersion, int StateVersion, TState State, bool ForceReplace);
 }

@@ -145,8 +145,6 @@ public sealed class GameRemaker
         try
         {
             await Game.LoadingService.LoadSceneAsync(scene, Game.LoadingService.Payload, forceSkipStartLoadingAnim: true);
-            if (GameState.Instance is { MetaController.RuntimeMetaGridState: { } town, SpriteSetupController.MetaTemplatesSetup: { } templates })
-                town.Footprints = templates.ReadFootprints();
         }
         finally
         {

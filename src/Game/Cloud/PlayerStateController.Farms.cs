@@ -32,6 +32,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     StateCompareResult IStateComparator<XmlDocument>.Compare(XmlDocument remote) =>
         Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0 ? StateCompareResult.Local : StateCompareResult.Remote;
 
+    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => Saved.LastUpdatedFarm.Length == 0 || Saved.LastUpdatedFarm == ReadMark(stored);
+
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()
     {
@@ -50,6 +52,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     }
 
     private static XmlDocument Parse(string text) => XmlUtils.ParseXml(text);
+
+    private static string ReadMark(XmlDocument farm) => FarmGlance.Read(farm)!.Mark;
 
     private Verdict Judge(StateUploadResult<string> result)
     {
@@ -110,8 +114,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 else IsReplaced = false;
                 break;
             default:
-                TakePurchases(Parse(result.RemoteState!));
-                SetLastUpdatedVersion(result.NewVersion, shouldReplace: false);
+                XmlDocument other = Parse(result.RemoteState!);
+                TakePurchases(other);
+                SetLastUpdatedVersion(result.NewVersion, ReadMark(other), shouldReplace: false);
                 Owner.SaveAndUpload(important: true);
                 break;
         }
@@ -129,7 +134,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         TakePurchases(remote);
         // The cloud may have been asked again meanwhile. That is answered too.
         _lastResult = null;
-        Prefer(version);
+        Prefer(version, ReadMark(remote));
     }));
 
     /// <summary>Each farm is shown as it will be when it stays.</summary>
@@ -142,16 +147,18 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <summary>The player takes an older farm, and all machines follow.</summary>
     private void TakeBack(XmlDocument farm)
     {
-        if (!TryReplace(farm, LastUpdatedVersion)) return;
+        (int version, string given) = (LastUpdatedVersion, Saved.LastUpdatedFarm);
+        if (!TryReplace(farm, version)) return;
         IsReplaced = false;
-        Prefer(LastUpdatedVersion);
+        Prefer(version, given);
         OnSaveReplaced.Fire();
     }
 
-    private void Prefer(int version)
+    /// <param name="other">The mark of the farm that the cloud has under that version.</param>
+    private void Prefer(int version, string other)
     {
         Saved.ChosenAt = version;
-        SetLastUpdatedVersion(version, shouldReplace: false);
+        SetLastUpdatedVersion(version, other, shouldReplace: false);
         UploadSoon();
     }
 
@@ -163,9 +170,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
         if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(text) : text)) return false;
-        Saved.AddExchange(FarmGlance.Read(farm)!.Mark);
-        Saved.AddExchange(FarmGlance.Read(Owner.Describe())!.Mark);
-        SetLastUpdatedVersion(version, shouldReplace: true);
+        string mark = ReadMark(farm);
+        Saved.AddExchange(mark);
+        Saved.AddExchange(ReadMark(Owner.Describe()));
+        SetLastUpdatedVersion(version, mark, shouldReplace: true);
         return true;
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (answer.CanUpdateLocalVersion)
                 {
                     Saved.AddExchange(mark);
-                    SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
+                    SetLastUpdatedVersion(answer.NewVersion, mark, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
                 IsSaved = answer.CanUpdateLocalVersion;
@@ -201,8 +201,10 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         return _cloudState;
     }
 
-    private void SetLastUpdatedVersion(int version, bool shouldReplace)
+    /// <param name="farm">The mark of what the cloud has under that version.</param>
+    private void SetLastUpdatedVersion(int version, string farm, bool shouldReplace)
     {
+        Saved.LastUpdatedFarm = farm;
         LastUpdatedVersion = version;
         OnLastUpdatedVersionChanged.Fire(new LastUpdatedCloudVersionChanged(version, shouldReplace));
     }
@@ -276,6 +278,6 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     {
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
-        SetLastUpdatedVersion(-1, shouldReplace);
+        SetLastUpdatedVersion(-1, "", shouldReplace);
     }
 }

@@ -9,6 +9,9 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// <summary>The version last exchanged; -1 for none.</summary>
     [Saved("last_updated_version")] public int LastUpdatedVersion { get; set; } = -1;
 
+    /// <summary>The <see cref="FarmGlance.Mark"/> of the farm that the cloud has under that version. Empty where an older game has noted none.</summary>
+    [Saved("last_updated_farm", SkipDefault = true)] public string LastUpdatedFarm { get; set; } = "";
+
     /// <summary>
     /// The <see cref="FarmGlance.Mark"/> of the farm at each of the last exchanges, the newest first, with spaces between them. Behind the newest, which may be
     /// missing, also those of farms that were sent, and to which no answer came.

@@ -100,6 +100,9 @@ public sealed class TutorialController(ISavedGame owner, DefsController defs, Bo
         sceneName.Type is SceneType.Farm or SceneType.MainMenu && _tutorialCache.Count == 0
             ? DownloadTutorials(bundlesLoader) : Promise.Resolved();
 
+    /// <summary>The next scene fetches them anew.</summary>
+    public void ForgetLessons() => _tutorialCache.Clear();
+
     public async Promise DownloadTutorials(IBundlesLoader<BundleTag> bundlesLoader)
     {
         string failure = "TutorialController: Download failed " + BundleName;

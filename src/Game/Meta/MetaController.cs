@@ -17,6 +17,9 @@ public sealed partial class MetaController(
     /// <summary>What testers have changed holds until the game ends.</summary>
     static MetaController() => World.Cleared += static () => (MetaGameplaySpeed, ProgressBuildingsHandicap, WishOfAllHouses) = (1, 0, "");
 
+    /// <summary>Those of the live town.</summary>
+    private MetaTemplatesSetup? _templates;
+
     public override string Name => "meta";
 
     public EventBus OnMetaConfigsUpdated { get; } = new();
@@ -60,11 +63,19 @@ public sealed partial class MetaController(
         OnMetaConfigsUpdated.Fire();
     }
 
-    /// <summary>Puts the town together from the saved game, once.</summary>
+    /// <summary>Puts the town together from the saved game: once, and again when there are other templates.</summary>
     public void TryCreateRuntimeState()
     {
-        if (!defs.GetFeature(FeatureNames.Meta) || RuntimeMetaGridState != null || spriteSetup.MetaTemplatesSetup is not { } templates) return;
+        if (!defs.GetFeature(FeatureNames.Meta) || spriteSetup.MetaTemplatesSetup is not { } templates) return;
+        if (RuntimeMetaGridState is { } town)
+        {
+            if (templates == _templates) return;
+            Saved.GridState = town.GetState();
+            town.Reset();
+            RuntimeMetaGridState = null;
+        }
         CreateRuntimeState(templates.ReadFootprints());
+        _templates = templates;
     }
 
     /// <summary>The town earns while the player cooks, or stands still: a feature says which.</summary>

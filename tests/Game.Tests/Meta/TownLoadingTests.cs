@@ -74,9 +74,10 @@ public sealed class TownLoadingTests : TownTest
         Assert.Equal("Tree (4,1)", Describe());
         Assert.Equal(["'House' can't stand in the town: there is no config of its kind or no template for it"],
             Log.Records.Select(static record => record.Text));
+        Build("Tree", 1, 1);
         EmbedTown();
         ReopenTown();
-        Assert.Equal("House (1,1), Tree (4,1)", Describe());
+        Assert.Equal(("House (1,1), Tree (4,1)", 1), (Describe(), Town.GetStoredObjectAmount("Tree")));
     }
 
     [Theory]

@@ -297,6 +297,39 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(soft, FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml")))!.Soft);
     }
 
+    /// <summary>The player copied too little, or the power failed as soon as the server knew who plays here. Both clouds have come to the same number.</summary>
+    [Theory]
+    [InlineData("save.xml")]
+    [InlineData("player.key", "device.json")]
+    public void Another_farm_in_the_cloud_is_not_written_over_because_of_its_number(params string[] copied)
+    {
+        string[] machines = MakeMachines(2);
+        foreach (string machine in machines) File.Delete(Path.Combine(machine, "player.key"));
+        Spend(machines[1], "win win win");
+        Spend(machines[0], "win");
+        Assert.Equal(ReadVersion(machines[0]), ReadVersion(machines[1]));
+        foreach (string file in copied) File.Copy(Path.Combine(machines[0], file), Path.Combine(machines[1], file), overwrite: true);
+        Assert.Equal(1, Spend(machines[1], ""));
+    }
+
+    /// <summary>There the clock was wrong, and the game is still open.</summary>
+    [Fact]
+    public void What_began_without_a_network_lasts_as_long_on_the_other_machine()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Clock.Now = DateTime.UtcNow.AddDays(-9);
+        GameState state = OpenOn(machines[1]);
+        while (!state.TimeController.IsAvailable) Step(0.5f);
+        state.LivesController.AddUnlimitedLives(TimeDelta.FromSpan(TimeSpan.FromHours(1)), "test");
+        BreakServer(0);
+        Visit(machines[1]);
+        state = Visit(machines[0]);
+        Assert.InRange(state.LivesController.UnlimitedLivesFinishTime - state.TimeController.InterpolatedTime, TimeSpan.FromMinutes(50), TimeSpan.FromHours(1));
+    }
+
     [Fact]
     public void Saved_games_that_are_switched_off_for_a_while_find_their_player_again()
     {
@@ -542,6 +575,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
         Assert.Fail("The cloud never came to rest.");
     }
+
+    private static string ReadVersion(string machine) =>
+        Read(Path.Combine(machine, "save.xml")).SelectSingleNode("root/player_state/@last_updated_version")!.Value!;
 
     private void BreakServer(int kind)
     {

@@ -130,6 +130,9 @@ public sealed partial class LoadingService
         GameState.Instance.TryRefreshConfigs();
         _firstConfigsRefreshed = true;
         if (!isLoaded) return;
+        // What came out with them is in newer tables than those that all scenes share.
+        GameState.Instance.SpriteSetupController.Reset();
+        GameState.Instance.TutorialController.ForgetLessons();
         _firstConfigsUpdated = true;
         _configsLoadingState = ConfigsLoadingState.Idle;
     }

@@ -39,7 +39,7 @@ public sealed partial class RuntimeMetaGridState
     public OrderedDictionary<string, RuntimeMetaActiveCharacterState> ActiveCharacterStates { get; } = [];
 
     /// <summary>By type, and by name for landmarks. What has none cannot stand in the town.</summary>
-    public IReadOnlyDictionary<string, MetaFootprint> Footprints { get; set; }
+    public IReadOnlyDictionary<string, MetaFootprint> Footprints { get; }
 
     /// <summary>Where all queues end. New configs change it only when the town is loaded anew, with its road.</summary>
     public GridCoords MainRoadOriginPoint { get; }

@@ -125,7 +125,12 @@ public sealed class TimeController : RecordController<TimeControllerState>
         // One save: what has moved must not move again.
         using UnsaveGroup group = Owner.BeginUnsaveGroup(saveAnyways: false);
         OnTimeTold.Fire(name => FindDelay(name, jump));
-        if (clock == _server) Saved.Begun.Clear();
+        if (clock == _server && Saved.Begun.Count > 0)
+        {
+            Saved.Begun.Clear();
+            // The login has sent the times of before, and other machines cannot tell what was a guess.
+            Owner.UploadSoon();
+        }
         foreach (string name in Saved.Begun.Keys.ToArray()) Saved.Begun[name] = 0;
         _lead = 0;
     }
