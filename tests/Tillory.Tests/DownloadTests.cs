@@ -85,17 +85,31 @@ public sealed class DownloadTests : PlayedGame
         FarmContext.Instance.ConfigsLoader.ResetLastLoadTime();
         Promise arrival = FarmContext.Instance.ConfigsLoader.DownloadNewestConfigs();
         Until(() => !arrival.IsPending);
+        LeaveTheMenuAndComeBack();
+        Assert.NotNull(State.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
+        RuntimeMetaGridState town = State.MetaController.RuntimeMetaGridState!;
+        Assert.Contains("Obelisk", town.Footprints);
+
+        LeaveTheMenuAndComeBack();
+        Assert.Same(town, State.MetaController.RuntimeMetaGridState);   // nothing is new: it lives on
+    }
+
+    private void LeaveTheMenuAndComeBack()
+    {
         MainThread.Post(() =>
         {
             State.LevelController.StartLevel(State.ProgressController.NextLevelId!, [], recommendedPreLevelBoosterActive: false);
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => Scenes.Active.Name == "Farm_America" && !FarmContext.Instance.LoadingService.IsActive);
-        Wait(2);
+        // As in any level that is played.
+        Until(static () =>
+        {
+            GC.Collect();
+            return Assets.Loaded("metaprefabssetup") == null;
+        });
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Until("PlayButton");
-        Assert.NotNull(State.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
-        Assert.Contains("Obelisk", State.MetaController.RuntimeMetaGridState!.Footprints);
     }
 
     private static LocalServer Serve(string content) => LocalServer.Start(content).Result;

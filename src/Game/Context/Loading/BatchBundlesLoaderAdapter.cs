@@ -93,6 +93,8 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
 
+    public int BroughtCount => bundlesLoader.BroughtCount;
+
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundlesLoader.BringNewest(bundleNames, canWait);
 
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
