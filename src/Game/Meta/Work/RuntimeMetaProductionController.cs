@@ -55,6 +55,7 @@ public sealed class RuntimeMetaProductionController(RuntimeMetaGridState grid, I
         double now = Time.Real, away = now - _lastFrame;
         _lastFrame = now;
         if (away < LongestFrame) return;
-        foreach (IMetaOrderProvider shop in grid.PlacedStates.Values.OfType<IMetaOrderProvider>()) shop.OrderLogic?.AddCoinsOf((float)away);
+        foreach (IMetaOrderProvider shop in grid.PlacedStates.Values.OfType<IMetaOrderProvider>())
+            if (shop.CanAcceptOrders) shop.OrderLogic?.AddCoinsOf((float)away);
     }
 }
