@@ -17,7 +17,7 @@ internal sealed class TownPrerequisites(MetaController town, BalanceController b
             && Placed.All(placed => placed.Type != needed.Param || placed is BaseRuntimeMetaProductionState { IsRestorationComplete: false }),
         TutorialPrerequisiteType.MetaNotStored => town.GetStoredObjectAmount(needed.Param) == 0,
         TutorialPrerequisiteType.MetaHasMarketWithStoredCoins => Placed.Any(static placed =>
-            placed is RuntimeMetaPlacedMarketState { IsConnectedToGrid: true, IsConnectedToMainRoad: true, OrderLogic.StoredCoins: > 0 }),
+            placed is RuntimeMetaPlacedMarketState { IsConnectedToGrid: true, CanAcceptOrders: true, OrderLogic.StoredCoins: > 0 }),
         TutorialPrerequisiteType.MetaHasUnclaimedCompleteProgressReward => town.GetNextMetaProgressRewardType() == MetaProgressRewardType.Complete,
         _ => throw new ArgumentOutOfRangeException(nameof(needed), needed.Type, "This is not about the town."),
     };

@@ -166,6 +166,19 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>They came in while the game was closed, and cannot be taken yet.</summary>
+    [Fact]
+    public void Nobody_is_sent_for_the_coins_of_a_market_that_is_still_being_built()
+    {
+        ComeHome(level: 38, Materials(0));
+        var market = (RuntimeMetaPlacedMarketState)Meta.RuntimeMetaGridState!.CreateNewPlacedObjectState("AlphaMarket", new GridCoords(0, 0))!;
+        TownGame.PlaceBesideMainRoad(market);
+        market.OrderLogic.OnOrderCompleted();
+        Assert.Equal((true, false), (market.IsConnectedToMainRoad, market.IsReady));
+        ComeBack();
+        Assert.NotEqual("MetaMarketReward", RunningLesson.CurTutorialName);
+    }
+
     /// <summary>The player has won five levels, and repaired the farmhouse and the barn.</summary>
     [Fact]
     public void The_barn_is_not_empty_when_it_opens()

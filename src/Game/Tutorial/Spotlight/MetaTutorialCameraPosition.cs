@@ -45,7 +45,7 @@ public sealed class MetaTutorialCameraPosition : GameComponent
 
     private static bool HasCoins(BaseRuntimeMetaPlacedObjectState thing)
     {
-        if (thing is RuntimeMetaPlacedMarketState market) return market.OrderLogic.StoredCoins > 0;
+        if (thing is RuntimeMetaPlacedMarketState market) return market is { CanAcceptOrders: true, OrderLogic.StoredCoins: > 0 };
         // A café has the same sign over its coins, and no lesson about it.
         if (thing is not RuntimeMetaPlacedFactoryState) Log.TraceErrorFormat(FarmLogTag.Tutorial, "Parent state '{0}' is not market", thing.Type);
         return false;
