@@ -42,7 +42,7 @@ static void StartWorkshop(string notes, bool isGallery)
 {
     var node = new Node(nameof(Workshop));
     node.Keep();
-    node.Add(isGallery ? new Workshop(notes, static _ => ReopenPage()) : new Workshop(notes, new GameRemaker(notes).Remake));
+    node.Add(isGallery ? new Workshop(notes, static (_, _) => ReopenPage()) : new Workshop(notes, new GameRemaker(notes).Remake));
 }
 
 static Task ReopenPage()

@@ -17,6 +17,13 @@ public class OpenGameTests
         Assert.Equal("a.xml(1): one\na.xml(2): two", File.ReadAllText(faults));
         game.Tell([]);
         Assert.False(File.Exists(faults));
+        int builds = 0;
+        Assert.Equal(2, game.Build(() =>
+        {
+            if (++builds == 2) return builds;
+            File.SetLastWriteTimeUtc(Path.Combine(notes, "built"), DateTime.UtcNow.AddMinutes(-1));
+            throw new FileNotFoundException("It went away while others were saved.");
+        }));
 
         Task<bool> next = Task.Run(game.WaitForChange);
         Directory.Delete(notes, true);

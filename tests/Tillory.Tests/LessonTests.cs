@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Tests;
 
 /// <summary>Whoever does nothing but follow the hand gets through every lesson.</summary>
@@ -131,7 +133,7 @@ public sealed class LessonTests : IDisposable
         Learn("Common_BurnedFood");
     }
 
-    /// <summary>An oven gives burnt bread for something else also to whoever had no hand free when it burnt.</summary>
+    /// <summary>An oven gives burnt bread for something else also to whoever had no hand free when it burnt. They are busy, and press a station just then.</summary>
     [Fact]
     public void Whoever_holds_something_burnt_is_shown_at_once_where_it_goes()
     {
@@ -140,8 +142,15 @@ public sealed class LessonTests : IDisposable
         Farmer farmer = Scenes.Find<FarmStarter>()!.Level.Farmer;
         farmer.TryTakeDish(new Dish("milk", FoodStage.Ready));
         Assert.False(RunningLesson.IsActive);
+        Vector2 cow = Headless.PointOn("Cow");
+        _game.Game.Press(cow);
+        _game.Game.Step();
         farmer.TryTakeDish(new Dish("bread", FoodStage.Overcooked));
         Assert.Equal(1, RunningLesson.CurTutorialStepIndex);
+        _game.Game.Step();
+        _game.Game.Release(cow);
+        _game.Game.Step(2);
+        Assert.Equal(Farmer.State.Idle, farmer.CurState);
         Learn("Common_BurnedFood");
     }
 

@@ -24,6 +24,7 @@ public sealed class TextFitTests : PlayedGame
         Common.BoosterButton.FromLevel               Toggle/LockedText
         Common.Boosters.*.Desc                       BoosterHelpRow/Desc BoosterSuggestionWindow/Desc BuyBoosterWindow/Desc WinWindow/FarmText
         Common.Boosters.*.Title                      BoosterHelpRow/Title BuyBoosterWindow/Title WinWindow/FarmName
+        Common.ConnectionErrorWindow.*Message        ConnectionErrorWindow/MessageText
         Common.Continue                              ContinueButtonText
         Common.FarmMachineNames.*                    FarmUpgradeCard/Name Info/Name MachineName WinWindow/FarmName
         Common.FarmNames.*                           FarmName
@@ -37,6 +38,7 @@ public sealed class TextFitTests : PlayedGame
         Common.PlayWindow.*Title*                    Normal Hard Superhard
         Common.Price                                 Buy/Text
         Common.TimeDelta.PrettyShort*                DeliveryTime FarmUpgradeValue/New FarmUpgradeValue/Old GiftSlot/Value LivesText Timer
+        Common.UnlimitedLivesAmount*                 OfferItem/Amount ShopLargeItem/Amount ShopSmallItem/Amount StarterPackItem/Amount
         Common.WindowTooltips.*                      Tooltip/Text
         Dialog.*.Step_*                              Dialogs/Words
         Dialog.CharacterNames.*                      NameRoot/Name
@@ -47,6 +49,7 @@ public sealed class TextFitTests : PlayedGame
         Film.(TakeGift|Continue)                     LeaveText
         Film.CallToAction                            Call
         Gameplay.Cat.*                               Cat/Text
+        Gameplay.FarmRibbonWindow.LimitDesc.*        FarmRibbonWindow/LimitText
         Gameplay.FarmRibbonWindow.TargetDesc.*       GoalText
         Gameplay.LimitLoss.*                         LimitLoss/Text
         Gameplay.(PauseWindow.LoseLife|StrikeEventWarningWindow.Message)  PauseWindow/Cost
@@ -55,12 +58,15 @@ public sealed class TextFitTests : PlayedGame
         Gameplay.WinWindow.Unlock.*(Reward|Foods)    WinWindow/FarmText
         Gameplay.WinWindow.Unlock.*Title             UnlockTitleText
         Gameplay.WinWindow.Unlock.NoFarm*Text        WinWindow/FarmName
+        Gameplay.WinWindow.Unlock.Upgrades.*.Desc    WinWindow/FarmText
+        Gameplay.WinWindow.Unlock.Upgrades.*.Name    WinWindow/FarmName
         MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).*   MessageText
         MainMenu.(SaveWarning|LeftLevel|DamagedKey|*Thanks).Title  InformationWindow/TitleText
         MainMenu.Common.Lives.Full                   LivesText
         MainMenu.Common.PlayButton                   LevelText
         MainMenu.CrossPromoWindow.Desc*              Offer
         MainMenu.EndlessGameplayEventWindow.(Play|*Collect)  EndlessGameplayEventWindow/Text
+        MainMenu.EndlessGameplayEventWindow.Timer    EndlessGameplayEventWindow/Timer
         MainMenu.FarmChoiceWindow.*.Keep             Keep/Text
         MainMenu.FarmChoiceWindow.*.Name             FarmChoiceCard/Name
         MainMenu.FarmChoiceWindow.Built              FarmChoiceCard/Built
@@ -82,7 +88,7 @@ public sealed class TextFitTests : PlayedGame
         Meta.MetaRestorationHint.*                   RuinHint/Message
         Meta.MetaShopWindow.(Locked|LimitExceeded)   TownShopCard/LockedText
         Meta.MetaShopWindow.RoadRemoval.Title        TownShopCard/Name
-        Meta.MetaShopWindow.Room                     Limit/LimitText
+        Meta.MetaShopWindow.Room                     TownShopCard/LimitText
         Meta.Objects.*                               CenterItem/Name ProductionPanel/Title RuinHint/Title TownShopCard/Name
         Meta.RestorationObjects.*                    MetaRestorationWindow/Title RuinHint/Title
         Sales.*                                      SaleWindow/Title
@@ -97,6 +103,9 @@ public sealed class TextFitTests : PlayedGame
 
     /// <summary>Texts whose first number has two digits at most. The others may tell of level 148.</summary>
     private static readonly Regex SmallNumbers = new("Strike|Streak|Booster|Time");
+
+    /// <summary>Dishes keep their names, though guests order by pictures; reminders are for machines that show them.</summary>
+    private static readonly Regex SeenNowhere = new("^(Common.Food(Names|Descs)|Notifications)");
 
     /// <summary>What is wrong in a place, and the languages and texts with which it is.</summary>
     private readonly SortedDictionary<string, SortedSet<string>> _faults = [];
@@ -114,7 +123,8 @@ public sealed class TextFitTests : PlayedGame
             .SelectMany(template => SpotsIn(template.Create(page), template.Name, ids))
             .Concat(SpotsIn(Scenes.Find<ComicsManager>()!.Node, "Comics", ids))];
         string[] unknown = [.. spots.Where(static spot => spot.Ids.Length == 0).Select(static spot => $"{nameof(Written)} does not say what {spot.Place} shows."),
-            .. Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}.")];
+            .. Places.Select(static place => place.Key).Except(spots.Select(static spot => spot.Written)).Select(static place => $"There is no {place}."),
+            .. ids.Except(spots.SelectMany(static spot => spot.Ids)).Where(static id => !SeenNowhere.IsMatch(id)).Select(static id => $"Nothing shows {id}.")];
         Assert.True(unknown.Length == 0, string.Join('\n', unknown));
 
         foreach (SystemLanguage language in LocaleUtils.SupportedLanguages)

@@ -22,7 +22,7 @@ if (args is not [_, _, "--for-game", var folder])
 var game = new OpenGame(folder, args[0]);
 while (game.WaitForChange())
 {
-    IReadOnlyList<string> errors = Build().ErrorLines();
+    IReadOnlyList<string> errors = game.Build(() => Build().ErrorLines());
     game.Tell(errors);
     if (errors.Count > 0) return Tell(errors, errors.Count);
 }

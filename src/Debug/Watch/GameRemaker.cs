@@ -43,7 +43,8 @@ public sealed class GameRemaker
     private bool IsFree => _returning + _missing.Count == 0
         && Game.WindowManager.CurrentWindow is null or { Window: FarmRibbonWindow or ConnectionErrorWindow };
 
-    public async Task Remake(IReadOnlyCollection<string> changedBundles)
+    /// <param name="isSceneOld">Whatever has changed: its components have new fields, which are empty until it is made anew.</param>
+    public async Task Remake(IReadOnlyCollection<string> changedBundles, bool isSceneOld)
     {
         await Frames.Until(static () => IsSettled);
         if (changedBundles.Contains(Resources))
@@ -53,7 +54,7 @@ public sealed class GameRemaker
         }
         if (changedBundles.Contains(TutorialController.BundleName)) await GameState.Instance.TutorialController.DownloadTutorials(Game.BundlesLoader);
         // A level that waits behind a window need not begin again for that window.
-        _isSceneOld |= !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
+        _isSceneOld |= isSceneOld || !changedBundles.All(static name => name.StartsWith(Windows, StringComparison.Ordinal) && name != SharedWindows);
         if (_isSceneOld && IsFree) return;
         // Whoever has changed a window was just looking at it.
         WindowController[] gone = [.. Game.WindowManager.ForgetWindows(), .. _missing];

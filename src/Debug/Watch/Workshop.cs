@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
 using System.Xml.Linq;
@@ -9,8 +8,8 @@ namespace Tillory.Debug;
 /// What <c>./play --watch</c> adds to the open game: a change of content or code is seen at once, and what is wrong with it is told above the game.
 /// </summary>
 /// <param name="folder">Where ./play puts what it has to tell, and the game where it is.</param>
-/// <param name="remake">Shows everything anew after these bundles, or components of scenes, have changed. None, when it was other code.</param>
-public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Task> remake) : Component, IUpdate, IDrawGui
+/// <param name="remake">Shows everything anew after a change of code or of these bundles. Told true, it makes the scene anew in any case.</param>
+public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, bool, Task> remake) : Component, IUpdate, IDrawGui
 {
     private const double Interval = .1;
     private const int MostFaults = 8;
@@ -21,10 +20,10 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
 
     private static readonly GuiStyle Look = new() { FontSize = 22, Background = new Color(.45f, .1f, .08f, .94f), Border = new Border(16, 10, 16, 10) };
 
-    /// <summary>Components of scenes whose new fields are still empty.</summary>
-    private static readonly ConcurrentQueue<string> Unfinished = [];
-
     private static volatile bool _isCodeNew, _isStartNeeded;
+
+    /// <summary>Its components have new fields, which are still empty.</summary>
+    private static bool _isSceneOld;
 
     /// <summary>What went wrong since the last change, each thing once.</summary>
     private readonly List<string> _errors = [];
@@ -71,7 +70,7 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
             FieldInfo[] fields = NewFields.Of(type);
             if (fields.Length == 0) continue;
             if (LivesOn(type) || Array.Exists(fields, static field => field.IsStatic)) _isStartNeeded = true;
-            else if (!type.IsAssignableTo(typeof(BaseWindow))) Unfinished.Enqueue(type.Name);
+            else if (!type.IsAssignableTo(typeof(BaseWindow))) _isSceneOld = true;
         }
         _isCodeNew = true;
     }
@@ -129,8 +128,7 @@ public sealed class Workshop(string folder, Func<IReadOnlyCollection<string>, Ta
                 return;
             }
             if (changed.Length > 0) Assets.Renew();
-            while (Unfinished.TryDequeue(out string? component)) changed = [.. changed, component];
-            await remake(changed);
+            await remake(changed, Interlocked.Exchange(ref _isSceneOld, false));
         }
         finally
         {

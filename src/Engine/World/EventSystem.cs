@@ -15,6 +15,7 @@ public static class EventSystem
     private static readonly List<Component> Handlers = [];
     private static Node? _hovered, _clickable, _draggable, _clicked;
     private static double _clickedAt = double.NegativeInfinity;
+    private static Vector2 _clickedPoint;
     private static readonly HashSet<Blocker> Blockers = [];
     private static bool _mayLook;
 
@@ -94,7 +95,7 @@ public static class EventSystem
         Look();
         Node? target = Finger.Target, clickable = Nearest<IClicked>(target);
         bool isDoubleClick = Time.UnscaledNow - _clickedAt < DoubleClickTime
-            && Vector2.Distance(Finger.Start, Finger.Position) < DragThreshold * Screen.Height;
+            && Vector2.Distance(_clickedPoint, Finger.Position) < DragThreshold * Screen.Height;
         Finger.Start = Finger.Position;
         // It is meant for what was there first, not for what has come in its place.
         if (isDoubleClick && clickable != _clicked) return;
@@ -115,7 +116,7 @@ public static class EventSystem
         if (dragged != null) Send<IDragEnded>(dragged, static (handler, touch) => handler.OnDragEnded(touch));
         else if (clickable != null && clickable == Nearest<IClicked>(Finger.Target))
         {
-            (_clicked, _clickedAt) = (clickable, Time.UnscaledNow);
+            (_clicked, _clickedAt, _clickedPoint) = (clickable, Time.UnscaledNow, Finger.Start);
             Send<IClicked>(clickable, static (handler, touch) => handler.OnClicked(touch));
         }
     }

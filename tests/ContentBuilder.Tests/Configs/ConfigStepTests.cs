@@ -77,9 +77,14 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Main/AchievementsConfig.xml",
                 "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
-            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>");
+            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>")
+            .With("texts/English/c.xml", "<root>\n<text name=\"C\" text=\"Bread & Butter\"/></root>")
+            .With("texts/English/d.xml", "<root>\n<text name=\"D\" text=\"Bread/>\n<text name=\"E\" text=\"Butter\"/></root>")
+            .With("texts/Germann/a.xml", "<root><text name=\"B\" text=\"1\"/></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.StartsWith("assets/configs/Main/SoundConfig.xml(2): ", line),
+            line => Assert.Matches(@"^assets/texts/English/c\.xml\(2\): .* Write ""&amp;"" for ""&""\.$", line),
+            line => Assert.Matches(@"^assets/texts/English/d\.xml\(3\): .* Is a quote missing before it\?", line),
             line => Assert.Equal("assets/configs/Feature/FeaturesConfig.xml: there is no config pack \"Feature\"; did you mean \"Features\"?", line),
             line => Assert.Equal("assets/configs/Features/FeatureConfig.xml: there is no config class \"FeatureConfig\"; did you mean \"FeaturesConfig\"?",
                 line),
@@ -87,7 +92,8 @@ public sealed class ConfigStepTests : IDisposable
                 Assert.Contains("assets/configs/Main/AchievementsConfig.xml: AchievementsConfig.OnAfterParsing: achievementInfo with type 'GreeceFinished' already exists", line),
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
-            line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line));
+            line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
+            line => Assert.Equal("assets/texts/Germann: nobody would read these: SystemLanguage lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
     [Fact]
@@ -179,7 +185,7 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"/><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level/><level/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -201,7 +207,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("bundles/kitchen_hill/Oven.xml", "<Object><UpgradeMachine upgradeName='Oven'/><Object><CookingPlace filterFoods='bread rolls'/></Object></Object>")
             .With("bundles/kitchen_hill/Dishes.xml", "<FarmDishesInfo><dishInfos><DishInfo baseFood='bread'><additives><AdditiveInfo name='wheat'/></additives></DishInfo></dishInfos></FarmDishesInfo>")
             .With("bundles/kitchen_hill/FoodSprites.xml", """
-                <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
+                <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
                   <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
                 """)
             .With("texts/English/foods.xml", """
@@ -212,6 +218,7 @@ public sealed class ConfigStepTests : IDisposable
         Assert.Equal(
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" has pictures for only 1 of the 2 levels of \"Bed\": add the others in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): the farmer does not know that \"wheat\" becomes \"bread\": write <FoodChainInfo foods=\"wheat bread\"/> in assets/bundles/scene_farm_hill/Farm_Hill.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no name: write the text \"Common.FoodNames.Hill.pie\"",
             "assets/configs/Balance/FarmConfig_Hill.xml(4): \"pie\" has no picture for orders: give it a FoodSprites in assets/bundles/kitchen_hill/FoodSprites.xml",

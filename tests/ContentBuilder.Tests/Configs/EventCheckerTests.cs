@@ -1,3 +1,5 @@
+using Tillory.Core.Controller;
+
 namespace Tillory.ContentBuilder.Tests.Configs;
 
 /// <summary>Events and offers in order, and each way to spoil them.</summary>
@@ -34,9 +36,9 @@ public sealed class EventCheckerTests : IDisposable
             <step boosters="Zen:1"/></set></meta_ad></advertisement></root>
             """,
         ["configs/Main/SalesConfig.xml"] = """
-            <root><sales><sale name="Fair" interval="7d" start="2026-01-01" end="2026-01-02"/>
-            <sale name="Picnic" blocking_sales="Sunrise"/>
-            <sale name="Rain" price_soft="40" discount="50" discount_type="BiggerReward" unlimited_lives="2h" boosters="Zen:2"/></sales></root>
+            <root><sales><sale name="Fair" view_id="tent" interval="7d" start="2026-01-01" end="2026-01-02"/>
+            <sale name="Picnic" view_id="tent" blocking_sales="Sunrise"/>
+            <sale name="Rain" view_id="tent" price_soft="40" discount="50" discount_type="BiggerReward" unlimited_lives="2h" boosters="Zen:2"/></sales></root>
             """,
         // 100 coins for 1 dollar, 400 for 2
         ["configs/Main/ShopConfig.xml"] = """
@@ -67,7 +69,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("Roads.txt", 0, "", "", "")]
     [InlineData("Roads.txt", 7, "8 | 9 guests | 5 | 30 | Points 9 | | | More milk | milk", "", "\"road_2027_01_01\" has 7 levels, but the map has places for 8")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cook | tent", "8 wins need 9 pictures of \"tent\", not 8: one before the first, and one for each")]
-    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in bundles/strike_custom_tend")]
+    [InlineData("Roads.txt", 7, "First | cook", "First | cook | tend", "there is no building \"tend\": write a template with a MetaStrikeEventCustomView in assets/bundles/strike_custom_tend")]
     [InlineData("Roads.txt", 7, "First | cook", "First | cock", "there is no guest \"visitor_cock\" in BundleConfig; did you mean \"cook\"?")]
     [InlineData("Roads.txt", 7, "days: 14", "days: 0", "\"road_2026_12_18\" must end after it has started")]
     [InlineData("Roads.txt", 3, "times: 2", "time: 2", "nobody knows \"time:\" here; did you mean \"times\"?")]
@@ -87,6 +89,9 @@ public sealed class EventCheckerTests : IDisposable
         "product_id=\"picnic\" lives=\"1\" suns=\"1\" unlimited_lives=\"1h\" boosters=\"Zen:1 Shield:1 PanicButton:1\" "
             + "unlimited_boosters=\"Zen:1h\"",
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
+    [InlineData("SalesConfig.xml", 1, "view_id=\"tent\" interval", "view_id=\"tend\" interval",
+        "\"Fair\" would never start: its view_id \"tend\" needs tend_meta_icon.svg, tend_window_background.svg, tend_window_header_background.svg, "
+            + "tend_window_bottom_left_decor.svg, tend_window_bottom_right_decor.svg in assets/resources/Sales")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
     [InlineData("StarterPackConfig.xml", 2, "price=\"1.5\" discount=\"50\"", "price=\"1.51\" discount=\"50\"",
@@ -101,6 +106,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]
     public void What_spoils_an_event_is_told(string file, int line, string right, string wrong, string problem, string? at = null)
     {
+        foreach (string picture in SaleCdnResourceNames.AllNecessaryResourcesNames) _files.With($"resources/Sales/tent_{picture}.svg", "");
         foreach ((string path, string text) in Events) _files.With(path, path.EndsWith(file) && right.Length > 0 ? text.Replace(right, wrong) : text);
         string[] problems = [.. _files.Build(new ConfigStep()).Problems.Lines()];
         string place = Events.Keys.First(path => path.EndsWith(at ?? file));

@@ -39,7 +39,6 @@ public sealed class TownCheckerTests : IDisposable
         ["texts/English/town_objects.xml"] = """
             <root><group name="Meta">
             <group name="Objects"><text name="Stone" text="Stone"/><text name="Field" text="Field"/><text name="Shop" text="Shop"/></group>
-            <group name="ObjectDescs"><text name="Stone" text="Lies."/><text name="Field" text="Grows."/><text name="Shop" text="Sells."/></group>
             </group></root>
             """,
         ["bundles/metaprefabssetup/Barn.xml"] = "<Object><PlaceableMetaObject gridArea='2 2'/></Object>",
@@ -79,13 +78,13 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
         "players could not read what \"Stome\" is: write the text \"Meta.Objects.Stome\"",
         "\"Stome\" has no template with a PlaceableMetaObject in metaprefabssetup; did you mean \"Stone\"?",
-        "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
+        "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in assets/bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
     [InlineData("MetaConfig", 7, "</factory>", "</factory><factory type=\"Field\"><price/><production produce=\"Oats\" time=\"5s\"/></factory>",
         "there is another \"Field\": give each thing a type of its own",
-        "nobody could see \"Oats\": write <MetaResourceInfo resourceType=\"Oats\" .../> in bundles/metaprefabssetup/MetaResourcesSetup.xml",
-        "nobody could see \"Oats\": write <MetaCourierProductTemplate productName=\"Oats\" .../> in bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
+        "nobody could see \"Oats\": write <MetaResourceInfo resourceType=\"Oats\" .../> in assets/bundles/metaprefabssetup/MetaResourcesSetup.xml",
+        "nobody could see \"Oats\": write <MetaCourierProductTemplate productName=\"Oats\" .../> in assets/bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
     [InlineData("MetaConfig", 8, "</markets>", "<market type=\"Stone\"><price/><order_reward/><resource name=\"Wheat\"/></market></markets>",
         "there is another \"Stone\": give each thing a type of its own",
         "nobody could see the \"Wheat\" of \"Stone\": its template needs an object of that name, with a crate for each piece")]

@@ -93,6 +93,8 @@ public class EventTests : InterfaceTest
     [InlineData("block, press 0, free, release 0", "")]
     [InlineData("block, block, free, press 0, release 0, free, press 0", "a pressed")]
     [InlineData("press 0, press 0, release 0", "a pressed, a pressed, a released, a clicked")]
+    [InlineData("neighbour, press 200, release 200, press 0, move 500, release 500, press 0, release 0",
+        "b pressed, b released, b clicked, a pressed, a released, a pressed, a released, a clicked")]
     [InlineData("draggable, press 0, move 5, release 5", "a pressed, a released, a clicked")]
     [InlineData("draggable, press 0, move 30, move 0, release 0", "a pressed, a drag begins, a dragged, a dragged, a released, a drag ends")]
     [InlineData("draggable, press 0, move 30, block, release 30", "a pressed, a drag begins, a dragged, a drag ends")]
@@ -117,6 +119,7 @@ public class EventTests : InterfaceTest
                 case "deactivate": a.Active = false; break;
                 case "block": blocks.Push(EventSystem.Block()); break;
                 case "free": blocks.Pop().Dispose(); break;
+                case "neighbour": Listen<Tapped>(Box("b", 200).Node); Play(); break;
                 case "draggable": Listen<Dragged>(a); break;
                 case "list": Listen<Dragged>(list); break;
                 case "keeps": a.Add<KeepsDrags>(); break;

@@ -111,7 +111,7 @@ public sealed class FarmerTests : KitchenTest
         Step();
         tea.OnQueueIndChanged.Subscribe(this, _ => _told.Add("mark"));
         tea.OnTapRefused.Subscribe(this, () => _told.Add("no"));
-        for (int i = 0; i < 4; i++) ((IReleased)tea).OnReleased(default!);
+        for (int i = 0; i < 4; i++) EventSystem.Click(tea.Node);
         Assert.Equal("mark mark mark no", string.Join(' ', _told));
     }
 

@@ -244,13 +244,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [InlineData("replaced", 4, 3)]
     public void What_gave_way_in_a_power_cut_can_be_taken_back(string farm, int? here, int? other)
     {
-        string[] machines = MakeMachines(2);
-        Spend(machines[0], "win");
-        Spend(machines[1], "");
-        BreakServer(1);
-        Spend(machines[1], "win");
-        BreakServer(0);
-        Spend(machines[0], "win win");
+        string[] machines = MakeMachinesApart();
         GameState state = OpenOn(machines[1]);
         Settle(state, isHandled: false);
         string cut = PathOf("cut");
@@ -267,14 +261,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [Fact]
     public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
     {
-        string[] machines = MakeMachines(2);
+        string[] machines = MakeMachinesApart();
         string aside = Path.Combine(machines[1], "save.xml.replaced");
-        Spend(machines[0], "win");
-        Spend(machines[1], "");
-        BreakServer(1);
-        Spend(machines[1], "win");
-        BreakServer(0);
-        Spend(machines[0], "win win");
         File.Delete(aside);
         Directory.CreateDirectory(aside);
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
@@ -411,6 +399,19 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
         Visit(machines[0]).Save();
         foreach (string machine in machines[1..]) File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machine, "player.key"));
+        return machines;
+    }
+
+    /// <summary>Two that have both won something since they met. The first one is further, and the cloud has its farm.</summary>
+    private string[] MakeMachinesApart()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "win");
+        BreakServer(0);
+        Spend(machines[0], "win win");
         return machines;
     }
 

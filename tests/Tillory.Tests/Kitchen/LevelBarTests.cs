@@ -83,6 +83,11 @@ public sealed class LevelBarTests
         game.Press<BuyBoosterWindow>("Close");
         game.Wait(1);
         Assert.True(IsInSight);
+
+        game.Level.FarmManager.StartCompleteLevel();
+        game.Tap("PanicButton");   // too late
+        game.Until(game.IsShown<PreLoseWindow>);
+        Assert.False(game.IsShown<BuyBoosterWindow>());
         Assert.Empty(game.Errors);
     }
 

@@ -11,8 +11,7 @@ public static class GameTexts
     public static IReadOnlyList<string> Files(string assetsFolder) => BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts", English), ".xml");
 
     public static IEnumerable<string> Languages(string assetsFolder) =>
-        Path.Combine(assetsFolder, "texts") is var texts && Directory.Exists(texts)
-            ? Directory.EnumerateDirectories(texts).Select(static folder => Path.GetFileName(folder)).Order(StringComparer.Ordinal) : [];
+        BundlePart.OnePerFolder(Path.Combine(assetsFolder, "texts"), ".xml").Select(static folder => folder.Bundle);
 
     public static IEnumerable<XElement> In(XElement root) => root.Descendants().Where(static element => element.Attribute("text") != null);
 

@@ -11,14 +11,32 @@ public sealed class OpenGame(string folder, string assetsFolder)
     public bool WaitForChange()
     {
         for (; File.Exists(_built); Thread.Sleep(Interval))
-        {
-            DateTime now = DateTime.UtcNow, built = File.GetLastWriteTimeUtc(_built);
-            var all = new DirectoryInfo(assetsFolder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories);
-            if (!all.Any(file => file.LastWriteTimeUtc > built)) continue;
-            File.SetLastWriteTimeUtc(_built, now);
-            return true;
-        }
+            if (TakeChange()) return true;
         return false;
+    }
+
+    /// <summary>Builds, and begins again when that fails because files went away meanwhile: editors save so, and git changes whole folders.</summary>
+    public T Build<T>(Func<T> build)
+    {
+        while (true)
+        {
+            try
+            {
+                return build();
+            }
+            catch (Exception) when (TakeChange())
+            {
+            }
+        }
+    }
+
+    private bool TakeChange()
+    {
+        DateTime now = DateTime.UtcNow, built = File.GetLastWriteTimeUtc(_built);
+        var all = new DirectoryInfo(assetsFolder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories);
+        if (!File.Exists(_built) || !all.Any(file => file.LastWriteTimeUtc > built)) return false;
+        File.SetLastWriteTimeUtc(_built, now);
+        return true;
     }
 
     /// <summary>Shows what is wrong above the game, until nothing is.</summary>

@@ -101,6 +101,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         IReadOnlyList<XElement> english = tables.TryGetValue(GameTexts.English, out XElement? table) ? [.. GameTexts.In(table)] : [];
         foreach ((string language, XElement texts) in tables)
         {
+            if (!Enum.TryParse(language, out SystemLanguage _))
+                build.Problems.Unknown(Path.Combine(folder, language), 0, $"nobody would read these: {nameof(SystemLanguage)} lists no \"{language}\"", language,
+                    Enum.GetNames<SystemLanguage>());
             HashSet<string> ids = [.. GameTexts.In(texts).Select(GameTexts.IdOf)];
             XElement[] lacking = [.. english.Select(static text => new XElement("text", new XAttribute("name", GameTexts.IdOf(text)), text.Attribute("text")))
                 .Where(text => !ids.Contains(text.Attribute("name")!.Value))];

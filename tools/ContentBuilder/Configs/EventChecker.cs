@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Tillory.Core.Controller;
 
 namespace Tillory.ContentBuilder.Configs;
 
@@ -65,7 +66,7 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
             .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
         if (pictures.Length == 0)
-            Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in bundles/{BuildingFolder}{building}");
+            Tell(roads, road, $"there is no building \"{building}\": write a template with a MetaStrikeEventCustomView in assets/bundles/{BuildingFolder}{building}");
         else if (pictures[0] <= levels)
             Tell(roads, road, $"{levels} wins need {levels + 1} pictures of \"{building}\", not {pictures[0]}: one before the first, and one for each");
     }
@@ -117,11 +118,23 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         foreach (XElement sale in sales.Root.Descendants("sale"))
         {
             CheckThings(sales, sale, townThings: 1);
+            CheckPictures(sales, sale);
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
                     $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. "
                         + "Take it out of blocking_sales");
         }
+    }
+
+    /// <summary>A sale waits for its pictures, which come with the game or from a content server.</summary>
+    private void CheckPictures(ConfigFile sales, XElement sale)
+    {
+        string view = ValueOf(sale, "view_id");
+        string[] missing = [
+            .. SaleCdnResourceNames.AllNecessaryResourcesNames.Select(name => $"{view}_{name}.svg")
+                .Where(file => !File.Exists(Path.Combine(assetsFolder, "resources/Sales", file)) && !File.Exists(Path.Combine(assetsFolder, "served/sales", file)))];
+        if (missing.Length > 0)
+            Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} in assets/resources/Sales");
     }
 
     /// <summary>Players must see all that they pay for.</summary>

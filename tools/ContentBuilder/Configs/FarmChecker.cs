@@ -116,9 +116,21 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             Tell(foods, dish.Item, $"\"{food}\" may not go onto \"{dish.Foods[0]}\": allow it in {PathOf(kitchen.Dishes)}");
         foreach (string food in kitchen.FindUnseen(dish.Foods))
             Tell(foods, dish.Item, $"\"{food}\" has no picture for orders: give it a FoodSprites in {PathOf(kitchen.Pictures)}");
-        IEnumerable<XElement> cooked = foods.Root.Descendants("food").Where(static food => food.Attribute("cooking_item") != null);
-        foreach (XElement food in cooked.Where(food => dish.Foods.Contains(ValueOf(food, "name"))))
-            CheckCooking(foods, food, ValueOf(food, "name"), ValueOf(food, "cooking_item"), kitchen);
+        foreach (XElement food in foods.Root.Descendants("foods").Elements().Where(food => dish.Foods.Contains(ValueOf(food, "name"))))
+        {
+            CheckLooks(foods, food, ValueOf(food, "name"), kitchen);
+            if (food.Attribute("cooking_item") is { } raw) CheckCooking(foods, food, ValueOf(food, "name"), raw.Value, kitchen);
+        }
+    }
+
+    /// <summary>Each level of its upgrade shows a food in another way.</summary>
+    private void CheckLooks(ConfigFile foods, XElement item, string food, Kitchen kitchen)
+    {
+        string upgrade = item.Attribute("upgrade")?.Value ?? food;
+        int levels = foods.Root.Descendants("upgrade").Where(other => ValueOf(other, "name") == upgrade).Descendants("level").Count();
+        int looks = kitchen.CountLooks(food);
+        if (looks > 0 && looks < levels)
+            Tell(foods, item, $"\"{food}\" has pictures for only {looks} of the {levels} levels of \"{upgrade}\": add the others in {PathOf(kitchen.Pictures)}");
     }
 
     /// <summary>What is made of another food: the farmer must know it, and the player see it burn.</summary>

@@ -86,6 +86,9 @@ internal sealed class Kitchen
     public bool HasPicture(string food, params string[] looks) => _pictures[food].Descendants(nameof(FoodLevelSprites)).ToArray() is { Length: > 0 } levels
         && Array.TrueForAll(levels, level => looks.Any(look => level.Attribute(look) != null || level.Element(look) != null));
 
+    /// <summary>For how many levels of its upgrade a food has been drawn.</summary>
+    public int CountLooks(string food) => _pictures[food].Elements().Where(static list => list.Name.LocalName is "levels" or "dependentLevels").Elements().Count();
+
     private string PathOf(string address) => Path.Combine(_bundles, address + ".xml");
 
     private void Visit(XElement item, HashSet<string> upgrades)

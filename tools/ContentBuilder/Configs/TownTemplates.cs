@@ -52,7 +52,7 @@ internal sealed class TownTemplates
     {
         (string file, string key) = Lists[kind];
         return Load(file) is not { } list || list.Descendants(kind).Any(entry => ValueOf(entry, key) == name)
-            ? null : $"<{kind} {key}=\"{name}\" .../> in bundles/{file}.xml";
+            ? null : $"<{kind} {key}=\"{name}\" .../> in assets/bundles/{file}.xml";
     }
 
     /// <summary>Whether a building, or something that it is made of, has an object of this name.</summary>

@@ -61,6 +61,8 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
 
+    public int BroughtCount => bundleLoader.BroughtCount;
+
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundleLoader.BringNewest(bundleNames, canWait);
 
     private IEnumerable<string> DependenciesOf(TBundleTag tag) => infoProvider.GetBundlesForTag(tag).SelectMany(bundleLoader.GetNeeds);

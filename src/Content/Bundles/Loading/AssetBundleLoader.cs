@@ -34,6 +34,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         set => _bundlesType = value;
     }
 
+    public int BroughtCount { get; private set; }
+
     // Without a server every bundle is one of the client's own.
     private bool HasServer => settings.EnableRemoteBundles && _downloader.GetRelativeCdn(0).Length > 0;
 
@@ -108,6 +110,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         {
             await Frames.Until(() => !_downloader.IsBusy);
             await Download(info, static _ => { });
+            BroughtCount++;
         }
     }
 

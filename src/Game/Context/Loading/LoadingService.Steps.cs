@@ -10,6 +10,9 @@ public sealed partial class LoadingService
     private bool _firstConfigsUpdated;
     private bool _firstConfigsRefreshed;
 
+    /// <summary>So many had been brought when the last menu opened.</summary>
+    private int _knownBundles;
+
     private enum ConfigsLoadingState
     {
         Idle,
@@ -130,11 +133,18 @@ public sealed partial class LoadingService
         GameState.Instance.TryRefreshConfigs();
         _firstConfigsRefreshed = true;
         if (!isLoaded) return;
-        // What came out with them is in newer tables than those that all scenes share.
-        GameState.Instance.SpriteSetupController.Reset();
-        GameState.Instance.TutorialController.ForgetLessons();
+        ForgetOldTables();
         _firstConfigsUpdated = true;
         _configsLoadingState = ConfigsLoadingState.Idle;
+    }
+
+    /// <summary>What is published while the game is open is in newer tables than those that all scenes share.</summary>
+    private void ForgetOldTables()
+    {
+        if (_knownBundles == bundlesLoader.BroughtCount) return;
+        _knownBundles = bundlesLoader.BroughtCount;
+        GameState.Instance.SpriteSetupController.Reset();
+        GameState.Instance.TutorialController.ForgetLessons();
     }
 
     /// <summary>Downloads the bundles of the scenes, and all that the game's parts want for the new scene, in one batch.</summary>

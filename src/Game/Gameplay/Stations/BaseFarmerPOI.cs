@@ -39,11 +39,14 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased
     /// <summary>Wherever that is: quick hands are on their way to the next station already.</summary>
     void IReleased.OnReleased(Touch touch)
     {
-        if (IsInit) GetMeant(touch).Call();
+        if (IsInit && IsInReach(touch)) GetMeant(touch).Call();
     }
 
-    /// <summary>The release has said it all.</summary>
+    /// <summary>A press finds only what takes clicks. What it means, the release has said.</summary>
     void IClicked.OnClicked(Touch touch) { }
+
+    /// <summary>No window and no lesson has come over it since it was pressed.</summary>
+    private bool IsInReach(Touch touch) => touch.Target?.IsWithin(Node) == true || EventSystem.ObjectAt(touch.Start)?.IsWithin(Node) == true;
 
     protected sealed override void InitInternal(Level level)
     {

@@ -59,8 +59,8 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private void OnActivateButtonClick()
     {
-        // A second click of a frightened player neither takes another booster nor opens a shop in the middle of the rush.
-        if (Animation.IsWorking || !_isTutorialLevel && !IsAnybodyRestless) return;
+        // A second click of a frightened player neither takes another booster nor opens a shop in the middle of the rush, nor does one that comes too late.
+        if (!_level.FarmManager.IsLevelActive || Animation.IsWorking || !_isTutorialLevel && !IsAnybodyRestless) return;
         if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
         {
             _level.Windows.TryShowBuyBoosterWindow(Type);
