@@ -174,6 +174,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         Saved.AddExchange(mark);
         Saved.AddExchange(ReadMark(Owner.Describe()));
         SetLastUpdatedVersion(version, mark, shouldReplace: true);
+        // Nothing to tell: another open machine would have to follow, and then this one again.
+        LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
         return true;
     }
 }
