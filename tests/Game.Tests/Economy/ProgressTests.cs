@@ -58,8 +58,9 @@ public sealed class ProgressTests : EconomyTest
 
     [Theory]
     // A player on the second level of the farm "Sunny". The farms of today, and where the player goes on.
-    [InlineData("Sunny Beach", "Sunny", 1)]
-    [InlineData("Beach", "Beach", 0)]
+    [InlineData("Sunny", "Sunny", 1)]
+    [InlineData("America", "America", 0)]
+    [InlineData("Beach America", "America", 0)] // There is no kitchen on the beach.
     public void When_the_endless_farms_change_the_player_stays_if_the_farm_does(string farms, string farm, int level)
     {
         EmbedGame(endlessFarms: farms);
@@ -84,7 +85,13 @@ public sealed class ProgressTests : EconomyTest
     [Fact]
     public void A_saved_seed_gives_the_same_orders_forever()
     {
-        EmbedGame(endlessFarms: "A B C D");
+        string[] farms = ["A", "B", "C", "D"];
+        EmbedGame(endlessFarms: string.Join(' ', farms), more:
+        [
+            ("Configs/Main/FarmsConfig", $"<root><farms>{string.Concat(farms.Select(static farm => $"<farm name='{farm}'/>"))}</farms></root>"),
+            .. farms.Select(static farm => ($"Configs/Balance/FarmConfig_{farm}", $"<root><farm name='{farm}'><foods><food name='milk'/></foods></farm></root>")),
+            .. farms.Select(static farm => ($"Configs/Balance/FarmLevelsConfig_{farm}", "<root><levels><level/></levels></root>")),
+        ]);
         EndlessProgressControllerImpl endless = Open().ProgressController.EndlessProgressControllerImpl;
         Assert.Equal(["ABDC", "DBCA", "DABC", "DACB"], Enumerable.Range(0, 4).Select(round => string.Concat(endless.GetFarmsPermutation(round))));
     }

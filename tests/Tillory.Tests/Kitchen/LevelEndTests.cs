@@ -70,6 +70,8 @@ public sealed class LevelEndTests
         game.Level.FarmManager.CheatWinLevel();
         game.Until(static () => Scenes.FindAll("UnlockButton").Count > 0);
         Assert.Equal(State.LocaleController.Trans("Common.FarmNames.Sunny"), Scenes.Find<WinWindowUnlockModule>()!.ItemNameText.Get<Label>()!.Text);
+        // The kitchen that is left is still seen.
+        Assert.Equal(0, game.Level.CurLevelInfoProvider.GetCurFoodLevel("milk"));
         game.Wait(5);
         IReadOnlyList<GiftAnimationSlot> gifts = Scenes.Find<WinWindowUnlockModule>()!.GiftAnimation.GiftAnimationSlotsContainer.ActiveSlots;
         Assert.Equal(["30", "1h 30m", "2"], gifts.Where(static gift => gift.IsShown && gift.SlotIcon != null).Select(static gift => gift.ValueText.Text));

@@ -133,7 +133,7 @@ public sealed class TownFirstViewTests : IDisposable
     }
 
     [Fact]
-    public void Grandma_is_silent_during_a_story_and_repeats_herself_only_later()
+    public void Grandma_is_silent_during_a_story_and_under_a_window_and_repeats_herself_only_later()
     {
         BaseMetaDialogView speech = LetGrandmaSpeak();
         for (int i = 0; i < 12; i++)
@@ -144,6 +144,11 @@ public sealed class TownFirstViewTests : IDisposable
         }
         RunningStory.IsActive = true;
         _game.Game.Step();
+        Assert.False(speech.IsShowing);
+        RunningStory.IsActive = false;
+        LetGrandmaSpeak();
+        Town.Windows.TryShowMetaShopWindow();
+        _game.Game.Step(2);
         Assert.False(speech.IsShowing);
     }
 

@@ -76,11 +76,14 @@ public sealed class TownHomeTests : IDisposable
     public void Whoever_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket)
     {
         ComeHome(level: 9, Materials(0));
-        BeginToBuild("House_0");
+        string house = BeginToBuild("House_0").Id;
         if (hasMarket) BeginToBuild("AlphaMarket");
         ComeBack();
         Assert.Equal(hasMarket ? "" : "MetaMarketBuilding", RunningLesson.CurTutorialName);
         if (hasMarket) return;
+        // The other building may stand in the light.
+        Find(house).Node.GetBelow<MetaBuildingTimerView>()!.SkipButton.OnClicked(new Touch());
+        Assert.False(Town.Windows.HasWindows);
         // Whoever closes the game in the middle of the lesson finds it again.
         Pupil.Tap(_game.Game);
         _game.Wait(2);

@@ -57,9 +57,10 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
         if (Changes(ref _shownSeconds, seconds)) TimerText.Text = TimeDelta.FromSec(seconds).Pretty;
     }
 
+    /// <summary>Whoever is in a lesson may meet the button in its light, and means what lies behind.</summary>
     private void Skip()
     {
         if (_isFree) Town.MetaController.TrySoftSkipBuilding(State.Id);
-        else Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(State.Id);
+        else if (!RunningLesson.IsActive) Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(State.Id);
     }
 }

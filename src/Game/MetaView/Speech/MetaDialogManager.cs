@@ -6,6 +6,7 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     private readonly List<BaseMetaDialogController> _present = [], _candidates = [];
     private readonly CustomTimer _randomDialogTimer = new(interval: 0);
     private MetaController? _town;
+    private ITownWindows? _windows;
     private TownFrame? _frame;
     private BaseMetaDialogController? _speaker;
 
@@ -41,6 +42,7 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
     protected override void InitInternal(MetaCommonComponents town)
     {
         _town = town.MetaController;
+        _windows = town.Windows;
         _frame = town.Frame;
         StartInterval(_town);
     }
@@ -53,9 +55,9 @@ public sealed class MetaDialogManager : BaseTownComponent, IUpdate
 
     private bool CanSpeak(BaseMetaDialogController speaker) => speaker.CanShowRandomDialog && CanBeRead(speaker);
 
-    /// <summary>All of the bubble is in view, no button lies over it, it hides none, and the characters of a story don't stand before it.</summary>
+    /// <summary>All of the bubble is in view, no button or window lies over it, it hides none, and the characters of a story don't stand before it.</summary>
     private bool CanBeRead(BaseMetaDialogController speaker) =>
-        !RunningStory.IsActive && _frame?.HasRoomForSpeech(speaker.MetaDialogView.Area) != false;
+        !RunningStory.IsActive && _windows is { HasWindows: false } && _frame?.HasRoomForSpeech(speaker.MetaDialogView.Area) != false;
 
     private void StartInterval(MetaController town) =>
         _randomDialogTimer.Reset(Chance.Looks.Between(town.RandomDialogMinInterval.Sec, town.RandomDialogMaxInterval.Sec));

@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller;
 /// The levels after the last farm. The farms come round again and again, each time in another order, which is the player's own.
 /// On each farm chance picks one of its blocks of levels.
 /// </summary>
-public sealed class EndlessProgressControllerImpl(ISavedGame owner, RegularProgressControllerImpl regular, IConfigsLoader configs)
+public sealed class EndlessProgressControllerImpl(ISavedGame owner, RegularProgressControllerImpl regular, IConfigsLoader configs, FarmController kitchens)
 {
     /// <summary>By farm, in the order of the config.</summary>
     private readonly OrderedDictionary<string, EndlessFarmConfig> _farmConfigs = [];
@@ -42,13 +42,14 @@ public sealed class EndlessProgressControllerImpl(ISavedGame owner, RegularProgr
         _state.NeedMigrate = false;
     }
 
-    /// <summary>A farm whose levels cannot be had is left out.</summary>
+    /// <summary>A farm whose kitchen or levels cannot be had is left out: it would hold the player up.</summary>
     public void TryRefreshConfigs()
     {
         _farmConfigs.Clear();
         foreach (string name in configs.GetLatest<EndlessConfig>()?.FarmNames ?? [])
         {
-            if (configs.GetLatest<EndlessFarmConfig>(name) is { LevelBlockInfos.Count: > 0 } farm) _farmConfigs[name] = farm;
+            if (kitchens.GetFarmOrder(name) < 0) Log.TraceErrorFormat(FarmLogTag.Endless, "There is no farm '{0}' for endless levels", name);
+            else if (configs.GetLatest<EndlessFarmConfig>(name) is { LevelBlockInfos.Count: > 0 } farm) _farmConfigs[name] = farm;
             else Log.TraceErrorFormat(FarmLogTag.Endless, "No loaded EndlessFarmConfig for farm '{0}'", name);
         }
         if (!regular.IsLastLevelWon || _state.NeedMigrate || _farmConfigs.Count == 0) return;

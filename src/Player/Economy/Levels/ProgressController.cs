@@ -10,7 +10,7 @@ public sealed class ProgressController : RecordController<ProgressControllerStat
     public ProgressController(ISavedGame owner, IConfigsLoader configs, FarmController farm) : base(owner)
     {
         _regular = new RegularProgressControllerImpl(owner, farm);
-        EndlessProgressControllerImpl = new EndlessProgressControllerImpl(owner, _regular, configs);
+        EndlessProgressControllerImpl = new EndlessProgressControllerImpl(owner, _regular, configs, farm);
     }
 
     public override string Name => "progress";
