@@ -49,13 +49,22 @@ public sealed class DownloadTests : PlayedGame
         end.Set();
     }
 
+    [Fact]
+    public void Whoever_comes_to_a_farm_that_is_not_here_without_a_network_still_has_the_town()
+    {
+        _server.Files.Locate = static _ => "nothing";
+        File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        Start(ContentWithout("kitchen_sunny.bundle"));
+        Until("PlayButton");
+    }
+
     /// <summary>Or a new guest would be missed in every level, and a new dish could be ordered where nobody can make it.</summary>
     [Fact]
     public void A_game_begins_with_the_newest_configs_once_all_is_there_that_came_out_with_them()
     {
         string pack = Utils.NetUtils.GetConfigsPackLink(ConfigPack.Main);
         _server.Files.Locate = static path => path.EndsWith("bundles.xml", StringComparison.Ordinal) ? "nothing" : Server.ContentFolder.Locate(path);
-        _server.Break(pack, new Fault.Instead(MainPackWith("<bundle name='visitor_new' tag='level'/>")));
+        _server.Break(pack, new Fault.Instead(PackWith("main", "BundleConfig.xml", "</root>", "<bundle name='visitor_new' tag='level'/>")));
         Assert.False(BeginsWithNewest());
         _server.Mend(pack);
         Assert.True(BeginsWithNewest());
@@ -82,9 +91,7 @@ public sealed class DownloadTests : PlayedGame
         Until("PlayButton");
 
         Change(published, "metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
-        FarmContext.Instance.ConfigsLoader.ResetLastLoadTime();
-        Promise arrival = FarmContext.Instance.ConfigsLoader.DownloadNewestConfigs();
-        Until(() => !arrival.IsPending);
+        WaitForPublished();
         LeaveTheMenuAndComeBack();
         Assert.NotNull(State.SpriteSetupController.MetaTemplatesSetup?.GetMetaShopIcon("Obelisk"));
         RuntimeMetaGridState town = State.MetaController.RuntimeMetaGridState!;
@@ -92,6 +99,24 @@ public sealed class DownloadTests : PlayedGame
 
         LeaveTheMenuAndComeBack();
         Assert.Same(town, State.MetaController.RuntimeMetaGridState);   // nothing is new: it lives on
+
+        // An old building that is next to be repaired, or nothing could be.
+        studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Meta), new Fault.Instead(PackWith("meta", "MetaRestorationConfig.xml", "</objects>", """
+            <object name="Shed" type="House" subtype="House_0"><coords value="11, 3"/><steps><step name="Repair" unlock_level="America,0"/></steps></object>
+            """)));
+        WaitForPublished();
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Until(static () => FarmContext.Instance.LoadingService.IsActive);
+        Until("PlayButton");
+        Assert.Equal("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
+        Assert.Contains("Shed", State.MetaController.RuntimeMetaGridState!.PlacedStates.Keys);
+    }
+
+    private void WaitForPublished()
+    {
+        FarmContext.Instance.ConfigsLoader.ResetLastLoadTime();
+        Promise arrival = FarmContext.Instance.ConfigsLoader.DownloadNewestConfigs();
+        Until(() => !arrival.IsPending);
     }
 
     private void LeaveTheMenuAndComeBack()
@@ -114,16 +139,17 @@ public sealed class DownloadTests : PlayedGame
 
     private static LocalServer Serve(string content) => LocalServer.Start(content).Result;
 
-    private static byte[] MainPackWith(string bundle)
+    /// <param name="end">The new lines stand before it.</param>
+    private static byte[] PackWith(string name, string config, string end, string lines)
     {
         var pack = new MemoryStream();
-        pack.Write(File.ReadAllBytes(Path.Combine(ContentFolder(), "configs", "main.zip")));
+        pack.Write(File.ReadAllBytes(Path.Combine(ContentFolder(), "configs", name + ".zip")));
         using (var archive = new ZipArchive(pack, ZipArchiveMode.Update, leaveOpen: true))
         {
-            using Stream config = archive.GetEntry("BundleConfig.xml")!.Open();
-            string text = new StreamReader(config).ReadToEnd().Replace("</root>", bundle + "</root>", StringComparison.Ordinal);
-            config.SetLength(0);
-            config.Write(Encoding.UTF8.GetBytes(text));
+            using Stream file = archive.GetEntry(config)!.Open();
+            string text = new StreamReader(file).ReadToEnd().Replace(end, lines + end, StringComparison.Ordinal);
+            file.SetLength(0);
+            file.Write(Encoding.UTF8.GetBytes(text));
         }
         return pack.ToArray();
     }

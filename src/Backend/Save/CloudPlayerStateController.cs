@@ -46,11 +46,13 @@ public abstract class CloudPlayerStateController<TState, TContainer>
     /// <param name="currentEntityVersion">The version that this device wrote or took over last, -1 for none.</param>
     /// <param name="important">Does not wait until the last upload is long enough ago.</param>
     /// <param name="forceReplace">Whatever is stored gives way.</param>
+    /// <param name="isNews">Otherwise it is only looked whether somebody else has written there.</param>
     public async Promise<StateUploadResult<TContainer>> UploadState(
-        VersionInfo clientVersion, int stateVersion, int currentEntityVersion, TState state, bool important, bool forceReplace)
+        VersionInfo clientVersion, int stateVersion, int currentEntityVersion, TState state, bool important, bool forceReplace, bool isNews = true)
     {
         if (!Connector.IsConnected) throw new NotConnectedException();
         if (!important && !IsAllowedByTime) return default;
+        if (!isNews) _cache = null;
         DownloadStateResult<TContainer> stored;
         if (_cache is { } known) stored = known with { EntityVersion = currentEntityVersion };
         else
@@ -58,6 +60,11 @@ public abstract class CloudPlayerStateController<TState, TContainer>
             stored = _cache = await DownloadState();
             // An upload without a version of its own is compared with what is stored.
             if (stored.EntityVersion == currentEntityVersion && !IsLastKnown(stored.RemoteState)) currentEntityVersion = -1;
+            if (!isNews && stored.RemoteState != null && stored.EntityVersion == currentEntityVersion)
+            {
+                _lastUpload = Time.Real;
+                return new StateUploadResult<TContainer>(StateUploadStatus.Updated, currentEntityVersion, default);
+            }
         }
         // Another player's session may have begun meanwhile.
         if (!Connector.IsConnected) throw new NotConnectedException();

@@ -157,6 +157,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <param name="other">The mark of the farm that the cloud has under that version.</param>
     private void Prefer(int version, string other)
     {
+        IsSaved = false;
         Saved.ChosenAt = version;
         SetLastUpdatedVersion(version, other, shouldReplace: false);
         UploadSoon();
@@ -165,7 +166,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private bool TryReplace(XmlDocument farm, int version)
     {
         XmlDocument here = Owner.Describe();
-        if (FindPaidOnly(here, farm).Count > 0) UploadSoon();
+        bool isMore = FindPaidOnly(here, farm).Count > 0;
+        if (isMore) UploadSoon();
         string text = WithPurchases(farm, here).OuterXml;
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
@@ -174,6 +176,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         Saved.AddExchange(mark);
         Saved.AddExchange(ReadMark(Owner.Describe()));
         SetLastUpdatedVersion(version, mark, shouldReplace: true);
+        // Nothing to tell: another open machine would have to follow, and then this one again.
+        LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
+        IsSaved = !isMore;
         return true;
     }
 }

@@ -124,12 +124,14 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _lastResult = result;
         IsSaved = false;
         string mark = FarmGlance.Read(document)!.Mark;
+        // Two machines may be open at once. If both wrote while nobody plays, each would have to begin anew with what the other one has written, for ever.
+        bool isNews = important || !Saved.IsLastExchange(mark);
         Saved.NoteSent(mark);
         Owner.Save();
         EnsureStateController();
         cloud.EnsureLogin()
             .Then(() => EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
-                document, important, forceReplace))
+                document, important, forceReplace, isNews))
             .Then(answer =>
             {
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.

@@ -17,8 +17,8 @@ public sealed partial class MetaController(
     /// <summary>What testers have changed holds until the game ends.</summary>
     static MetaController() => World.Cleared += static () => (MetaGameplaySpeed, ProgressBuildingsHandicap, WishOfAllHouses) = (1, 0, "");
 
-    /// <summary>Those of the live town.</summary>
-    private MetaTemplatesSetup? _templates;
+    /// <summary>What the live town was put together from, beside the saved game.</summary>
+    private (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) _plans;
 
     public override string Name => "meta";
 
@@ -63,19 +63,20 @@ public sealed partial class MetaController(
         OnMetaConfigsUpdated.Fire();
     }
 
-    /// <summary>Puts the town together from the saved game: once, and again when there are other templates.</summary>
+    /// <summary>Puts the town together from the saved game: once, and again when there are other templates or configs.</summary>
     public void TryCreateRuntimeState()
     {
         if (!defs.GetFeature(FeatureNames.Meta) || spriteSetup.MetaTemplatesSetup is not { } templates) return;
+        (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) plans = (templates, _metaConfig, _metaRestorationConfig);
         if (RuntimeMetaGridState is { } town)
         {
-            if (templates == _templates) return;
+            if (plans == _plans) return;
             Saved.GridState = town.GetState();
             town.Reset();
             RuntimeMetaGridState = null;
         }
         CreateRuntimeState(templates.ReadFootprints());
-        _templates = templates;
+        _plans = plans;
     }
 
     /// <summary>The town earns while the player cooks, or stands still: a feature says which.</summary>

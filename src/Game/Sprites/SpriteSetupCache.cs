@@ -18,15 +18,32 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
     }
 
     /// <param name="names">Each may come more than once; empty ones name nothing.</param>
-    public Promise Load(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader) =>
-        Promise.All(names.Where(name => name.Length > 0 && !_setups.ContainsKey(name)).Distinct().Select(name => Load(name, bundlesLoader)));
+    public Promise Load(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options = default) =>
+        Promise.All(names.Where(name => name.Length > 0 && !_setups.ContainsKey(name)).Distinct().Select(name => Load(name, bundlesLoader, options)));
 
-    public static async Promise<T> Load(string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader)
+    /// <summary>
+    /// Without those that are not on this device and cannot be had now. They need their kitchens: nobody is to miss the town, or the last level of a farm,
+    /// because the next farm is not here yet.
+    /// </summary>
+    public async Promise TryLoad(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        try
+        {
+            await Load(names, bundlesLoader, new DownloadingBundleOpts(BackgroundOpt: true));
+        }
+        catch (Exception)
+        {
+            // The log has it. The next scene asks again.
+        }
+    }
+
+    public static async Promise<T> Load(
+        string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options = default)
     {
         string failure = "SpriteSetupController: Download failed " + bundleName;
         try
         {
-            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName);
+            IBundleWrapper bundle = await bundlesLoader.DownloadBundle(bundleName, options);
             failure = $"SpriteSetupController: Load {setupName} failed";
             return await bundle.LoadAssetAsync<T>(setupName);
         }
@@ -38,6 +55,6 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
         }
     }
 
-    private async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader) =>
-        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader));
+    private async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options) =>
+        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader, options));
 }

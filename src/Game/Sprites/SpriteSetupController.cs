@@ -41,8 +41,8 @@ public sealed class SpriteSetupController(ISavedGame owner, DefsController defs,
         [
             LoadCommon(SharedSpriteSetup, "sharedspritesetup", nameof(SharedSpriteSetup), bundlesLoader, table => SharedSpriteSetup = table),
             LoadCommon(ShopSpriteSetup, "shop_spritesetup", nameof(ShopSpriteSetup), bundlesLoader, table => ShopSpriteSetup = table),
-            _upgrades.Load(upgrades, bundlesLoader),
-            _farmIcons.Load(IconsFor(sceneName).Select(IconOf), bundlesLoader),
+            _upgrades.TryLoad(upgrades, bundlesLoader),
+            _farmIcons.TryLoad(IconsFor(sceneName).Select(IconOf), bundlesLoader),
         ];
         if (defs.GetFeature(FeatureNames.Meta))
         {

@@ -54,7 +54,7 @@ public sealed class FontStepTests : IDisposable
     [Theory]
     [InlineData("", "ŘĄŐȘ‹›₴₽₺")]
     [InlineData("ChineseSimplified", "冬圣诞，。《》")]
-    [InlineData("Japanese", "冬聖誕ぢゅヴ。「」")]
+    [InlineData("Japanese", "冬聖誕牛丼ぢゅヴ。「」")]
     [InlineData("Korean", "겨울뽑")]
     [InlineData("Greek", "ΐΰ")]
     [InlineData("Ukrainian", "ґЄ")]

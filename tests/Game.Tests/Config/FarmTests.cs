@@ -53,9 +53,10 @@ public sealed class FarmTests : GameTest
     }
 
     [Fact]
-    public void A_refresh_brings_todays_foods()
+    public void A_refresh_brings_todays_foods_and_nobody_stays_in_a_level_that_is_gone()
     {
-        GameState state = StartWithFarms(("Hill", 1));
+        GameState state = StartWithFarms(("Hill", 2));
+        state.ProgressController.FinishLevel(new LevelId("Hill", 0), 9, won: true);
         Assert.True(state.FarmController.TryGetFoodInfo("Hill", "bread", out FoodInfo? bread) && !state.FarmController.TryGetFoodInfo("Hill", "toast", out _));
         Assert.True(state.FarmController.TryGetFoodInfosByCookingItem("wheat", "Hill", out List<FoodInfo> foods));
         Assert.Equal([bread], foods);
@@ -65,6 +66,7 @@ public sealed class FarmTests : GameTest
         Tillory.Engine.Assets.Open(Tillory.Engine.AppPaths.Data);
         state.TryRefreshConfigs();
         Assert.True(state.FarmController.TryGetFoodInfo("Hill", "toast", out _) && !state.FarmController.TryGetFoodInfo("Hill", "bread", out _));
+        Assert.Equal(new LevelId("Hill", 0), state.ProgressController.NextLevelId);
     }
 
     [Theory]

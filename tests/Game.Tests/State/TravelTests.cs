@@ -182,6 +182,28 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
     }
 
+    /// <summary>Each would have to begin anew with what the other one has written, and write again.</summary>
+    [Fact]
+    public void Of_two_open_games_only_the_one_that_somebody_plays_writes_to_the_cloud()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        string version = ReadVersion(machines[0]);
+        GameState state = Visit(machines[1]);
+        LookAgain(hour: 1);
+        Assert.Equal((version, version), (ReadVersion(machines[0]), ReadVersion(machines[1])));
+        Play(state);
+        LookAgain(hour: 2);
+        Assert.NotEqual(version, ReadVersion(machines[1]));
+
+        void LookAgain(int hour)
+        {
+            Time.RealClock = () => 3600 * hour;
+            state.SaveAndUpload(important: false);
+            Settle(state);
+        }
+    }
+
     [Fact]
     public void A_purchase_that_an_older_game_has_saved_again_is_no_second_one()
     {

@@ -7,6 +7,9 @@ internal static class Alphabets
 {
     private const int FirstRow = 16, RowLength = 94;
 
+    /// <summary>Japanese schools teach these too, though the national standard keeps them among the rare ones.</summary>
+    private const string RareJapaneseOfEverydayUse = "曖彙鬱楷諧毀嗅惧憬錮傲刹恣摯羞箋踪緻嘲塡貪丼剝訃璧哺頰喩瘍拉辣慄籠";
+
     /// <summary>What a language is written with. Without one, what many of them share.</summary>
     public static IEnumerable<char> Of(string language) => language switch
     {
@@ -14,7 +17,7 @@ internal static class Alphabets
         "Greek" => Between('\u0384', '\u03CE'),
         "Vietnamese" => Between('\u1EA0', '\u1EF9'),
         "ChineseSimplified" => CommonSigns(936, 55),
-        "Japanese" => [.. Between('\u3041', '\u30FE'), .. CommonSigns(51932, 47)],
+        "Japanese" => [.. Between('\u3041', '\u30FE'), .. CommonSigns(51932, 47), .. RareJapaneseOfEverydayUse],
         "Korean" => CommonSigns(51949, 40),
         "" => [.. Between('\u0100', '\u017F'), .. Between('\u0218', '\u021B'), .. Between('\u2010', '\u203A')],
         _ => [],

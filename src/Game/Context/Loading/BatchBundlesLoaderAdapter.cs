@@ -27,14 +27,14 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public Promise<IBundleWrapper[]> DownloadBundles(IEnumerable<string> bundleNames) => Promise.All(bundleNames.Select(name => DownloadBundle(name)));
 
-    /// <summary>Fetches all that was asked for. Rejected as soon as one bundle fails; the others go on.</summary>
+    /// <summary>Fetches all that was asked for. Rejected as soon as a bundle fails that somebody cannot do without; the others go on.</summary>
     public async Promise Download()
     {
         Batch batch = _batch;
         try
         {
             Begin(batch);
-            await Promise.All(batch.Queue.Select(entry => Fetch(entry.Key, entry.Value)));
+            await Promise.All(batch.Queue.Select(entry => Fetch(entry.Key, entry.Value, batch.Needed.Contains(entry.Key))));
         }
         finally
         {
@@ -49,9 +49,11 @@ public sealed class BatchBundlesLoaderAdapter(
         return Progress;
     }
 
+    /// <param name="options">The scene opens without what is only wanted in the background, when that cannot be had.</param>
     public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
         if (bundlesLoader.IsBundleDownloaded(bundleName)) return bundlesLoader.DownloadBundle(bundleName, options);
+        if (!options.BackgroundOpt) _batch.Needed.Add(bundleName);
         if (_batch.Queue.TryGetValue(bundleName, out Promise<IBundleWrapper>? promise)) return promise;
         // The running batch is closed: whoever comes late is served at once.
         if (IsDownloading) return bundlesLoader.DownloadBundle(bundleName, options);
@@ -118,15 +120,23 @@ public sealed class BatchBundlesLoaderAdapter(
         }
     }
 
-    private Promise<IBundleWrapper> Fetch(string bundleName, Promise<IBundleWrapper> request)
+    private async Promise Fetch(string bundleName, Promise<IBundleWrapper> request, bool isNeeded)
     {
         request.Follow(bundlesLoader.DownloadBundle(bundleName).OnError(Log.TracePromiseException));
-        return request;
+        try
+        {
+            await request;
+        }
+        catch (Exception) when (!isNeeded)
+        {
+            // Whoever asked hears of it.
+        }
     }
 
     private sealed class Batch
     {
         public Dictionary<string, Promise<IBundleWrapper>> Queue { get; } = [];
+        public HashSet<string> Needed { get; } = [];
         public Dictionary<string, float> Progress { get; } = [];
         public ulong TotalSize { get; set; }
         public bool IsDownloading { get; set; }

@@ -58,7 +58,11 @@ public sealed class ProgressController : RecordController<ProgressControllerStat
         EndlessProgressControllerImpl.PostLoad();
     }
 
-    public override void TryRefreshConfig() => EndlessProgressControllerImpl.TryRefreshConfigs();
+    public override void TryRefreshConfig()
+    {
+        _regular.TryRefreshConfigs();
+        EndlessProgressControllerImpl.TryRefreshConfigs();
+    }
 
     /// <summary>How often the level was begun. -1 for levels of events.</summary>
     public int GetLevelTries(LevelId levelId) => levelId.Type switch

@@ -26,11 +26,19 @@ public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmControll
     public void PostLoad()
     {
         _state.RepairNextLevel(farm.FirstLevel);
-        if (!farm.IsValidLevelId(NextLevelId)) _standIn = FindLastPlayedLevel();
+        TryRefreshConfigs();
         // An update has brought levels after what was the last one.
         if (!IsLastLevelWon || farm.FindNextLevel(NextLevelId) is not { } newLevel) return;
         _state.IsLastLevelWon = false;
         SetNextLevel(newLevel);
+    }
+
+    /// <summary>New configs may take the player's level away, or bring it back.</summary>
+    public void TryRefreshConfigs()
+    {
+        _standIn = null;
+        // A new player has none before everything is loaded.
+        if (NextLevelId.IsValid && !farm.IsValidLevelId(NextLevelId)) _standIn = FindLastPlayedLevel();
     }
 
     public int GetLevelTries(LevelId levelId) => _state.LevelStates.GetValueOrDefault(levelId.ToString())?.Tries ?? 0;
