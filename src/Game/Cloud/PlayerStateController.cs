@@ -138,7 +138,9 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (answer.CanUpdateLocalVersion)
                 {
                     Saved.AddExchange(mark);
-                    SetLastUpdatedVersion(answer.NewVersion, mark, shouldReplace: false);
+                    // A mere look has left there what was there.
+                    string there = answer.NewVersion == LastUpdatedVersion ? Saved.LastUpdatedFarm : mark;
+                    SetLastUpdatedVersion(answer.NewVersion, there, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
                 IsSaved = answer.CanUpdateLocalVersion;

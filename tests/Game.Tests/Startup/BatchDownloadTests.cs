@@ -64,6 +64,13 @@ public class BatchDownloadTests : WorldTest
         Assert.Empty(_bundles.Requests);
         Assert.Empty(_batch.BundlesToDownload);
 
+        _batch.DownloadBundle("optional", new DownloadingBundleOpts(BackgroundOpt: true));
+        Assert.Equal(PromiseState.Pending, _batch.Download().State);
+        Assert.Single(_bundles.Requests);
+        _bundles.Request("optional").Reject(new IOException("full"));
+        Step();
+        _bundles.Requests.Clear();
+
         _bundles.HasOlder = true;
         _batch.DownloadBundle("kitchen");
         _batch.Download();

@@ -106,9 +106,10 @@ public sealed class BatchBundlesLoaderAdapter(
         try
         {
             if (batch.IsDownloading) throw new DownloadAlreadyStartedException();
-            ulong size = bundlesLoader.GetBundlesSize(batch.Queue.Keys, onlyNonDownloaded: true);
+            // The others look for room themselves, and nobody waits for them.
+            ulong size = bundlesLoader.GetBundlesSize(batch.Needed, onlyNonDownloaded: true);
             CheckDiskSpaceResult space = spaceResolver.GetResult(size);
-            if (!space.IsEnough && !bundlesLoader.MakeDo(batch.Queue.Keys)) throw new CheckDiskSpaceException(space);
+            if (!space.IsEnough && !bundlesLoader.MakeDo(batch.Needed)) throw new CheckDiskSpaceException(space);
             batch.TotalSize = space.IsEnough ? size : 0;
             batch.IsDownloading = true;
         }

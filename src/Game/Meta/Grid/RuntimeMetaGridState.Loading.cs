@@ -26,10 +26,21 @@ public sealed partial class RuntimeMetaGridState
         // What nobody has repaired yet stands where the configs say today.
         if (_town.IsMetaRestorationObjectName(saved.Id) && !_town.IsAllRestorationObjectStepUnlocksShown(saved.Id)) return;
         if (!IsNewId(saved.Id)) return;
-        if (TryCreate(saved) is not { } state) _unknownStates.Add(saved);
-        // The place was free while the configs knew nothing of one of them, or one has grown since.
-        else if (state.Area.GridCells.Any(cell => PlacedStates.Values.Any(other => other.Covers(state.Coords + cell)))) _town.StoreObject(state.Type, 1);
-        else Add(state);
+        if (TryCreate(saved) is not { } state)
+        {
+            _unknownStates.Add(saved);
+        }
+        else if (state.Area.GridCells.Any(cell => PlacedStates.Values.Any(other => other.Covers(state.Coords + cell))))
+        {
+            // The place was free while the configs knew nothing of one of them, or one has grown since.
+            _town.StoreObject(state.Type, 1);
+            state.OnDestroy();
+            state.StopListening();
+        }
+        else
+        {
+            Add(state);
+        }
     }
 
     private void LoadRoad(MetaPlacedRoadState saved)
