@@ -25,7 +25,10 @@ public sealed class FontBaker(FontSource source) : IDisposable
             .Where(pair => pair.Face != null).ToDictionary(pair => pair.Character, pair => pair.Face!);
         ILookup<bool, KeyValuePair<char, FontFace>> byUse = owners.ToLookup(owner => common.Contains(owner.Key));
 
-        ILookup<char, GlyphImage> images = Draw(byUse[true], source.Sizes, PageSide)
+        // Digits, signs and the letters of English lie together: most texts need no other page.
+        ILookup<bool, KeyValuePair<char, FontFace>> byScript = byUse[true].ToLookup(static owner => owner.Key <= '~' || !char.IsLetter(owner.Key));
+        ILookup<char, GlyphImage> images = Draw(byScript[true], source.Sizes, PageSide)
+            .Concat(Draw(byScript[false], source.Sizes, PageSide))
             .Concat(Draw(byUse[false], source.Sizes[^1..], RarePageSide))
             .OrderBy(image => image.Image.Size)
             .ToLookup(image => image.Character, image => image.Image);

@@ -9,7 +9,7 @@ public sealed class FontStep : IBuildStep
     public const string Bundle = "fonts";
 
     /// <summary>Raise it when the same letters would be drawn differently.</summary>
-    private const int Drawing = 4;
+    private const int Drawing = 5;
 
     private const string Signs = "€₩₫₴₺₽•∞…–—‘’‚“”„«»×·№\u00A0\u202F";
 
