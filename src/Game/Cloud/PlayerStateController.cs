@@ -123,7 +123,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         var result = new Promise<StateUploadResult<string>>();
         _lastResult = result;
         IsSaved = false;
-        string mark = FarmGlance.Read(document)!.Mark;
+        string mark = ReadMark(document);
         // Two machines may be open at once. If both wrote while nobody plays, each would have to begin anew with what the other one has written, for ever.
         bool isNews = important || !Saved.IsLastExchange(mark);
         Saved.NoteSent(mark);
