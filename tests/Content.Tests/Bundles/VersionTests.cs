@@ -18,10 +18,15 @@ public sealed class VersionTests : LoaderTest
         Wait(online.DownloadTag("play"));
         Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked.Where(static path => path.StartsWith("cdn", StringComparison.Ordinal)));
 
-        // What the server has changed since is newer.
+        // What the server has changed since is newer, and stays so when there is news that has not come yet.
         Remote.Add("farm", ["ui"], "farm 2").Publish();
         online = Start("cdn");
+        Wait(online.WaitBundlesInfo());
+        Assert.Equal("farm 1", Open(online, "farm"));
         Wait(online.BringNewest(["farm"], static _ => false));
+        Remote.Add("farm", ["ui"], "farm 3").Publish();
+        Wait(online.BringNewest(["menu"], static _ => false));
+        Holder.UnloadBundles();
         Assert.Equal("farm 2", Open(online, "farm"));
     }
 

@@ -8,6 +8,10 @@ internal sealed class BundlesInfoStore
 {
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
+
+    /// <summary>What was found of bundles whose newest version is not here. To look for it takes time, and many ask.</summary>
+    private readonly Dictionary<string, AssetBundleInfo> _older = [];
+
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
 
@@ -44,7 +48,9 @@ internal sealed class BundlesInfoStore
     public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
         AssetBundleInfo? newest = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
-        return newest != null && Local.FindFile(newest) != null ? newest : Local.FindNewest(bundleName) ?? newest;
+        if (newest != null && Local.FindFile(newest) != null) return newest;
+        if (_older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(older) != null) return older;
+        return Local.FindNewest(bundleName) is { } found ? _older[bundleName] = found : newest;
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
@@ -105,6 +111,7 @@ internal sealed class BundlesInfoStore
         BundleCache.Clear(table.Name, except: table.Hash);
         BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
+        _older.Clear();
     }
 
     /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>

@@ -4,9 +4,6 @@ namespace QN.Bundles.AssetBundles;
 /// <param name="getClientPath">The file of a bundle that came with the program.</param>
 internal sealed class LocalBundles(AssetBundleLoaderSettings settings, CacheCleanUtility cacheCleanUtility, Func<string, string> getClientPath)
 {
-    /// <summary>What the downloaded files have told, by their paths. These name the contents, so it stays true.</summary>
-    private readonly Dictionary<string, AssetBundleInfo?> _downloaded = [];
-
     private BundlesInfoHolder _clientInfo = new();
     private DateTime _clientInfoTime;
 
@@ -37,15 +34,12 @@ internal sealed class LocalBundles(AssetBundleLoaderSettings settings, CacheClea
         AssetBundleInfo? client = FindClientFile(bundleName) == null ? null : FindClientInfo(bundleName);
         // What an earlier client has downloaded is older than what came with this one.
         if (client != null && cacheCleanUtility.IsCacheCleanRequired) return client;
-        return BundleCache.FindNewest(bundleName) is { } file && ReadDownloaded(file) is { } downloaded ? downloaded : client;
+        return BundleCache.FindNewest(bundleName) is { } file && AssetBundleInfo.TryCreateFromFile(file) is { } cached ? cached : client;
     }
 
     /// <summary>After an update of the program, deletes the downloaded versions that have a successor here.</summary>
     public void TryCleanCache(IEnumerable<AssetBundleInfo> infos) =>
         cacheCleanUtility.TryCleanCache(infos.Where(info => FindFile(info) != null || FindClientFile(info.Name) != null));
-
-    private AssetBundleInfo? ReadDownloaded(string file) =>
-        _downloaded.TryGetValue(file, out AssetBundleInfo? known) ? known : _downloaded[file] = AssetBundleInfo.TryCreateFromFile(file);
 
     private string? FindClientFile(string bundleName) => getClientPath(bundleName) is var path && File.Exists(path) ? path : null;
 }
