@@ -93,7 +93,7 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
-            line => Assert.Equal("assets/texts/Germann: nobody would read these: SystemLanguage lists no \"Germann\"; did you mean \"German\"?", line));
+            line => Assert.Equal("assets/texts/Germann: nobody could read these: LocaleUtils.SupportedLanguages lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
     [Fact]
@@ -149,16 +149,19 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/></root>")
             .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene/>")
             .With("bundles/farm_lake_iconsetup_spritesetup/Lake.xml", "<FarmIconSpriteSetup/>")
-            .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>");
+            .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>")
+            .With("bundles/windows_interview/Other.xml", "<Object/>");
         Assert.Equal(
         [
+            "assets/bundles/windows_interview/InterviewWindow.xml: the game waits for this window: write the template of InterviewWindow",
             "assets/configs/Main/BundleConfig.xml(2): there is no bundle \"kitchen_lak\"; did you mean \"kitchen_lake\"?",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"farm_lake_iconsetup_spritesetup\": write a <bundle name=\"farm_lake_iconsetup_spritesetup\"/> with the tag of its neighbours",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"kitchen_lake\": write a <bundle name=\"kitchen_lake\"/> with the tag of its neighbours",
+            "assets/configs/Main/BundleConfig.xml: nobody would ever load \"windows_interview\": write a <bundle name=\"windows_interview\"/> with the tag of its neighbours",
             "assets/configs/Main/FarmsConfig.xml(1): \"Lake\" lacks assets/bundles/farm_lake_iconsetup_spritesetup/Farm_Lake_IconSetup.xml",
             "assets/configs/Main/FarmsConfig.xml(1): \"Lake\" lacks assets/bundles/farm_lake_upgrades_spritesetup/Farm_Lake_Upgrades.xml",
             "assets/configs/Main/FarmsConfig.xml(1): nobody would get to \"Lake\": its scene's bundle needs a scene=\"Farm_Lake\" in BundleConfig.xml",
-        ], _files.Build(new AuthoredStep(), new BundleListStep()).Problems.Lines().Order(StringComparer.Ordinal));
+        ], _files.Build(new AuthoredStep(), new ExpectedAssetsStep()).Problems.Lines().Order(StringComparer.Ordinal));
     }
 
     [Fact]

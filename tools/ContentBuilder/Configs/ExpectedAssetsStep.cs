@@ -1,10 +1,11 @@
 using System.Xml;
 using System.Xml.Linq;
+using Tillory.Ui;
 
 namespace Tillory.ContentBuilder.Configs;
 
-/// <summary>Compares BundleConfig with the bundles that there are, and finds what the game would look for in vain by a farm's name.</summary>
-public sealed class BundleListStep : IBuildStep
+/// <summary>Finds what the game would look for in vain: bundles that BundleConfig lists, the scene and pictures of each farm, the template of each window.</summary>
+public sealed class ExpectedAssetsStep : IBuildStep
 {
     /// <summary>{0} is the farm's name, {1} the same in small letters.</summary>
     private static readonly (AssetKind Kind, string Address)[] OfFarm =
@@ -14,6 +15,7 @@ public sealed class BundleListStep : IBuildStep
         (AssetKind.Record, "farm_{1}_upgrades_spritesetup/Farm_{0}_Upgrades"),
     ];
 
+    public string Version => AuthoredClasses.Version;
     public bool UsesOthers => true;
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
@@ -44,6 +46,12 @@ public sealed class BundleListStep : IBuildStep
         foreach (string bundle in built.Except(listed.Select(static bundle => ValueOf(bundle, "name"))))
             build.Problems.Add(list, 0, $"nobody would ever load \"{bundle}\": write a <bundle name=\"{bundle}\"/> with the tag of its neighbours");
 
+        foreach ((Type window, ContentInfo info) in WindowManagerInitializer.CreateSetup().Windows)
+        {
+            string bundle = WindowBundleResolver.GetBundleName(info.ContentType), address = $"{bundle}/{info.Identifier}";
+            if (built.Contains(bundle) && build.Others.Find(AssetKind.Template, address) == null)
+                build.Problems.Add(Path.Combine(build.AssetsFolder, "bundles", address + ".xml"), 0, $"the game waits for this window: write the template of {window.Name}");
+        }
         foreach (XElement farm in named)
         {
             string name = ValueOf(farm, "name"), scene = $"Farm_{name}";
