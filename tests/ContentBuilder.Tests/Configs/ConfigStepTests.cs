@@ -165,6 +165,15 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_template_is_told_once_and_ends_nothing()
+    {
+        _files.With("configs/Main/DialogConfig.xml", "<root><dialogs><dialog id='Hello'><step><char name='Moss' emotion='glad'/></step></dialog></dialogs></root>")
+            .With("bundles/dialog_character_moss_spritesetup/Moss.xml", "<DialogCharacterSpriteSetup><");
+        Assert.Empty(_files.Build(new ConfigStep()).Problems.Lines());
+        Assert.StartsWith("assets/bundles/dialog_character_moss_spritesetup/Moss.xml(1): ", Assert.Single(_files.Build(new AuthoredStep()).Problems.Lines()));
+    }
+
+    [Fact]
     public void Whatever_customers_order_can_be_cooked_in_that_level()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/>\n<farm name=\"Lake\"/></farms></root>")
@@ -201,6 +210,7 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Main/FarmsConfig.xml(2): \"Lake\" needs both assets/configs/Balance/FarmConfig_Lake.xml and assets/levels/Lake.txt",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
+
     [Fact]
     public void Whatever_customers_order_can_be_made_put_together_shown_and_named()
     {

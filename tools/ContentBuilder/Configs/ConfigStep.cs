@@ -40,7 +40,15 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         foreach (Type config in withSchema) AddSchema(config.Name, OutlineMaker.Make(config), build);
         Add(configs, build);
         AddTexts(files["texts"], build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, build.AssetsFolder, build.Problems);
+        if (build.Problems.Errors > 0) return;
+        try
+        {
+            CheckTogether(configs, build.AssetsFolder, build.Problems);
+        }
+        catch (XmlException)
+        {
+            // One of the templates that belong to the configs is no XML. AuthoredStep tells which.
+        }
     }
 
     /// <summary>None when the file is no XML. Then nobody knows its names, and nobody misses them.</summary>
