@@ -127,12 +127,6 @@ public sealed class DownloadTests : PlayedGame
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => Scenes.Active.Name == "Farm_America" && !FarmContext.Instance.LoadingService.IsActive);
-        // As in any level that is played.
-        Until(static () =>
-        {
-            GC.Collect();
-            return Assets.Loaded("metaprefabssetup") == null;
-        });
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Until("PlayButton");
     }

@@ -61,7 +61,7 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
 
-    public int BroughtCount => bundleLoader.BroughtCount;
+    public bool UseNewest() => bundleLoader.UseNewest();
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundleLoader.BringNewest(bundleNames, canWait);
 

@@ -9,8 +9,14 @@ internal sealed class BundlesInfoStore
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
 
-    /// <summary>What has to do for bundles whose newest version could not be had.</summary>
+    /// <summary>What has to do for bundles whose newest version could not be had, or does not count yet.</summary>
     private readonly Dictionary<string, AssetBundleInfo> _older = [];
+
+    /// <summary>All that the game has of this manifest is here in its newest version.</summary>
+    private BundlesInfoHolder? _complete;
+
+    /// <summary>The last manifest as the server sent it, and its table, until it is saved.</summary>
+    private (string Text, AssetBundleInfo Table)? _unsaved;
 
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
@@ -48,7 +54,24 @@ internal sealed class BundlesInfoStore
         AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
         // What the makers have taken back may still be wanted by the last configs.
         if (info == null) return Local.FindNewest(bundleName);
-        return _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
+        return _older.TryGetValue(bundleName, out AssetBundleInfo? older) && (_settings.OpensWhatIsHere || Local.FindFile(info) == null) ? older : info;
+    }
+
+    /// <summary>Only now does the next start get this manifest: without a network, half of what was published would not fit the rest.</summary>
+    public async Promise NoteAllIsHere()
+    {
+        await Save();
+        _complete = BundlesInfo;
+    }
+
+    /// <summary>The game goes on with the newest versions that are here. False when it does so already, or when some are still on their way.</summary>
+    public bool UseNewest()
+    {
+        if (_complete != BundlesInfo || _older.Count == 0) return false;
+        _older.Clear();
+        MakeDo();
+        CacheCleanUtility.ClearOtherVersions(BundlesInfo!.AssetBundles.Where(info => Local.FindFile(info) != null));
+        return true;
     }
 
     /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>
@@ -56,7 +79,7 @@ internal sealed class BundlesInfoStore
     {
         if (BundlesInfo == null) return;
         foreach (AssetBundleInfo info in BundlesInfo.AssetBundles)
-            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older[info.Name] = older;
+            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older.TryAdd(info.Name, older);
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
@@ -111,14 +134,24 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
-        XmlSaveResult saved = await Frames.InBackground(() => XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false));
-        if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
-        // Until now the last manifest needed its own.
-        BundleCache.Clear(table.Name, except: table.Hash);
+        _unsaved = (text, table);
+        if (BundlesInfo == null || !_settings.OpensWhatIsHere) await Save();
+        AssetBundleInfo?[] inUse = _settings.OpensWhatIsHere ? [.. received.AssetBundles.Select(info => FindBundleInfo(info.Name))] : [];
         BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();
-        if (_settings.OpensWhatIsHere) MakeDo();
+        foreach (AssetBundleInfo info in inUse.OfType<AssetBundleInfo>())
+            if (info.Hash != received.Find(info.Name)!.Hash && Local.FindFile(info) != null) _older[info.Name] = info;
+    }
+
+    private async Promise Save()
+    {
+        if (_unsaved is not var (text, table)) return;
+        XmlSaveResult saved = await Frames.InBackground(() => XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false));
+        if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
+        _unsaved = null;
+        // Until now the last manifest needed its own.
+        BundleCache.Clear(table.Name, except: table.Hash);
     }
 
     /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>

@@ -95,7 +95,7 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
 
-    public int BroughtCount => bundlesLoader.BroughtCount;
+    public bool UseNewest() => bundlesLoader.UseNewest();
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundlesLoader.BringNewest(bundleNames, canWait);
 

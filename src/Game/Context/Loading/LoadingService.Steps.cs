@@ -10,9 +10,6 @@ public sealed partial class LoadingService
     private bool _firstConfigsUpdated;
     private bool _firstConfigsRefreshed;
 
-    /// <summary>So many had been brought when the last menu opened.</summary>
-    private int _knownBundles;
-
     private enum ConfigsLoadingState
     {
         Idle,
@@ -141,8 +138,7 @@ public sealed partial class LoadingService
     /// <summary>What is published while the game is open is in newer tables than those that all scenes share.</summary>
     private void ForgetOldTables()
     {
-        if (_knownBundles == bundlesLoader.BroughtCount) return;
-        _knownBundles = bundlesLoader.BroughtCount;
+        if (!bundlesLoader.UseNewest()) return;
         GameState.Instance.SpriteSetupController.Reset();
         GameState.Instance.TutorialController.ForgetLessons();
     }
