@@ -118,7 +118,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public bool UseNewest()
     {
         if (!_infoStore.UseNewest()) return false;
-        Assets.Renew(bundleName => FindBundleInfo(bundleName) is { } info ? _infoStore.Local.FindFile(info) : null);
+        Assets.Renew(bundleName => _infoStore.FindBundleInfo(bundleName) is { } info ? _infoStore.Local.FindFile(info) : null);
         return true;
     }
 
