@@ -134,6 +134,11 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
+        if (_settings.OpensWhatIsHere && BundlesInfo?.HasSameVersions(received) == true)
+        {
+            _bundlesInfoLastUpdateTime = Time.Real;
+            return;
+        }
         _unsaved = (text, table);
         if (BundlesInfo == null || !_settings.OpensWhatIsHere) await Save();
         AssetBundleInfo?[] inUse = _settings.OpensWhatIsHere ? [.. received.AssetBundles.Select(info => FindBundleInfo(info.Name))] : [];
@@ -142,6 +147,7 @@ internal sealed class BundlesInfoStore
         _older.Clear();
         foreach (AssetBundleInfo info in inUse.OfType<AssetBundleInfo>())
             if (info.Hash != received.Find(info.Name)!.Hash && Local.FindFile(info) != null) _older[info.Name] = info;
+        if (_settings.OpensWhatIsHere) MakeDo();
     }
 
     private async Promise Save()
