@@ -9,14 +9,17 @@ internal sealed class BundlesInfoStore
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
 
-    /// <summary>What has to do for bundles whose newest version could not be had, or does not count yet.</summary>
+    /// <summary>What was found of bundles whose newest version is not here. To look for it takes time, and many ask.</summary>
     private readonly Dictionary<string, AssetBundleInfo> _older = [];
 
-    /// <summary>All that the game has of this manifest is here in its newest version.</summary>
+    /// <summary>Says which versions open. Null for those that came with the program.</summary>
+    private BundlesInfoHolder? _inUse;
+
+    /// <summary>The last one of which all is here.</summary>
     private BundlesInfoHolder? _complete;
 
-    /// <summary>The last manifest as the server sent it, and its table, until it is saved.</summary>
-    private (string Text, AssetBundleInfo Table)? _unsaved;
+    /// <summary>What the server has told last, as it sent it.</summary>
+    private string _text = "";
 
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
@@ -32,8 +35,7 @@ internal sealed class BundlesInfoStore
         if (FindTable(saved) is not { } table)
             SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
         else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
-            BundlesInfo = saved;
-        if (settings.OpensWhatIsHere) MakeDo();
+            BundlesInfo = _inUse = saved;
     }
 
     public LocalBundles Local { get; }
@@ -48,38 +50,37 @@ internal sealed class BundlesInfoStore
 
     private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
 
-    /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
+    /// <summary>
+    /// The version that opens: the one in use, or the newest that is here, also of what the makers have taken back since. Only where there is none,
+    /// that of the server, which has to be downloaded.
+    /// </summary>
     public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
-        AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
-        // What the makers have taken back may still be wanted by the last configs.
-        if (info == null) return Local.FindNewest(bundleName);
-        return _older.TryGetValue(bundleName, out AssetBundleInfo? older) && (_settings.OpensWhatIsHere || Local.FindFile(info) == null) ? older : info;
+        AssetBundleInfo? inUse = _inUse?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+        if (inUse != null && Local.FindFile(inUse) != null) return inUse;
+        if (_older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(older) != null) return older;
+        return Local.FindNewest(bundleName) is { } found ? _older[bundleName] = found : BundlesInfo?.Find(bundleName) ?? inUse;
     }
 
-    /// <summary>Only now does the next start get this manifest: without a network, half of what was published would not fit the rest.</summary>
+    /// <summary>Only now does the next start get this manifest: half of what was published does not fit the rest.</summary>
     public async Promise NoteAllIsHere()
     {
-        await Save();
-        _complete = BundlesInfo;
+        if (BundlesInfo is not { Table: { } table } complete || complete == _complete) return;
+        if (_text.Length > 0) await Save(table, _text);
+        _complete = complete;
     }
 
-    /// <summary>The game goes on with the newest versions that are here. False when it does so already, or when some are still on their way.</summary>
+    /// <summary>From now on the versions open that are all here. False when they did before.</summary>
     public bool UseNewest()
     {
-        if (_complete != BundlesInfo || _older.Count == 0) return false;
+        if (_complete == null || _complete == _inUse) return false;
+        UInt128?[] before = FindVersions();
+        _inUse = _complete;
         _older.Clear();
-        MakeDo();
-        CacheCleanUtility.ClearOtherVersions(BundlesInfo!.AssetBundles.Where(info => Local.FindFile(info) != null));
-        return true;
-    }
+        CacheCleanUtility.ClearOtherVersions(_inUse.AssetBundles.Where(info => Local.FindFile(info) != null));
+        return !before.SequenceEqual(FindVersions());
 
-    /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>
-    public void MakeDo()
-    {
-        if (BundlesInfo == null) return;
-        foreach (AssetBundleInfo info in BundlesInfo.AssetBundles)
-            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older.TryAdd(info.Name, older);
+        UInt128?[] FindVersions() => [.. _complete.AssetBundles.Select(info => FindBundleInfo(info.Name)?.Hash)];
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
@@ -134,28 +135,18 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
-        if (_settings.OpensWhatIsHere && BundlesInfo?.HasSameVersions(received) == true)
-        {
-            _bundlesInfoLastUpdateTime = Time.Real;
-            return;
-        }
-        _unsaved = (text, table);
-        if (BundlesInfo == null || !_settings.OpensWhatIsHere) await Save();
-        AssetBundleInfo?[] inUse = _settings.OpensWhatIsHere ? [.. received.AssetBundles.Select(info => FindBundleInfo(info.Name))] : [];
+        // Better than none.
+        if (BundlesInfo == null) await Save(table, text);
         BundlesInfo = received;
+        _text = text;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();
-        foreach (AssetBundleInfo info in inUse.OfType<AssetBundleInfo>())
-            if (info.Hash != received.Find(info.Name)!.Hash && Local.FindFile(info) != null) _older[info.Name] = info;
-        if (_settings.OpensWhatIsHere) MakeDo();
     }
 
-    private async Promise Save()
+    private async Promise Save(AssetBundleInfo table, string text)
     {
-        if (_unsaved is not var (text, table)) return;
         XmlSaveResult saved = await Frames.InBackground(() => XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false));
         if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
-        _unsaved = null;
         // Until now the last manifest needed its own.
         BundleCache.Clear(table.Name, except: table.Hash);
     }
