@@ -45,9 +45,6 @@ public sealed class BundlesInfoHolder : XmlNodeLoadable<BundlesInfoHolder>, XmlN
 
     internal AssetBundleInfo? Find(string bundleName) => AssetBundles.Find(bundle => bundle.Name == bundleName);
 
-    internal bool HasSameVersions(BundlesInfoHolder other) =>
-        AssetBundles.Select(static bundle => (bundle.Name, bundle.Hash)).SequenceEqual(other.AssetBundles.Select(static bundle => (bundle.Name, bundle.Hash)));
-
     internal void ReadNeeds(string tableFile)
     {
         BundleTable table = BundleTable.Open(tableFile);
