@@ -138,9 +138,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (answer.CanUpdateLocalVersion)
                 {
                     Saved.AddExchange(mark);
-                    // A mere look has left there what was there.
-                    string there = answer.NewVersion == LastUpdatedVersion ? Saved.LastUpdatedFarm : mark;
-                    SetLastUpdatedVersion(answer.NewVersion, there, shouldReplace: false);
+                    SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
                 IsSaved = answer.CanUpdateLocalVersion;
@@ -205,10 +203,8 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         return _cloudState;
     }
 
-    /// <param name="farm">The mark of what the cloud has under that version.</param>
-    private void SetLastUpdatedVersion(int version, string farm, bool shouldReplace)
+    private void SetLastUpdatedVersion(int version, bool shouldReplace)
     {
-        Saved.LastUpdatedFarm = farm;
         LastUpdatedVersion = version;
         OnLastUpdatedVersionChanged.Fire(new LastUpdatedCloudVersionChanged(version, shouldReplace));
     }
@@ -282,6 +278,6 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     {
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
-        SetLastUpdatedVersion(-1, "", shouldReplace);
+        SetLastUpdatedVersion(-1, shouldReplace);
     }
 }
