@@ -145,6 +145,7 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         DownloadStateResult<TContainer> stored = await DownloadState();
         if (stored.RemoteState is not { } remote)
             throw new InvalidOperationException("OnStatedFailedToUpdate: trying to retrieve state for conflict resolving, but none found");
+        _cache = stored;
         if (FindFuture(upload, remote) is { } future) return future;
         if (!upload.ForceReplace && CompareState(remote.body) == StateCompareResult.Remote)
             return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByRemote, stored.EntityVersion, remote.body);

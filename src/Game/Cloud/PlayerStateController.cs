@@ -101,6 +101,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         Listen(cloud.OnAnonymousLogin, success => OnLogin(success, FarmStateDefaults.AnonymousStateTimeToLive));
         Listen(cloud.OnAuthorizedLogout, OnAuthorizedLogout);
         Listen(cloud.OnAnonymousLogout, OnAnonymousLogout);
+        Listen<AppFocusChanged>(OnFocus);
     }
 
     /// <summary>Asks the cloud for what it has not been able to take or give.</summary>
@@ -244,6 +245,13 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         LastSuccessfulUpdateTime = null;
         if (cloudState != null) cloudState.TimeToLive = timeToLive;
         if (!IsInProgress) Owner.SaveAndUpload(important: true);
+    }
+
+    /// <summary>The player may go on at another machine, or come from there. A minimised game stands still, so what is new is sent at once.</summary>
+    private void OnFocus(AppFocusChanged change)
+    {
+        if (change.Focus) _cloudState?.ResetState();
+        else if (!Saved.IsLastExchange(ReadMark(Owner.Describe()))) Owner.SaveAndUpload(important: true);
     }
 
     private void OnAuthorizedLogout()
