@@ -21,7 +21,7 @@ public sealed class BatchBundlesLoader<TBundleTag>(IBundlesLoader<TBundleTag> bu
         try
         {
             CheckDiskSpaceResult space = diskSpaceResolver.GetResult(_batch.TotalSize);
-            if (!space.IsEnough && !bundlesLoader.MakeDo(bundleNames)) throw new CheckDiskSpaceException(space);
+            if (!space.IsEnough) throw new CheckDiskSpaceException(space);
             await Promise.All(bundleNames.Select(name => bundlesLoader.DownloadBundle(name, options))).OnError(Log.TracePromiseException);
         }
         finally

@@ -48,9 +48,6 @@ public interface IBundlesLoader<TBundleTag>
     /// <inheritdoc cref="GetTagSize"/>
     ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded);
 
-    /// <summary>Goes on with the versions that are on this device. False when these bundles or others that they need have none.</summary>
-    bool MakeDo(IReadOnlyCollection<string> bundleNames);
-
     /// <summary>
     /// Asks the server for its list, and brings the newest versions of these bundles without opening any: one after the other, and only while nobody
     /// waits for a download. Rejected when one of them cannot be had.

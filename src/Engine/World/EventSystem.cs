@@ -13,9 +13,8 @@ public static class EventSystem
 
     private static readonly Touch Finger = new();
     private static readonly List<Component> Handlers = [];
-    private static Node? _hovered, _clickable, _draggable, _clicked;
-    private static double _clickedAt = double.NegativeInfinity;
-    private static Vector2 _clickedPoint;
+    private static Node? _hovered, _clickable, _draggable;
+    private static (Node Node, double Time, Vector2 Point)? _lastClick;
     private static readonly HashSet<Blocker> Blockers = [];
     private static bool _mayLook;
 
@@ -58,7 +57,7 @@ public static class EventSystem
     }
 
     /// <summary>The click just told has met nobody: the next one on the same spot is no second click.</summary>
-    public static void ForgetClick() => _clickedAt = double.NegativeInfinity;
+    public static void ForgetClick() => _lastClick = null;
 
     /// <summary>Tells everything that has happened since the last frame.</summary>
     internal static void Run()
@@ -72,8 +71,8 @@ public static class EventSystem
     internal static void Reset()
     {
         Forget();
-        _hovered = _clicked = Finger.Target = null;
-        _clickedAt = double.NegativeInfinity;
+        _hovered = Finger.Target = null;
+        _lastClick = null;
         Above = null;
         Blockers.Clear();
     }
@@ -93,12 +92,11 @@ public static class EventSystem
     {
         LetGo();
         Look();
-        Node? target = Finger.Target, clickable = Nearest<IClicked>(target);
-        bool isDoubleClick = Time.UnscaledNow - _clickedAt < DoubleClickTime
-            && Vector2.Distance(_clickedPoint, Finger.Position) < DragThreshold * Screen.Height;
         Finger.Start = Finger.Position;
-        // It is meant for what was there first, not for what has come in its place.
-        if (isDoubleClick && clickable != _clicked) return;
+        Node? target = Finger.Target, clickable = Nearest<IClicked>(target);
+        // A second click is meant for what was there first, not for what has come in its place.
+        if (_lastClick is { } first && clickable != first.Node && Time.UnscaledNow - first.Time < DoubleClickTime
+            && Vector2.Distance(first.Point, Finger.Position) < DragThreshold * Screen.Height) return;
         _clickable = clickable;
         _draggable = Nearest<IDragged>(target, Nearest<IKeepsDrags>(target));
         Touch.Pressed = Nearest<IPressed>(target) ?? _clickable;
@@ -116,7 +114,7 @@ public static class EventSystem
         if (dragged != null) Send<IDragEnded>(dragged, static (handler, touch) => handler.OnDragEnded(touch));
         else if (clickable != null && clickable == Nearest<IClicked>(Finger.Target))
         {
-            (_clicked, _clickedAt, _clickedPoint) = (clickable, Time.UnscaledNow, Finger.Start);
+            _lastClick = (clickable, Time.UnscaledNow, Finger.Start);
             Send<IClicked>(clickable, static (handler, touch) => handler.OnClicked(touch));
         }
     }

@@ -19,7 +19,6 @@ public static class BundlesLoaderInitializer
             RetryAttempts: NetUtils.WWWRetryAttempts)
         {
             ClientFolder = AppPaths.Content,
-            OpensWhatIsHere = true,
         };
         var holder = new BundlesHolder(autoClear: true);
         var loader = new AssetBundleLoader<BundleTag>(settings, infoProvider, cdnUtility, cdnRequest, holder,

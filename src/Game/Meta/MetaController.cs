@@ -14,11 +14,11 @@ public sealed partial class MetaController(
     /// <summary>So many turns have the small figures of the town, one a frame.</summary>
     public const int AnimationsOptimizationGroups = 2;
 
+    /// <summary>The <see cref="Plans"/> of the live town.</summary>
+    private (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) _plans;
+
     /// <summary>What testers have changed holds until the game ends.</summary>
     static MetaController() => World.Cleared += static () => (MetaGameplaySpeed, ProgressBuildingsHandicap, WishOfAllHouses) = (1, 0, "");
-
-    /// <summary>What the live town was put together from, beside the saved game.</summary>
-    private (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) _plans;
 
     public override string Name => "meta";
 
@@ -32,6 +32,9 @@ public sealed partial class MetaController(
 
     /// <summary>The live town. Null before the first change of scene, and for players without a town.</summary>
     public RuntimeMetaGridState? RuntimeMetaGridState { get; private set; }
+
+    /// <summary>What a town is put together from today, beside the saved game.</summary>
+    private (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) Plans => (spriteSetup.MetaTemplatesSetup, _metaConfig, _metaRestorationConfig);
 
     public static string GetNewId() => Guid.NewGuid().ToString();
 
@@ -67,16 +70,15 @@ public sealed partial class MetaController(
     public void TryCreateRuntimeState()
     {
         if (!defs.GetFeature(FeatureNames.Meta) || spriteSetup.MetaTemplatesSetup is not { } templates) return;
-        (MetaTemplatesSetup?, MetaConfig, MetaRestorationConfig) plans = (templates, _metaConfig, _metaRestorationConfig);
         if (RuntimeMetaGridState is { } town)
         {
-            if (plans == _plans) return;
+            if (Plans == _plans) return;
             Saved.GridState = town.GetState();
             town.Reset();
             RuntimeMetaGridState = null;
         }
         CreateRuntimeState(templates.ReadFootprints());
-        _plans = plans;
+        _plans = Plans;
     }
 
     /// <summary>The town earns while the player cooks, or stands still: a feature says which.</summary>

@@ -78,9 +78,7 @@ public sealed class BundlesInfoTests : LoaderTest
         CacheCleanUtility.LastInstalledVersion = "0.34.0.1";
         Client.Add("menu", [], "newer").Publish();
         Remote.Add("farm", ["ui"], "farm 2").Add("menu", [], "newer").Publish();
-        AssetBundleLoader<string> loader = StartSimple(true, "cdn");
-        Wait(loader.WaitBundlesInfo());
-        Assert.Equal((false, true), (loader.IsBundleDownloaded("farm"), loader.IsBundleDownloaded("menu")));
+        Wait(StartSimple(true, "cdn").WaitBundlesInfo());
         Assert.Equal(["farm", "fonts", "ui"], CachedBundles());
     }
 

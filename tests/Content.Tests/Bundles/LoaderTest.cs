@@ -31,8 +31,6 @@ public abstract class LoaderTest : ServerTest
 
     protected ulong FreeSpace { get; set; } = 1 << 30;
 
-    protected bool OpensWhatIsHere { get; set; }
-
     protected BundlesHolder Holder { get; } = new(autoClear: false);
 
     /// <summary>What the server was asked for so far.</summary>
@@ -49,7 +47,7 @@ public abstract class LoaderTest : ServerTest
         var cdn = new CdnUtility<int>(new CdnSettings<int>(new Dictionary<int, string[]> { [0] = urls }, 0, false,
             static (_, mode) => mode, static mode => $"{mode}"));
         return new AssetBundleLoader<string>(new AssetBundleLoaderSettings(true, "bundles.xml", DownloadTimeout: 25,
-            InfoExpirationTime: 3600, inParallel, RetryAttempts: 3) { ClientFolder = Path.GetDirectoryName(Client.PathOf("HD"))!, OpensWhatIsHere = OpensWhatIsHere },
+            InfoExpirationTime: 3600, inParallel, RetryAttempts: 3) { ClientFolder = Path.GetDirectoryName(Client.PathOf("HD"))! },
             Game, cdn, new CdnRequest(cdn, Requests), Holder,
             new DiskSpaceResolver(() => FreeSpace, threshold: 1000), () => BundlesType.HD, TestProject.Version);
     }

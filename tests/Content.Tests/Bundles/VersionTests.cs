@@ -18,10 +18,15 @@ public sealed class VersionTests : LoaderTest
         Wait(online.DownloadTag("play"));
         Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked.Where(static path => path.StartsWith("cdn", StringComparison.Ordinal)));
 
-        // What the server has changed since is newer.
+        // What the server has changed since is newer, and stays so when there is news that has not come yet.
         Remote.Add("farm", ["ui"], "farm 2").Publish();
         online = Start("cdn");
         Wait(online.WaitBundlesInfo());
+        Assert.Equal("farm 1", Open(online, "farm"));
+        Wait(online.BringNewest(["farm"], static _ => false));
+        Remote.Add("farm", ["ui"], "farm 3").Publish();
+        Wait(online.BringNewest(["menu"], static _ => false));
+        Holder.UnloadBundles();
         Assert.Equal("farm 2", Open(online, "farm"));
     }
 
@@ -58,7 +63,7 @@ public sealed class VersionTests : LoaderTest
     [InlineData("the server is silent")]
     [InlineData("the new bundles are gone")]
     [InlineData("the disk is full")]
-    public void What_cannot_be_had_opens_in_the_last_version_that_is_here_until_its_successor_comes(string fault)
+    public void What_is_here_opens_at_once_whatever_keeps_its_successor_away(string fault)
     {
         Wait(Start("cdn").DownloadTag("play"));
         Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 2").Publish();
@@ -68,17 +73,15 @@ public sealed class VersionTests : LoaderTest
         if (fault == "the server is silent") Server.Break("cdn/HD/bundles.xml", new Fault.Stall());
         foreach (string bundle in new[] { "farm", "barn" }) Server.Break($"cdn/HD/{bundle}", new Fault.Status(404));
         DependentAssetBundleLoader<string> loader = Start(fault == "the server is gone" ? "gone" : "cdn");
-        Assert.False(loader.IsTagDownloaded("play"));
-        Promise set = new BatchBundlesLoader<string>(loader, new DiskSpaceResolver(() => FreeSpace, 1000)).Download(new HashSet<string> { "farm" });
-        if (fault == "the server is silent") Step(6);
-        Wait(set);
-        Wait(loader.DownloadTag("play"));
         Assert.True(loader.IsTagDownloaded("play"));
+        Wait(new BatchBundlesLoader<string>(loader, new DiskSpaceResolver(() => FreeSpace, 1000)).Download(new HashSet<string> { "farm" }));
         Assert.Equal("farm 1", Open(loader, "farm"));
 
         FreeSpace = 1 << 30;
         foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
-        Assert.Equal("farm 2", Open(Start("cdn"), "farm"));
+        loader = Start("cdn");
+        Wait(loader.BringNewest(["farm"], static _ => false));
+        Assert.Equal("farm 2", Open(loader, "farm"));
         StepUntil(static () => Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")).Length == 1);
     }
 
@@ -86,7 +89,6 @@ public sealed class VersionTests : LoaderTest
     [Fact]
     public void News_come_one_after_the_other_while_the_game_goes_on_with_what_is_here()
     {
-        OpensWhatIsHere = true;
         Open(Start("cdn"), "farm");
         Remote.Add("barn", [], "barn").Add("ui", ["fonts"], "ui 2").Add("farm", ["barn", "ui"], "farm 2").Publish();
         DependentAssetBundleLoader<string> loader = Start("cdn");

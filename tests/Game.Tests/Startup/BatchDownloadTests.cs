@@ -55,7 +55,7 @@ public class BatchDownloadTests : WorldTest
     }
 
     [Fact]
-    public void On_a_full_disk_everybody_is_told_unless_older_versions_are_there()
+    public void On_a_full_disk_everybody_is_told_and_what_nobody_needs_stops_no_scene()
     {
         _free = 11;
         Promise<IBundleWrapper> kitchen = _batch.DownloadBundle("kitchen");
@@ -65,15 +65,9 @@ public class BatchDownloadTests : WorldTest
         Assert.Empty(_batch.BundlesToDownload);
 
         _batch.DownloadBundle("optional", new DownloadingBundleOpts(BackgroundOpt: true));
-        Assert.Equal(PromiseState.Pending, _batch.Download().State);
-        Assert.Single(_bundles.Requests);
+        download = _batch.Download();
         _bundles.Request("optional").Reject(new IOException("full"));
         Step();
-        _bundles.Requests.Clear();
-
-        _bundles.HasOlder = true;
-        _batch.DownloadBundle("kitchen");
-        _batch.Download();
-        Assert.Single(_bundles.Requests);
+        Assert.Equal(PromiseState.Resolved, download.State);
     }
 }

@@ -14,9 +14,6 @@ public class LateBundles : DispatchProxy
     /// <summary>What <see cref="IBundlesLoader{TBundleTag}.IsTagCurrentDownloading"/> says: others may need the same.</summary>
     public bool AreLoading { get; set; }
 
-    /// <summary>What <see cref="IBundlesLoader{TBundleTag}.MakeDo"/> says.</summary>
-    public bool HasOlder { get; set; }
-
     public static (IBundlesLoader<BundleTag> Loader, LateBundles Bundles) Create()
     {
         IBundlesLoader<BundleTag> loader = Create<IBundlesLoader<BundleTag>, LateBundles>();
@@ -32,8 +29,6 @@ public class LateBundles : DispatchProxy
             case nameof(IBundlesLoader<BundleTag>.IsBundleDownloaded):
             case nameof(IBundlesLoader<BundleTag>.IsTagDownloaded):
                 return AreOnDevice;
-            case nameof(IBundlesLoader<BundleTag>.MakeDo):
-                return HasOlder;
             case nameof(IBundlesLoader<BundleTag>.IsTagCurrentDownloading):
                 return AreLoading;
             case nameof(IBundlesLoader<BundleTag>.DownloadTag):

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Tillory.ContentBuilder;
 
-/// <summary>Draws the characters of a font in white, each at several sizes, on as few pages as they need.</summary>
+/// <summary>Draws the characters of a font in white. Only those pages take memory of which something is shown: what is used together lies together.</summary>
 public sealed class FontBaker(FontSource source) : IDisposable
 {
     private const int PageSide = 2048;
 
-    /// <summary>Only pages of which something is shown take memory. So few signs that seldom turn up share one.</summary>
+    /// <summary>So few signs that seldom turn up share one.</summary>
     private const int RarePageSide = 512;
 
     // Chinese signs have no kerning, and too many pairs to look at.
@@ -23,13 +23,13 @@ public sealed class FontBaker(FontSource source) : IDisposable
         Dictionary<char, FontFace> owners = common.Union(rare).Order()
             .Select(character => (Character: character, Face: _faces.FirstOrDefault(face => face.Has(character))))
             .Where(pair => pair.Face != null).ToDictionary(pair => pair.Character, pair => pair.Face!);
-        ILookup<bool, KeyValuePair<char, FontFace>> byUse = owners.ToLookup(owner => common.Contains(owner.Key));
+        KeyValuePair<char, FontFace>[] used = [.. owners.Where(owner => common.Contains(owner.Key))];
+        // Digits, signs and the letters of English: most texts need no others.
+        KeyValuePair<char, FontFace>[] everywhere = [.. used.Where(static owner => owner.Key <= '~' || !char.IsLetter(owner.Key))];
 
-        // Digits, signs and the letters of English lie together: most texts need no other page.
-        ILookup<bool, KeyValuePair<char, FontFace>> byScript = byUse[true].ToLookup(static owner => owner.Key <= '~' || !char.IsLetter(owner.Key));
-        ILookup<char, GlyphImage> images = Draw(byScript[true], source.Sizes, PageSide)
-            .Concat(Draw(byScript[false], source.Sizes, PageSide))
-            .Concat(Draw(byUse[false], source.Sizes[^1..], RarePageSide))
+        ILookup<char, GlyphImage> images = Draw(everywhere, source.Sizes, PageSide)
+            .Concat(Draw(used.Except(everywhere), source.Sizes, PageSide))
+            .Concat(Draw(owners.Except(used), source.Sizes[^1..], RarePageSide))
             .OrderBy(image => image.Image.Size)
             .ToLookup(image => image.Character, image => image.Image);
 
@@ -38,7 +38,7 @@ public sealed class FontBaker(FontSource source) : IDisposable
             Name = source.Name,
             LineHeight = source.LineHeight,
             BaseLine = source.BaseLine,
-            Kerning = Kerning(byUse[true]),
+            Kerning = Kerning(used),
             // Its name is all that is written.
             Bold = source.Bold.Length > 0 ? new Font([]) { Name = source.Bold, LineHeight = source.LineHeight, BaseLine = source.BaseLine } : null,
         };

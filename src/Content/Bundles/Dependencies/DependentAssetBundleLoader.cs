@@ -2,7 +2,6 @@ namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// The loader that the game uses: it brings every bundle together with all that it needs, and keeps those alive as long as the bundle's handle.
-/// When something of that cannot be had, all of it opens in the newest versions that are on this device.
 /// </summary>
 public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBundleTag> bundleLoader, IBundleInfoProvider<TBundleTag> infoProvider)
     : IBundlesLoader<TBundleTag> where TBundleTag : notnull
@@ -15,7 +14,7 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public Promise WaitBundlesInfo() => bundleLoader.WaitBundlesInfo();
 
-    public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default) => Bring([bundleName], async () =>
+    public async Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
         IBundleWrapper[] dependencies = await PreloadDependencies([bundleName], options);
         IBundleWrapper wrapper = await bundleLoader.DownloadBundle(bundleName, options);
@@ -23,13 +22,19 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
         wrapper.CustomHandle = await PreloadDependencies([bundleName], options.Background(true));
         GC.KeepAlive(dependencies);
         return wrapper;
-    });
+    }
 
-    public Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default) =>
-        BringAll(infoProvider.GetBundlesForTag(tag), options, () => bundleLoader.DownloadTag(tag, options));
+    public async Promise DownloadTag(TBundleTag tag, DownloadingTagOpts options = default)
+    {
+        await PreloadDependencies(infoProvider.GetBundlesForTag(tag), DownloadingBundleOpts.FromTagOpts(options));
+        await bundleLoader.DownloadTag(tag, options);
+    }
 
-    public Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default) =>
-        BringAll([.. tags.SelectMany(infoProvider.GetBundlesForTag)], options, () => bundleLoader.DownloadTags(tags, options));
+    public async Promise DownloadTags(IReadOnlyList<TBundleTag> tags, DownloadingTagOpts options = default)
+    {
+        await PreloadDependencies([.. tags.SelectMany(infoProvider.GetBundlesForTag)], DownloadingBundleOpts.FromTagOpts(options));
+        await bundleLoader.DownloadTags(tags, options);
+    }
 
     public void UnloadBundle(string bundleName) => bundleLoader.UnloadBundle(bundleName);
 
@@ -59,8 +64,6 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleLoader.GetBundlesSize(WithDependencies(bundleNames), onlyNonDownloaded);
 
-    public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundleLoader.MakeDo(bundleNames);
-
     public int BroughtCount => bundleLoader.BroughtCount;
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundleLoader.BringNewest(bundleNames, canWait);
@@ -74,27 +77,5 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     {
         await bundleLoader.WaitBundlesInfoFor(bundleNames);
         return await Promise.All(bundleNames.SelectMany(bundleLoader.GetNeeds).Select(name => bundleLoader.DownloadBundle(name, options)));
-    }
-
-    private async Promise BringAll(IReadOnlyCollection<string> bundleNames, DownloadingTagOpts options, Func<Promise> download) =>
-        await Bring(bundleNames, async () =>
-        {
-            await PreloadDependencies(bundleNames, DownloadingBundleOpts.FromTagOpts(options));
-            await download();
-            return true;
-        });
-
-    private async Promise<T> Bring<T>(IReadOnlyCollection<string> bundleNames, Func<Promise<T>> download)
-    {
-        try
-        {
-            return await download();
-        }
-        catch (Exception error)
-        {
-            if (!bundleLoader.MakeDo(bundleNames)) throw;
-            Log.TraceException(error);
-            return await download();
-        }
     }
 }

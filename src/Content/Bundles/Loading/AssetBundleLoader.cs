@@ -2,7 +2,8 @@ namespace QN.Bundles.AssetBundles;
 
 /// <summary>
 /// Loads bundles without those that they need; that is what <see cref="DependentAssetBundleLoader{TBundleTag}"/> adds.
-/// The wanted version of a bundle opens from this device, whether it came with the program or was downloaded once; else it is downloaded now.
+/// A bundle opens from this device, whether it came with the program or was downloaded once; only where it is neither, it is downloaded now.
+/// Nobody waits for a newer version: <see cref="BringNewest"/> brings it.
 /// </summary>
 /// <param name="getBundlesType">The quality that this device wants.</param>
 public sealed partial class AssetBundleLoader<TBundleTag>(
@@ -16,9 +17,6 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     VersionInfo version) : IBundlesLoader<TBundleTag> where TBundleTag : notnull
 {
     private const float SmallestProgress = 0.01f;
-
-    /// <summary>The longest that what could be opened waits for news of the server. Seconds.</summary>
-    private const double Patience = 5;
 
     private readonly Dictionary<string, DownloadingBundleInfo> _downloadingBundles = [];
     private readonly BundlesInfoStore _infoStore =
@@ -90,14 +88,6 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleNames.Aggregate(0ul, (sum, bundleName) => sum + GetBundleSize(bundleName, onlyNonDownloaded));
 
-    public bool MakeDo(IReadOnlyCollection<string> bundleNames)
-    {
-        // What is not here at all must not keep news of all others away.
-        if (!HasServer || !bundleNames.All(bundleName => IsBundleDownloaded(bundleName) || _infoStore.Local.FindNewest(bundleName) != null)) return false;
-        _infoStore.MakeDo();
-        return AreHere(bundleNames);
-    }
-
     public async Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait)
     {
         if (!HasServer) return;
@@ -123,20 +113,14 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         return found[1..];
     }
 
-    /// <summary>
-    /// Waits for the newest manifest, unless all of these are here with what they need: they open at once, whatever the server is doing.
-    /// Where older versions are here, a moment is enough.
-    /// </summary>
+    /// <summary>Waits for the newest manifest, unless all of these are here with what they need: they open at once, whatever the server is doing.</summary>
     internal async Promise WaitBundlesInfoFor(IReadOnlyCollection<string> bundleNames)
     {
         _infoStore.Local.RefreshClientInfo();
         if (bundleNames.All(bundleName => GetBundleSource(bundleName) == BundlesSource.Client)) return;
         BundlesInfoHolder? known = _infoStore.BundlesInfo;
         Promise newestInfo = WaitBundlesInfo();
-        if (AreHere(bundleNames)) return;
-        double end = Time.Now + Patience;
-        await Frames.Until(() => !newestInfo.IsPending || Time.Now >= end);
-        if (!_infoStore.CheckBundlesInfoLastUpdateTime && MakeDo(bundleNames)) return;
+        if (bundleNames.All(bundleName => IsBundleDownloaded(bundleName) && GetNeeds(bundleName).All(IsBundleDownloaded))) return;
         await newestInfo;
         if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
     }
@@ -159,9 +143,6 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
             if (local.FindFile(info) == null) missing.Add(info);
         }
     }
-
-    private bool AreHere(IReadOnlyCollection<string> bundleNames) =>
-        bundleNames.All(bundleName => IsBundleDownloaded(bundleName) && GetNeeds(bundleName).All(IsBundleDownloaded));
 
     private BundlesSource GetBundleSource(string bundleName) => HasServer ? infoProvider.GetBundleSource(bundleName) : BundlesSource.Client;
 

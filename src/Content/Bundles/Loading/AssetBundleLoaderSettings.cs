@@ -19,9 +19,6 @@ public sealed record AssetBundleLoaderSettings(
     /// <summary>Where the manifest of the bundles lies that came with the program, under the same name.</summary>
     public string ClientFolder { get; init; } = "";
 
-    /// <summary>Nobody waits for a newer version of what is here: only <see cref="AssetBundleLoader{TBundleTag}.BringNewest"/> brings it.</summary>
-    public bool OpensWhatIsHere { get; init; }
-
     /// <summary>Base addresses that take the place of those of the current CDN mode.</summary>
     public string[]? CdnOverride { get; init; }
 

@@ -9,7 +9,7 @@ internal sealed class BundlesInfoStore
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
 
-    /// <summary>What has to do for bundles whose newest version could not be had.</summary>
+    /// <summary>What was found of bundles whose newest version is not here. To look for it takes time, and many ask.</summary>
     private readonly Dictionary<string, AssetBundleInfo> _older = [];
 
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
@@ -27,7 +27,6 @@ internal sealed class BundlesInfoStore
             SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
         else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
             BundlesInfo = saved;
-        if (settings.OpensWhatIsHere) MakeDo();
     }
 
     public LocalBundles Local { get; }
@@ -42,21 +41,16 @@ internal sealed class BundlesInfoStore
 
     private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
 
-    /// <summary>The version that the game wants: the server's, or that of the program when the server has told of none.</summary>
+    /// <summary>
+    /// The version that opens: the newest that is here, also of what the makers have taken back since. Only where there is none, that of the server,
+    /// which has to be downloaded.
+    /// </summary>
     public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
-        AssetBundleInfo? info = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
-        // What the makers have taken back may still be wanted by the last configs.
-        if (info == null) return Local.FindNewest(bundleName);
-        return _older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(info) == null ? older : info;
-    }
-
-    /// <summary>Until the next manifest comes, wants nothing newer of a bundle than the newest version that is on this device.</summary>
-    public void MakeDo()
-    {
-        if (BundlesInfo == null) return;
-        foreach (AssetBundleInfo info in BundlesInfo.AssetBundles)
-            if (Local.FindFile(info) == null && Local.FindNewest(info.Name) is { } older) _older[info.Name] = older;
+        AssetBundleInfo? newest = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+        if (newest != null && Local.FindFile(newest) != null) return newest;
+        if (_older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(older) != null) return older;
+        return Local.FindNewest(bundleName) is { } found ? _older[bundleName] = found : newest;
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
@@ -118,7 +112,6 @@ internal sealed class BundlesInfoStore
         BundlesInfo = received;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();
-        if (_settings.OpensWhatIsHere) MakeDo();
     }
 
     /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>

@@ -93,8 +93,6 @@ public sealed class BatchBundlesLoaderAdapter(
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded);
 
-    public bool MakeDo(IReadOnlyCollection<string> bundleNames) => bundlesLoader.MakeDo(bundleNames);
-
     public int BroughtCount => bundlesLoader.BroughtCount;
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundlesLoader.BringNewest(bundleNames, canWait);
@@ -109,8 +107,8 @@ public sealed class BatchBundlesLoaderAdapter(
             // The others look for room themselves, and nobody waits for them.
             ulong size = bundlesLoader.GetBundlesSize(batch.Needed, onlyNonDownloaded: true);
             CheckDiskSpaceResult space = spaceResolver.GetResult(size);
-            if (!space.IsEnough && !bundlesLoader.MakeDo(batch.Needed)) throw new CheckDiskSpaceException(space);
-            batch.TotalSize = space.IsEnough ? size : 0;
+            if (!space.IsEnough) throw new CheckDiskSpaceException(space);
+            batch.TotalSize = size;
             batch.IsDownloading = true;
         }
         catch (Exception exception)

@@ -3,8 +3,9 @@ namespace Tillory.Service.Loading;
 /// <content>What a change of scene waits for before the new scene can open.</content>
 public sealed partial class LoadingService
 {
-    private ConfigsLoadingState _configsLoadingState;
-    private Promise _configsUpdate = Promise.Resolved();
+    /// <summary>Brings configs that the next menu applies. Null while none are asked for.</summary>
+    private Promise? _newConfigs;
+
     private Promise? _lateDownload;
     private bool _isLoginLate;
     private bool _firstConfigsUpdated;
@@ -12,13 +13,6 @@ public sealed partial class LoadingService
 
     /// <summary>So many had been brought when the last menu opened.</summary>
     private int _knownBundles;
-
-    private enum ConfigsLoadingState
-    {
-        Idle,
-        Loading,
-        Loaded,
-    }
 
     /// <summary>Gives a server a moment to send something. What was late once holds nobody up again.</summary>
     public async Task TryWait(Promise download)
@@ -113,13 +107,12 @@ public sealed partial class LoadingService
 
     private void TryStartConfigsUpdate()
     {
-        if (_configsLoadingState != ConfigsLoadingState.Idle) return;
-        _configsLoadingState = ConfigsLoadingState.Loading;
-        _configsUpdate = configsLoader.DownloadNewestConfigs();
-        _configsUpdate.Then(() => { _configsLoadingState = ConfigsLoadingState.Loaded; }).OnError(exception =>
+        if (_newConfigs != null) return;
+        _newConfigs = configsLoader.DownloadNewestConfigs();
+        _newConfigs.OnError(exception =>
         {
             Log.TraceException(exception, important: true);
-            _configsLoadingState = ConfigsLoadingState.Idle;
+            _newConfigs = null;
             TellDownloadFailed("config", exception);
         });
     }
@@ -127,15 +120,15 @@ public sealed partial class LoadingService
     /// <summary>Applies configs that have been downloaded since the last time. Only the first time waits for them.</summary>
     private async Task TryRefreshConfigs()
     {
-        if (!_firstConfigsUpdated) await TryWait(_configsUpdate);
-        bool isLoaded = _configsLoadingState == ConfigsLoadingState.Loaded;
+        if (!_firstConfigsUpdated && _newConfigs != null) await TryWait(_newConfigs);
+        bool isLoaded = _newConfigs is { IsPending: false };
         if (!isLoaded && _firstConfigsRefreshed) return;
         GameState.Instance.TryRefreshConfigs();
         _firstConfigsRefreshed = true;
         if (!isLoaded) return;
         ForgetOldTables();
         _firstConfigsUpdated = true;
-        _configsLoadingState = ConfigsLoadingState.Idle;
+        _newConfigs = null;
     }
 
     /// <summary>What is published while the game is open is in newer tables than those that all scenes share.</summary>

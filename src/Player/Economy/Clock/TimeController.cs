@@ -4,8 +4,8 @@ namespace Tillory.Core.Controller;
 public sealed class TimeController : RecordController<TimeControllerState>
 {
     /// <summary>
-    /// For how many seconds the game waits for a server's time, and longer while a login is under way: the device's clock may be wrong, and what it ends is gone
-    /// for good. After that it counts, and at once without network.
+    /// For how many seconds the game waits for a server's time, and longer while a login is under way. After that, and at once without network, the device's
+    /// clock counts. It may be wrong, and what it ends is gone for good.
     /// </summary>
     private const double Patience = 5;
 
