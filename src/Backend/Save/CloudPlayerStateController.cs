@@ -145,8 +145,8 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         DownloadStateResult<TContainer> stored = await DownloadState();
         if (stored.RemoteState is not { } remote)
             throw new InvalidOperationException("OnStatedFailedToUpdate: trying to retrieve state for conflict resolving, but none found");
-        _cache = stored;
         if (FindFuture(upload, remote) is { } future) return future;
+        _cache = stored;
         if (!upload.ForceReplace && CompareState(remote.body) == StateCompareResult.Remote)
             return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByRemote, stored.EntityVersion, remote.body);
         return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByLocal, await UpdateSingleton(data, stored.EntityVersion), default);
