@@ -9,10 +9,14 @@ internal sealed class LessonSubjectAttribute() : KnownNameAttribute("such thing"
         Lessons = new TutorialNameAttribute(), Features = new FeatureNameAttribute(), TownObjects = new MetaObjectTypeAttribute(),
         Ruins = new MetaRestorationObjectNameAttribute(), Repairs = new MetaRestorationObjectStepNameAttribute();
 
+    private static IEnumerable<string> Windows => WindowManagerInitializer.CreateSetup().Windows.Keys.Select(static window => window.Name);
+
     public override IEnumerable<string>? NamesFor(object owner) => owner switch
     {
         TutorialTrigger { Type: TutorialTriggerType.UpgradeUnlocked or TutorialTriggerType.DeliveryStarted } => Upgrades.NamesFor(owner),
         TutorialTrigger { Type: TutorialTriggerType.FoodSpoiled } => Foods.NamesFor(owner),
+        TutorialTrigger { Type: TutorialTriggerType.WindowAppeared or TutorialTriggerType.WindowClosed } => Windows,
+        TutorialTrigger { Type: TutorialTriggerType.BoosterUnlocked } => Enum.GetNames<BoosterType>(),
         TutorialStepDesc step => NamesFor(step.EventType),
         TutorialHoleInfo light => NamesFor(light.Event),
         TutorialPrerequisite needed => NamesFor(needed.Type),
@@ -24,8 +28,7 @@ internal sealed class LessonSubjectAttribute() : KnownNameAttribute("such thing"
         TutorialEventType.UpgradeDeliveryStarted or TutorialEventType.UpgradeDeliverySoftSkipped => Upgrades.NamesFor(this),
         TutorialEventType.CookingPlaceCooking or TutorialEventType.CookingPlaceReady or TutorialEventType.FarmerFoodTaken
             or TutorialEventType.FarmerBurnedFoodTaken or TutorialEventType.FoodTableTrayFoodPut => Foods.NamesFor(this),
-        TutorialEventType.WindowAppear or TutorialEventType.WindowShown or TutorialEventType.WindowDisappear =>
-            WindowManagerInitializer.CreateSetup().Windows.Select(static window => window.Key.Name),
+        TutorialEventType.WindowAppear or TutorialEventType.WindowShown or TutorialEventType.WindowDisappear => Windows,
         TutorialEventType.BoosterActivated => Enum.GetNames<BoosterType>(),
         _ => null,
     };
