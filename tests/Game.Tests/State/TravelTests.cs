@@ -340,7 +340,14 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "win");
         Assert.Equal(ReadVersion(machines[0]), ReadVersion(machines[1]));
         foreach (string file in copied) File.Copy(Path.Combine(machines[0], file), Path.Combine(machines[1], file), overwrite: true);
-        Assert.Equal(1, Spend(machines[1], ""));
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
+        // The player comes to the menu only later, and looks at something else before that.
+        Play(state);
+        App.SetFocus(false);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
     }
 
     /// <summary>There the clock was wrong, and the game is still open.</summary>
