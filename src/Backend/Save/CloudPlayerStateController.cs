@@ -71,16 +71,18 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         return result;
     }
 
-    /// <summary>The next upload reads anew what is stored, and may come at once.</summary>
-    public void ResetState()
-    {
-        _cache = null;
-        _lastUpload = -_minInterval.TotalSeconds;
-    }
+    /// <summary>The next upload need not wait.</summary>
+    public void AllowAtOnce() => _lastUpload = -_minInterval.TotalSeconds;
 
     protected abstract TContainer CreateContainer(TState state);
 
     protected abstract TState CreateState(TContainer container);
+
+    private void ResetState()
+    {
+        _cache = null;
+        AllowAtOnce();
+    }
 
     private static StateUploadResult<TContainer>? FindFuture(Upload upload, StateStorage<TContainer> stored)
     {

@@ -218,6 +218,13 @@ public sealed class TravelTests : EconomyTest, IDisposable
         App.SetFocus(false);
         App.SetFocus(true);
         Assert.True(GameState.Instance.StateController.IsAllowedByTime);
+
+        // A minimised game stands still, and hears no answer after which it could ask more.
+        int calls = _server.Answers.Count;
+        Play(GameState.Instance);
+        App.SetFocus(false);
+        Settle(GameState.Instance);
+        Assert.Equal(calls + 1, _server.Answers.Count);
     }
 
     /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
