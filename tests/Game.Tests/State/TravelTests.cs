@@ -339,7 +339,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [Theory]
     [InlineData("save.xml")]
     [InlineData("player.key", "device.json")]
-    public void Another_farm_in_the_cloud_is_not_written_over_because_of_its_number(params string[] copied)
+    public void Another_farm_in_the_cloud_is_not_written_over(params string[] copied)
     {
         string[] machines = MakeMachines(2);
         foreach (string machine in machines) File.Delete(Path.Combine(machine, "player.key"));
@@ -355,6 +355,18 @@ public sealed class TravelTests : EconomyTest, IDisposable
         App.SetFocus(false);
         Settle(state, isHandled: false);
         Assert.True(state.StateController.HasQuestion);
+
+        // The farm that is not chosen is just being saved again.
+        state.StateController.OnFarmsMet.Subscribe(this, farms =>
+        {
+            state.SaveAndUpload(important: true);
+            farms.Keep(false);
+        });
+        int calls = _server.Answers.Count;
+        state.StateController.TryHandleStateResult();
+        for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
+        Step(0.1f, frames: 5);
+        Assert.Equal(0, Spend(machines[1], ""));
     }
 
     /// <summary>There the clock was wrong, and the game is still open.</summary>
