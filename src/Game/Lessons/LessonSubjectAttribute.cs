@@ -9,7 +9,9 @@ internal sealed class LessonSubjectAttribute() : KnownNameAttribute("such thing"
         Lessons = new TutorialNameAttribute(), Features = new FeatureNameAttribute(), TownObjects = new MetaObjectTypeAttribute(),
         Ruins = new MetaRestorationObjectNameAttribute(), Repairs = new MetaRestorationObjectStepNameAttribute();
 
-    private static IEnumerable<string> Windows => WindowManagerInitializer.CreateSetup().Windows.Keys.Select(static window => window.Name);
+    /// <summary>The classes of all windows.</summary>
+    private static IEnumerable<string> Windows => AuthoredTypes.Assemblies().SelectMany(static assembly => assembly.GetTypes())
+        .Select(static type => type.Name).Where(static name => name.EndsWith("Window", StringComparison.Ordinal));
 
     public override IEnumerable<string>? NamesFor(object owner) => owner switch
     {
