@@ -25,8 +25,8 @@ public sealed class DesktopHost : Game
     private readonly Action _start;
     private readonly Task<Speaker?> _speaker;
     private readonly Task _ready;
-    private readonly PosixSignalRegistration _terminated;
     private readonly ManualResetEventSlim _isLeaving = new();
+    private PosixSignalRegistration? _terminated;
     private WindowEvents? _events;
     private FullScreen? _fullScreen;
     private Painter? _painter;
@@ -52,12 +52,6 @@ public sealed class DesktopHost : Game
         IsMouseVisible = true;
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
-        _terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-        {
-            App.Quit();
-            // One that is stuck would stay for ever, and nobody could play on its farm.
-            signal.Cancel = _isLeaving.Wait(LongestFrame);
-        });
     }
 
     /// <summary>Opens the window and plays until it is closed.</summary>
@@ -97,6 +91,13 @@ public sealed class DesktopHost : Game
         base.Initialize();
         _ready.Wait();
         World.Start();
+        // Before that there is nothing to be saved, and the system ends the program.
+        _terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            App.Quit();
+            // One that is stuck would stay for ever, and nobody could play on its farm.
+            signal.Cancel = _isLeaving.Wait(LongestFrame);
+        });
         if (_speaker.Result is { } speaker)
         {
             Audio.Device = speaker.Mix;
@@ -155,7 +156,7 @@ public sealed class DesktopHost : Game
             _events?.Dispose();
             _painter?.Dispose();
             _speaker.Result?.Dispose();
-            _terminated.Dispose();
+            _terminated?.Dispose();
         }
         base.Dispose(disposing);
     }

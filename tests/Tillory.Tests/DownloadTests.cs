@@ -110,6 +110,12 @@ public sealed class DownloadTests : PlayedGame
         Until("PlayButton");
         Assert.Equal("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
         Assert.Contains("Shed", State.MetaController.RuntimeMetaGridState!.PlacedStates.Keys);
+
+        // A game that is opened later begins with it.
+        Change(published, "metaprefabssetup", "type=\"Obelisk\"", "type=\"Column\"");
+        Start(ContentFolder());
+        Until("PlayButton");
+        Assert.Contains("Column", State.MetaController.RuntimeMetaGridState!.Footprints);
     }
 
     private void WaitForPublished()
@@ -127,12 +133,6 @@ public sealed class DownloadTests : PlayedGame
             FarmContext.Instance.LoadingService.LoadFarm("America");
         });
         Until(static () => Scenes.Active.Name == "Farm_America" && !FarmContext.Instance.LoadingService.IsActive);
-        // As in any level that is played.
-        Until(static () =>
-        {
-            GC.Collect();
-            return Assets.Loaded("metaprefabssetup") == null;
-        });
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Until("PlayButton");
     }

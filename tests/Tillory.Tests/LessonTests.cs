@@ -18,33 +18,13 @@ public sealed class LessonTests : IDisposable
         _game.Dispose();
     }
 
+    /// <summary>The first lesson comes with the first level, all others with a machine.</summary>
+    public static TheoryData<string> OfMachines =>
+        ["America_FirstLevel", .. Directory.GetFiles(Path.Combine(PlayedGame.ContentFolder(), "..", "..", "assets", "bundles", "tutorials_common"))
+            .Where(static lesson => File.ReadAllText(lesson).Contains("<trigger type=\"UpgradeUnlocked\"")).Select(static lesson => Path.GetFileNameWithoutExtension(lesson)!)];
+
     [Theory]
-    [InlineData("America_FirstLevel")]
-    [InlineData("America_MilletGardenBed")]
-    [InlineData("America_BreadOven")]
-    [InlineData("America_Chicken")]
-    [InlineData("America_Stove")]
-    [InlineData("America_SandwichBoard")]
-    [InlineData("America_TrayTable")]
-    [InlineData("America_CheeseFactory")]
-    [InlineData("Sunny_SaladBoard")]
-    [InlineData("Sunny_RabbitMachine")]
-    [InlineData("Sunny_PancakeStove")]
-    [InlineData("Sunny_OilMachine")]
-    [InlineData("Sunny_Conveyor")]
-    [InlineData("Beach_BananaTree")]
-    [InlineData("Beach_AppleTree")]
-    [InlineData("Beach_OilPress")]
-    [InlineData("Beach_Fryer")]
-    [InlineData("Beach_Conveyor")]
-    [InlineData("Beach_MelonBoard")]
-    [InlineData("Beach_IceMachine")]
-    [InlineData("Lakehouse_BreadBoard")]
-    [InlineData("Lakehouse_FishingBoat")]
-    [InlineData("Lakehouse_LobsterBasket")]
-    [InlineData("Lakehouse_MusselBasket")]
-    [InlineData("Lakehouse_LemonBowl")]
-    [InlineData("Lakehouse_SoupPot")]
+    [MemberData(nameof(OfMachines))]
     [InlineData("Beach_AppleTree", 1440)]
     public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson, int windowWidth = 1920)
     {

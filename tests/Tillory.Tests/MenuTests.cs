@@ -208,6 +208,9 @@ public sealed class MenuTests : PlayedGame
         Assert.DoesNotContain("$", Assert.Single(Prices()));
         Press("Gift/Buy");
         Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("You’ve had today’s"));
+        GoTo(new DateTimeOffset(2026, 5, 5, 0, 0, 0, TimeSpan.Zero));
+        WaitUntil(static () => Prices() is ["Free"]);
+        Assert.Equal(["Free"], Prices());
         Assert.Empty(Errors);
 
         static string[] Prices() => [.. Scenes.FindAll("Buy").Select(static button => button.GetBelow<Label>()!.Text)];

@@ -16,6 +16,7 @@ public static class BuildSteps
         new SoundStep(),
         new AuthoredStep(),
         new AuthoredCheckStep(),
+        new ExpectedAssetsStep(),
         new AdNetworkCheckStep(),
         new AdTextCheckStep(),
         new AdCheckStep(),

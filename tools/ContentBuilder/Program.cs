@@ -16,7 +16,8 @@ ProjectContextResolver.Register<BuilderProject>();
 if (args is not [_, _, "--for-game", var folder])
 {
     Problems problems = Build(args is [_, _, "--only", var bundle] ? bundle : null);
-    return Tell(problems.Lines(), problems.Errors);
+    // Warnings can wait: with new texts there is one for each language.
+    return Tell(problems.Errors > 0 ? problems.ErrorLines() : problems.Lines(), problems.Errors);
 }
 
 var game = new OpenGame(folder, args[0]);

@@ -146,6 +146,7 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         if (stored.RemoteState is not { } remote)
             throw new InvalidOperationException("OnStatedFailedToUpdate: trying to retrieve state for conflict resolving, but none found");
         if (FindFuture(upload, remote) is { } future) return future;
+        _cache = stored;
         if (!upload.ForceReplace && CompareState(remote.body) == StateCompareResult.Remote)
             return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByRemote, stored.EntityVersion, remote.body);
         return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByLocal, await UpdateSingleton(data, stored.EntityVersion), default);

@@ -55,8 +55,11 @@ public interface IBundlesLoader<TBundleTag>
     /// <param name="canWait">Of the bundles that are not here at all, those that may come later.</param>
     Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait);
 
-    /// <summary>How many bundles <see cref="BringNewest"/> has brought so far. More of them mean that what was opened before may be old.</summary>
-    int BroughtCount { get; }
+    /// <summary>
+    /// From now on the versions count that <see cref="BringNewest"/> has brought, all at once: until then an open game goes on with those that it has.
+    /// False when there is nothing new.
+    /// </summary>
+    bool UseNewest();
 
     /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
     Promise WaitBundlesInfo();

@@ -113,11 +113,19 @@ public static class Assets
     /// <summary>Goes on with the new files of bundles that have been built anew: whoever asks for an asset gets what it is now.</summary>
     public static void Renew()
     {
+        Renew(PathOf);
+        foreach (string needed in _loaded.SelectMany(static bundle => bundle.Dependencies).ToArray()) LoadBundle(needed);
+    }
+
+    /// <summary>The same, without anything new that these need.</summary>
+    /// <param name="findFile">Where the bundle of this name lies now. Null for one that stays as it is.</param>
+    public static void Renew(Func<string, string?> findFile)
+    {
         _left.Clear();
         var renewed = new HashSet<string>();
         foreach (Bundle bundle in _loaded.ToArray())
         {
-            if (!File.Exists(PathOf(bundle.Name)) || OpenFile(PathOf(bundle.Name)) is not { } file) continue;
+            if (findFile(bundle.Name) is not { } path || !File.Exists(path) || OpenFile(path) is not { } file) continue;
             if (file.Hash == bundle.Hash)
             {
                 file.Dispose();
@@ -132,7 +140,6 @@ public static class Assets
             user.LetGo();
             renewed.Add(user.Name);
         }
-        foreach (string needed in _loaded.SelectMany(static bundle => bundle.Dependencies).ToArray()) LoadBundle(needed);
     }
 
     /// <summary>Frees the memory of all loaded assets to which nothing refers any more. Somebody who asks for one later gets it made anew.</summary>

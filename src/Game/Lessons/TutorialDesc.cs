@@ -54,6 +54,8 @@ public sealed class TutorialDesc : Record
 
     public override void CheckDescription()
     {
+        // Of two lessons with one name only one would ever be given.
+        if (TutorialName != Name) Log.TraceErrorFormat(FarmLogTag.Tutorial, "A lesson is called like its file: '{0}', not '{1}'", Name, TutorialName);
         if (Steps.Count == 0) Log.TraceErrorFormat(FarmLogTag.Tutorial, "Tutorial '{0}' has no steps", TutorialName);
         CheckTriggers();
         IEnumerable<string>? texts = new TextIdAttribute().NamesFor(this);

@@ -37,7 +37,7 @@ public sealed class TutorialStepDesc
     public TutorialEventType EventType { get; init; }
 
     /// <summary>Empty: it may be about anything.</summary>
-    public string EventParam { get; init; } = "";
+    [LessonSubject] public string EventParam { get; init; } = "";
 
     /// <summary>The step is left out when this is true before it begins.</summary>
     public TutorialPrerequisite? DoneWhen { get; init; }

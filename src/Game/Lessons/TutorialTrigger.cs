@@ -9,7 +9,7 @@ public sealed class TutorialTrigger
     [FarmName] public string FarmName { get; init; } = "";
 
     /// <summary>Empty: it may be about anything.</summary>
-    public string Param { get; init; } = "";
+    [LessonSubject] public string Param { get; init; } = "";
 
     public bool Matches(TutorialTriggerType type, string farmName, string param) =>
         Type == type && (FarmName.Length == 0 || FarmName == farmName) && (Param.Length == 0 || Param == param);

@@ -7,7 +7,7 @@ namespace Tillory.MainMenu;
 public sealed partial class MainMenuManager(
     MainMenuWindowsHelper windows, Node adBlock, MainMenuStrikeEventCustomViewManager? roadBuilding, GameState state)
 {
-    /// <summary>Seconds in which no window covers what a lesson or a repair has just shown.</summary>
+    /// <summary>Seconds in which no window covers what a lesson or a repair has just shown, or the player has built.</summary>
     private const float TimeToLook = 5;
 
     private readonly CommonRewardProcessor _rewards = new(state);
@@ -32,7 +32,7 @@ public sealed partial class MainMenuManager(
 
     public void Update()
     {
-        if (RunningLesson.IsActive || !EventSystem.Enabled) _lastShow = Time.UnscaledNow;
+        if (RunningLesson.IsActive || !EventSystem.Enabled || windows.IsPlayerBuilding) _lastShow = Time.UnscaledNow;
         if (!_isWatching || !TimerUpdater.Instance.ShouldTick || windows.HasWindows
             || Loading.IsActive || RunningStory.IsActive || Time.UnscaledNow - _lastShow < TimeToLook)
         {

@@ -20,6 +20,7 @@ public sealed class EntryPointStarter : GameComponent
             LoadingService loading = FarmContext.Instance.LoadingService;
             loading.OnSceneLeft.Subscribe(loading, static _ => IsoObjectsContainer.OnSceneLoad());
             await DownloadConfigs(loading);
+            FarmContext.Instance.BundlesLoader.UseNewest();
         }
         FarmContext.OpenSavedGame();
         if (_firstLoad) CloudAnswers.Watch(GameState.Instance.StateController);

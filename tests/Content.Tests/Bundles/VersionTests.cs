@@ -26,7 +26,7 @@ public sealed class VersionTests : LoaderTest
         Wait(online.BringNewest(["farm"], static _ => false));
         Remote.Add("farm", ["ui"], "farm 3").Publish();
         Wait(online.BringNewest(["menu"], static _ => false));
-        Holder.UnloadBundles();
+        Assert.True(online.UseNewest());
         Assert.Equal("farm 2", Open(online, "farm"));
     }
 
@@ -81,6 +81,7 @@ public sealed class VersionTests : LoaderTest
         foreach (string path in new[] { "bundles.xml", "farm", "barn" }) Server.Mend($"cdn/HD/{path}");
         loader = Start("cdn");
         Wait(loader.BringNewest(["farm"], static _ => false));
+        Assert.True(loader.UseNewest());
         Assert.Equal("farm 2", Open(loader, "farm"));
         StepUntil(static () => Directory.GetFiles(Path.Combine(AppPaths.Data, "bundles", "farm")).Length == 1);
     }
@@ -97,7 +98,23 @@ public sealed class VersionTests : LoaderTest
         int before = Asked.Count();
         Wait(loader.BringNewest(["menu", "farm", "barn", "ui", "fonts"], static name => name != "barn"));
         Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
+
+        // An open game takes them over when it says so, and all at once, whatever is still in use.
+        Holder.UnloadBundles();
+        IBundleWrapper old = Wait(loader.DownloadBundle("farm"));
+        Assert.Equal("farm 1", Open(loader, "farm"));
+        Assert.True(loader.UseNewest());
+        Assert.Equal("farm 2", Open(loader, "farm"));
+        Assert.True(Holder.Contains("barn"));
+        Assert.False(loader.UseNewest());
+        GC.KeepAlive(old);
         Assert.Equal("farm 2", Open(Start("gone"), "farm"));
+
+        // Half of what was published does not fit the rest, and counts at no start either.
+        Remote.Add("ui", ["fonts"], "ui 3").Add("farm", ["barn", "ui"], "farm 3").Publish();
+        Server.Break("cdn/HD/farm", new Fault.Status(404));
+        Fail(Start("cdn").BringNewest(["farm"], static _ => false));
+        Assert.Equal("ui 2", Open(Start("gone"), "ui"));
 
         Server.Break("cdn/HD/menu", new Fault.Status(404));
         Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["menu"], static _ => false)));

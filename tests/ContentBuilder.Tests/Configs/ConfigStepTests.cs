@@ -93,7 +93,7 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
-            line => Assert.Equal("assets/texts/Germann: nobody would read these: SystemLanguage lists no \"Germann\"; did you mean \"German\"?", line));
+            line => Assert.Equal("assets/texts/Germann: nobody could read these: LocaleUtils.SupportedLanguages lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
     [Fact]
@@ -143,6 +143,37 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
+    public void A_farm_and_its_bundles_can_be_found()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Lake\"/></farms></root>")
+            .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/></root>")
+            .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene/>")
+            .With("bundles/farm_lake_iconsetup_spritesetup/Lake.xml", "<FarmIconSpriteSetup/>")
+            .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>")
+            .With("bundles/windows_interview/Other.xml", "<Object/>");
+        Assert.Equal(
+        [
+            "assets/bundles/windows_interview/InterviewWindow.xml: the game waits for this window: write the template of InterviewWindow",
+            "assets/configs/Main/BundleConfig.xml(2): there is no bundle \"kitchen_lak\"; did you mean \"kitchen_lake\"?",
+            "assets/configs/Main/BundleConfig.xml: nobody would ever load \"farm_lake_iconsetup_spritesetup\": write a <bundle name=\"farm_lake_iconsetup_spritesetup\"/> with the tag of its neighbours",
+            "assets/configs/Main/BundleConfig.xml: nobody would ever load \"kitchen_lake\": write a <bundle name=\"kitchen_lake\"/> with the tag of its neighbours",
+            "assets/configs/Main/BundleConfig.xml: nobody would ever load \"windows_interview\": write a <bundle name=\"windows_interview\"/> with the tag of its neighbours",
+            "assets/configs/Main/FarmsConfig.xml(1): \"Lake\" lacks assets/bundles/farm_lake_iconsetup_spritesetup/Farm_Lake_IconSetup.xml",
+            "assets/configs/Main/FarmsConfig.xml(1): \"Lake\" lacks assets/bundles/farm_lake_upgrades_spritesetup/Farm_Lake_Upgrades.xml",
+            "assets/configs/Main/FarmsConfig.xml(1): nobody would get to \"Lake\": its scene's bundle needs a scene=\"Farm_Lake\" in BundleConfig.xml",
+        ], _files.Build(new AuthoredStep(), new ExpectedAssetsStep()).Problems.Lines().Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_broken_template_is_told_once_and_ends_nothing()
+    {
+        _files.With("configs/Main/DialogConfig.xml", "<root><dialogs><dialog id='Hello'><step><char name='Moss' emotion='glad'/></step></dialog></dialogs></root>")
+            .With("bundles/dialog_character_moss_spritesetup/Moss.xml", "<DialogCharacterSpriteSetup><");
+        Assert.Empty(_files.Build(new ConfigStep()).Problems.Lines());
+        Assert.StartsWith("assets/bundles/dialog_character_moss_spritesetup/Moss.xml(1): ", Assert.Single(_files.Build(new AuthoredStep()).Problems.Lines()));
+    }
+
+    [Fact]
     public void Whatever_customers_order_can_be_cooked_in_that_level()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/>\n<farm name=\"Lake\"/></farms></root>")
@@ -176,16 +207,17 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here: FarmConfig_Hill serves nothing of that name",
             "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here: FarmConfig_Hill serves nothing of that name; did you mean \"toast\"?",
             "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
-            "assets/configs/Main/FarmsConfig.xml(2): there is no FarmConfig_Lake or no FarmLevelsConfig_Lake",
+            "assets/configs/Main/FarmsConfig.xml(2): \"Lake\" needs both assets/configs/Balance/FarmConfig_Lake.xml and assets/levels/Lake.txt",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
+
     [Fact]
     public void Whatever_customers_order_can_be_made_put_together_shown_and_named()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"><levels><level/><level/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -210,6 +242,7 @@ public sealed class ConfigStepTests : IDisposable
                 <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
                   <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
                 """)
+            .With("bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml", "<FarmUpgradeSpriteSetup><UpgradeIcon upgradeName='Bed'/></FarmUpgradeSpriteSetup>")
             .With("texts/English/foods.xml", """
                 <root><group name="Common"><group name="FoodNames"><group name="Hill">
                   <text name="wheat" text="Wheat"/><text name="bread" text="Bread"/><text name="toast" text="Toast"/><text name="pile" text="Pile"/>
@@ -217,6 +250,7 @@ public sealed class ConfigStepTests : IDisposable
                 """);
         Assert.Equal(
         [
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): the shop has no picture of this: write <UpgradeIcon upgradeName=\"Bed\" level=\"1\" sprite=\"...\"/> in assets/bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" has pictures for only 1 of the 2 levels of \"Bed\": add the others in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): the farmer does not know that \"wheat\" becomes \"bread\": write <FoodChainInfo foods=\"wheat bread\"/> in assets/bundles/scene_farm_hill/Farm_Hill.xml",

@@ -10,16 +10,9 @@ public sealed class ContentListTests
     private static readonly string Assets = Path.GetFullPath(Path.Combine(Here(), "..", "..", "..", "assets"));
 
     [Fact]
-    public void BundleConfig_lists_every_bundle_and_every_scene()
+    public void BundleConfig_lists_every_scene()
     {
         XElement[] listed = [.. Read("BundleConfig").Elements("bundle")];
-        // The resources are there before any config is.
-        IEnumerable<string> built = BuildSteps.All.SelectMany(static step => step.Parts(Assets))
-            .Select(static part => part.Bundle)
-            .Distinct()
-            .Where(static name => name != ResourceTextStep.Bundle);
-        Assert.Equal(built.Order(), listed.Select(NameOf).Order());
-
         // The pages of the gallery are no scenes of the game; the start and the comic are not come to by a change of scene.
         IEnumerable<string> scenes = listed.Where(static bundle => (string?)bundle.Attribute("tag") != "gallery")
             .SelectMany(static bundle => BundlePart.FilesBelow(Path.Combine(Assets, "bundles", NameOf(bundle)), ".xml")

@@ -205,18 +205,39 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
-    public void A_purchase_that_an_older_game_has_saved_again_is_no_second_one()
+    public void Whoever_goes_from_one_open_game_to_another_finds_the_farm_as_it_was_left()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        GameState state = Visit(machines[1]);
+        Play(state);
+        App.SetFocus(false);
+        Settle(state);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.False(GameState.Instance.StateController.IsAllowedByTime);
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Assert.True(GameState.Instance.StateController.IsAllowedByTime);
+    }
+
+    /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
+    [Fact]
+    public void A_farm_that_an_older_game_has_saved_again_is_no_other_one_and_its_purchase_no_second_one()
     {
         string[] machines = MakeMachines(2);
         Spend(machines[0], "win buy");
         Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "spend");
+        BreakServer(0);
         string save = Path.Combine(machines[1], "save.xml");
         XmlDocument farm = Read(save);
         ((XmlElement)farm.SelectSingleNode("root/shop/payments/payment[@id]")!).RemoveAttribute("id");
+        ((XmlElement)farm.SelectSingleNode("root/player_state[@exchanged]")!).RemoveAttribute("exchanged");
         farm.Save(save);
-        Spend(machines[1], "win");
+        Assert.Equal(0, Spend(machines[1], "win"));
         Visit(machines[0]);
-        Assert.Equal(400, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
+        Assert.Equal(350, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
     }
 
     [Fact]

@@ -254,6 +254,7 @@ public sealed class LessonTests : EconomyTest
 
     [Theory]
     [InlineData("><trigger type='Manual'/>", "Tutorial 'Lesson' has no steps")]
+    [InlineData($"><tutorialName>Other</tutorialName>{Manual}<steps>{Tap}</steps>", "A lesson is called like its file: 'Lesson', not 'Other'")]
     [InlineData($"><steps>{Tap}</steps>", "TutorialTrigger.CheckDescription unsupported TutorialTriggerType 'Unknown'")]
     [InlineData($"><trigger type='PreRegularLevelStarted' param='3'/><steps>{Tap}</steps>", "Can't parse LevelId from string ',3'", "TutorialTrigger: wrong description")]
     [InlineData($">{Manual}<prerequisites><TutorialPrerequisite type='PlayerHasBooster' param='Boots'/></prerequisites><steps>{Tap}</steps>", "TutorialPrerequisite: can't parse BoosterType 'Boots'")]

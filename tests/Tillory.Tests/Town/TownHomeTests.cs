@@ -194,7 +194,7 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_covers_the_barn_that_a_lesson_has_just_opened()
+    public void Nothing_covers_what_a_lesson_has_just_opened_or_what_the_player_builds()
     {
         ComeHome(level: 5, Materials(9));
         foreach ((string name, string step) in (ReadOnlySpan<(string, string)>)[("MainHouse", "Walls"), ("MainHouse", "Roof"), ("Barn", "Walls")])
@@ -205,6 +205,10 @@ public sealed class TownHomeTests : IDisposable
         _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", "BreadOven", isTutorial: true);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2)) Pupil.Tap(_game.Game);
         Assert.Equal((false, true), (_game.Windows.HasWindows, Find("Barn").Node.GetBelow<MetaBarnView>()!.Root.Active));
+        Assert.True(Town.BuildManager.StartPlacingRoad("DirtRoad"));
+        _game.Wait(6);
+        Assert.False(_game.Windows.HasWindows);
+        Town.BuildManager.TryFinishPlacing(saveChanges: false);
         _game.Wait(6);
         Assert.True(_game.Windows.HasActiveWindow<UpgradesDeliveryWindow>());
         Assert.Empty(_game.Errors);

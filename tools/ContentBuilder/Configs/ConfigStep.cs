@@ -40,7 +40,15 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         foreach (Type config in withSchema) AddSchema(config.Name, OutlineMaker.Make(config), build);
         Add(configs, build);
         AddTexts(files["texts"], build);
-        if (build.Problems.Errors == 0) CheckTogether(configs, build.AssetsFolder, build.Problems);
+        if (build.Problems.Errors > 0) return;
+        try
+        {
+            CheckTogether(configs, build.AssetsFolder, build.Problems);
+        }
+        catch (XmlException)
+        {
+            // One of the templates that belong to the configs is no XML. AuthoredStep tells which.
+        }
     }
 
     /// <summary>None when the file is no XML. Then nobody knows its names, and nobody misses them.</summary>
@@ -99,11 +107,12 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         Dictionary<string, XElement> tables = files.GroupBy(file => Path.GetRelativePath(folder, file).Split('/', '\\')[0])
             .ToDictionary(static language => language.Key, language => Merge(language, build.Problems));
         IReadOnlyList<XElement> english = tables.TryGetValue(GameTexts.English, out XElement? table) ? [.. GameTexts.In(table)] : [];
+        string[] offered = [.. LocaleUtils.SupportedLanguages.Select(static language => language.ToString())];
         foreach ((string language, XElement texts) in tables)
         {
-            if (!Enum.TryParse(language, out SystemLanguage _))
-                build.Problems.Unknown(Path.Combine(folder, language), 0, $"nobody would read these: {nameof(SystemLanguage)} lists no \"{language}\"", language,
-                    Enum.GetNames<SystemLanguage>());
+            if (!offered.Contains(language))
+                build.Problems.Unknown(Path.Combine(folder, language), 0,
+                    $"nobody could read these: {nameof(LocaleUtils)}.{nameof(LocaleUtils.SupportedLanguages)} lists no \"{language}\"", language, offered);
             HashSet<string> ids = [.. GameTexts.In(texts).Select(GameTexts.IdOf)];
             XElement[] lacking = [.. english.Select(static text => new XElement("text", new XAttribute("name", GameTexts.IdOf(text)), text.Attribute("text")))
                 .Where(text => !ids.Contains(text.Attribute("name")!.Value))];

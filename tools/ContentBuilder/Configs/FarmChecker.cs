@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tillory.Common.SpriteSetups;
 
 namespace Tillory.ContentBuilder.Configs;
 
@@ -19,7 +20,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             string name = ValueOf(farm, "name");
             if (_configs.TryGetValue($"FarmConfig_{name}", out ConfigFile? foods) && _configs.TryGetValue($"FarmLevelsConfig_{name}", out ConfigFile? levels))
                 CheckFarm(name, foods, levels);
-            else Tell(farms, farm, $"there is no FarmConfig_{name} or no FarmLevelsConfig_{name}");
+            else Tell(farms, farm, $"\"{name}\" needs both assets/configs/Balance/FarmConfig_{name}.xml and assets/levels/{name}.txt");
         }
     }
 
@@ -30,6 +31,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
         foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
         Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
         var kitchen = Kitchen.Read(assetsFolder, name);
+        CheckShop(foods, name);
         HashSet<string> ordered = [];
 
         foreach ((int index, XElement level) in levels.Root.Descendants("level").Index())
@@ -131,6 +133,21 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
         int looks = kitchen.CountLooks(food);
         if (looks > 0 && looks < levels)
             Tell(foods, item, $"\"{food}\" has pictures for only {looks} of the {levels} levels of \"{upgrade}\": add the others in {PathOf(kitchen.Pictures)}");
+    }
+
+    /// <summary>The shop shows whatever it sells, at each of its levels.</summary>
+    private void CheckShop(ConfigFile foods, string farm)
+    {
+        string pictures = $"farm_{farm.ToLowerInvariant()}_upgrades_spritesetup/Farm_{farm}_Upgrades", file = Path.Combine(assetsFolder, "bundles", pictures + ".xml");
+        if (!File.Exists(file)) return;
+        XElement[] icons = [.. XElement.Load(file).Descendants().Where(static icon => icon.Attribute("upgradeName") != null)];
+        foreach (XElement upgrade in foods.Root.Descendants("upgrade").Where(static upgrade => upgrade.Descendants().Attributes("price_soft").Any()))
+        {
+            string name = ValueOf(upgrade, "name");
+            foreach ((int level, XElement item) in upgrade.Descendants("level").Index().Where(item => !Array.Exists(icons, icon => ValueOf(icon, "upgradeName") == name
+                && (icon.Name == nameof(FarmUpgradeSpriteSetup.MachineUpgradeIcon) || NumberOf(icon, "level") == item.Index))))
+                Tell(foods, item, $"the shop has no picture of this: write <UpgradeIcon upgradeName=\"{name}\" level=\"{level}\" sprite=\"...\"/> in {PathOf(pictures)}");
+        }
     }
 
     /// <summary>What is made of another food: the farmer must know it, and the player see it burn.</summary>

@@ -51,9 +51,10 @@ internal sealed class Kitchen
     /// <inheritdoc cref="Scene"/>
     public string Pictures { get; }
 
-    /// <summary>Whether a file may say something of a kitchen.</summary>
+    /// <summary>Whether a file may say something of a kitchen, or of its shop.</summary>
     public static bool Concerns(string file) => Path.GetFileName(Path.GetDirectoryName(file)!) is { } bundle
-        && (bundle.StartsWith("kitchen_", StringComparison.Ordinal) || bundle.StartsWith("scene_farm_", StringComparison.Ordinal));
+        && (bundle.StartsWith("kitchen_", StringComparison.Ordinal) || bundle.StartsWith("scene_farm_", StringComparison.Ordinal)
+            || bundle.EndsWith("_upgrades_spritesetup", StringComparison.Ordinal));
 
     /// <summary>None when it is not written yet, or cannot be read: that is told with the templates.</summary>
     public static Kitchen? Read(string assetsFolder, string farm)

@@ -56,6 +56,19 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         foreach (var reference in References)
             Check(reference.Thing, reference.Config, reference.Place, reference.OtherConfig, reference.OtherPlace);
         Check("guest", Everywhere, "//visitors/visitor/@value", "BundleConfig", "bundle/@name[starts-with(., 'visitor_')]", "visitor_");
+        CheckLevels();
+    }
+
+    /// <summary>"Sunny,7" is the eighth level of that farm.</summary>
+    private void CheckLevels()
+    {
+        string[] farms = [.. Find(nameof(FarmsConfig), "farms/farm/@name").Select(static farm => farm.Name.Value)];
+        if (farms.Length == 0) return;
+        foreach ((ConfigFile file, XAttribute level) in Find(Everywhere, "//@*[contains(name(), 'unlock_level') and contains(., ',')]"))
+        {
+            string farm = level.Value.Split(',')[0];
+            if (!farms.Contains(farm)) problems.Unknown(file.Path, file.LineOf(level), $"there is no farm \"{farm}\" in {nameof(FarmsConfig)}", farm, farms);
+        }
     }
 
     /// <param name="prefix">Stands before each name at the other place.</param>

@@ -26,8 +26,9 @@ internal sealed class TownTrade
             configs.TryGetValue(config, out ConfigFile? found) ? found.Root.Descendants(element) : [];
     }
 
+    /// <summary>The first level when there is no such farm: <see cref="ReferenceChecker"/> tells of that.</summary>
     public (int Farm, int Level) Parse(string level) =>
-        level.Split(',') is [var farm, var index] && int.TryParse(index, out int number) ? (Array.IndexOf(_farms, farm), number) : (0, 0);
+        level.Split(',') is [var farm, var index] && int.TryParse(index, out int number) && _farms.Contains(farm) ? (Array.IndexOf(_farms, farm), number) : (0, 0);
 
     public string Write((int Farm, int Level) level) => $"{_farms[level.Farm]},{level.Level}";
 

@@ -46,6 +46,7 @@ public sealed class SoundStep : IBuildStep
         catch (RecipeError error)
         {
             build.Problems.Add(error.File, error.Line, error.Message);
+            build.AddFaulty(AssetKind.Sound, Path.GetFileNameWithoutExtension(file));
         }
     }
 }

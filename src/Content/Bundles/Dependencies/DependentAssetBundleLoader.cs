@@ -64,7 +64,7 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundleLoader.GetBundlesSize(WithDependencies(bundleNames), onlyNonDownloaded);
 
-    public int BroughtCount => bundleLoader.BroughtCount;
+    public bool UseNewest() => bundleLoader.UseNewest();
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundleLoader.BringNewest(bundleNames, canWait);
 

@@ -32,8 +32,6 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         set => _bundlesType = value;
     }
 
-    public int BroughtCount { get; private set; }
-
     // Without a server every bundle is one of the client's own.
     private bool HasServer => settings.EnableRemoteBundles && _downloader.GetRelativeCdn(0).Length > 0;
 
@@ -94,14 +92,24 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         await WaitNewerBundlesInfo(_infoStore.BundlesInfo);
         if (!_infoStore.CheckBundlesInfoLastUpdateTime && !_infoStore.HasServerNone)
             throw new IOException("The server has not sent its list of bundles.");
-        List<AssetBundleInfo> missing = FindMissing(bundleNames, canWait);
-        CheckDiskSpace(missing.Aggregate(0ul, static (sum, info) => sum + info.Size));
-        foreach (AssetBundleInfo info in missing)
+        // The makers may publish others meanwhile.
+        while (FindMissing(bundleNames, canWait) is { Count: > 0 } missing)
         {
-            await Frames.Until(() => !_downloader.IsBusy);
-            await Download(info, static _ => { });
-            BroughtCount++;
+            CheckDiskSpace(missing.Aggregate(0ul, static (sum, info) => sum + info.Size));
+            foreach (AssetBundleInfo info in missing)
+            {
+                await Frames.Until(() => !_downloader.IsBusy);
+                await Download(info, static _ => { });
+            }
         }
+        await _infoStore.NoteAllIsHere();
+    }
+
+    public bool UseNewest()
+    {
+        if (!_infoStore.UseNewest()) return false;
+        Assets.Renew(bundleName => _infoStore.FindBundleInfo(bundleName) is { } info ? _infoStore.Local.FindFile(info) : null);
+        return true;
     }
 
     /// <summary>All that a bundle needs, directly or through others. What is open may be older than what is wanted, and knows best itself.</summary>
@@ -221,7 +229,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
             await _downloader.Download(info, url, onProgress);
         }
         // An older one that comes late replaces nothing.
-        if (_infoStore.BundlesInfo?.Find(info.Name)?.Hash == info.Hash) Frames.Beside(() => BundleCache.Clear(info.Name, except: info.Hash)).Forget();
+        if (_infoStore.FindBundleInfo(info.Name)?.Hash == info.Hash) Frames.Beside(() => BundleCache.Clear(info.Name, except: info.Hash)).Forget();
         return info;
     }
 

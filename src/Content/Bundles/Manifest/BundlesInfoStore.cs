@@ -12,6 +12,15 @@ internal sealed class BundlesInfoStore
     /// <summary>What was found of bundles whose newest version is not here. To look for it takes time, and many ask.</summary>
     private readonly Dictionary<string, AssetBundleInfo> _older = [];
 
+    /// <summary>Says which versions open. Null for those that came with the program.</summary>
+    private BundlesInfoHolder? _inUse;
+
+    /// <summary>The last one of which all is here.</summary>
+    private BundlesInfoHolder? _complete;
+
+    /// <summary>What the server has told last, as it sent it.</summary>
+    private string _text = "";
+
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
 
@@ -26,7 +35,7 @@ internal sealed class BundlesInfoStore
         if (FindTable(saved) is not { } table)
             SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
         else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
-            BundlesInfo = saved;
+            BundlesInfo = _inUse = saved;
     }
 
     public LocalBundles Local { get; }
@@ -42,15 +51,36 @@ internal sealed class BundlesInfoStore
     private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
 
     /// <summary>
-    /// The version that opens: the newest that is here, also of what the makers have taken back since. Only where there is none, that of the server,
-    /// which has to be downloaded.
+    /// The version that opens: the one in use, or the newest that is here, also of what the makers have taken back since. Only where there is none,
+    /// that of the server, which has to be downloaded.
     /// </summary>
     public AssetBundleInfo? FindBundleInfo(string bundleName)
     {
-        AssetBundleInfo? newest = BundlesInfo?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
-        if (newest != null && Local.FindFile(newest) != null) return newest;
+        AssetBundleInfo? inUse = _inUse?.Find(bundleName) ?? Local.FindClientInfo(bundleName);
+        if (inUse != null && Local.FindFile(inUse) != null) return inUse;
         if (_older.TryGetValue(bundleName, out AssetBundleInfo? older) && Local.FindFile(older) != null) return older;
-        return Local.FindNewest(bundleName) is { } found ? _older[bundleName] = found : newest;
+        return Local.FindNewest(bundleName) is { } found ? _older[bundleName] = found : BundlesInfo?.Find(bundleName) ?? inUse;
+    }
+
+    /// <summary>Only now does the next start get this manifest: half of what was published does not fit the rest.</summary>
+    public async Promise NoteAllIsHere()
+    {
+        if (BundlesInfo is not { Table: { } table } complete || complete == _complete) return;
+        if (_text.Length > 0) await Save(table, _text);
+        _complete = complete;
+    }
+
+    /// <summary>From now on the versions open that are all here. False when they did before.</summary>
+    public bool UseNewest()
+    {
+        if (_complete == null || _complete == _inUse) return false;
+        UInt128?[] before = FindVersions();
+        _inUse = _complete;
+        _older.Clear();
+        CacheCleanUtility.ClearOtherVersions(_inUse.AssetBundles.Where(info => Local.FindFile(info) != null));
+        return !before.SequenceEqual(FindVersions());
+
+        UInt128?[] FindVersions() => [.. _complete.AssetBundles.Select(info => FindBundleInfo(info.Name)?.Hash)];
     }
 
     /// <summary>Everybody who waits at the same time shares one request.</summary>
@@ -105,13 +135,20 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
+        // Better than none.
+        if (BundlesInfo == null) await Save(table, text);
+        BundlesInfo = received;
+        _text = text;
+        _bundlesInfoLastUpdateTime = Time.Real;
+        _older.Clear();
+    }
+
+    private async Promise Save(AssetBundleInfo table, string text)
+    {
         XmlSaveResult saved = await Frames.InBackground(() => XmlUtils.SaveXmlContent(text, _settings.InfoFilename, encrypt: false, withBackup: false));
         if (!saved.Success) throw new BundlesInfoSaveException(saved.Exception!);
         // Until now the last manifest needed its own.
         BundleCache.Clear(table.Name, except: table.Hash);
-        BundlesInfo = received;
-        _bundlesInfoLastUpdateTime = Time.Real;
-        _older.Clear();
     }
 
     /// <summary>The table that belongs to a manifest. Null when that is none of this client.</summary>

@@ -93,7 +93,7 @@ public sealed class BatchBundlesLoaderAdapter(
     public ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded) =>
         bundlesLoader.GetBundlesSize(bundleNames, onlyNonDownloaded);
 
-    public int BroughtCount => bundlesLoader.BroughtCount;
+    public bool UseNewest() => bundlesLoader.UseNewest();
 
     public Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait) => bundlesLoader.BringNewest(bundleNames, canWait);
 

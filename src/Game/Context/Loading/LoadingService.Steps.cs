@@ -11,9 +11,6 @@ public sealed partial class LoadingService
     private bool _firstConfigsUpdated;
     private bool _firstConfigsRefreshed;
 
-    /// <summary>So many had been brought when the last menu opened.</summary>
-    private int _knownBundles;
-
     /// <summary>Gives a server a moment to send something. What was late once holds nobody up again.</summary>
     public async Task TryWait(Promise download)
     {
@@ -134,8 +131,7 @@ public sealed partial class LoadingService
     /// <summary>What is published while the game is open is in newer tables than those that all scenes share.</summary>
     private void ForgetOldTables()
     {
-        if (_knownBundles == bundlesLoader.BroughtCount) return;
-        _knownBundles = bundlesLoader.BroughtCount;
+        if (!bundlesLoader.UseNewest()) return;
         GameState.Instance.SpriteSetupController.Reset();
         GameState.Instance.TutorialController.ForgetLessons();
     }

@@ -5,6 +5,9 @@ public sealed partial class PlayWindow
 {
     private const string ReplayTextId = "Common.PlayWindow.OnceMore_";
 
+    /// <summary>Light enough to be read within the dark edge of the letters.</summary>
+    private const string MissedColor = "#FF9080";
+
     public required Image HeaderImage { get; init; }
 
     /// <summary>The title for normal, hard and superhard levels, each in the colours of its ribbon.</summary>
@@ -116,7 +119,7 @@ public sealed partial class PlayWindow
         LevelTargetCountText.Text = lost switch
         {
             null => $"{target}",
-            _ when lost.Progress < target => $"<color=red>{lost.Progress}</color>/{target}",
+            _ when lost.Progress < target => $"<color={MissedColor}>{lost.Progress}</color>/{target}",
             _ => $"{lost.Progress}/{target}",
         };
         LevelTypeIcon.Init(level.Type, Sprites, locale);

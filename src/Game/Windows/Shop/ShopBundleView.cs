@@ -1,9 +1,12 @@
 namespace Tillory.MainMenu;
 
 /// <summary>A card that sells several things together.</summary>
-public sealed class ShopBundleView : WindowPart
+public sealed class ShopBundleView : WindowPart, IUpdate
 {
     private const string Texts = "MainMenu.ShopWindow.Bundles.";
+
+    private ShopController? _shop;
+    private ShopBundleInfo _bundle = null!;
 
     public required ShopSprite BundleIcon { get; init; }
     public required ShopSprite HeaderIcon { get; init; }
@@ -28,14 +31,16 @@ public sealed class ShopBundleView : WindowPart
 
     public void Init(ShopBundleInfo bundle, ShopController shop, SpriteSetupController sprites, LocaleController locale, Action<IProductInfo> buy)
     {
+        _shop = shop;
+        _bundle = bundle;
         ShopSpriteSetup pictures = sprites.ShopSpriteSetup!;
         BundleIcon.InitBundleDependent(pictures, shop.Bundles, bundle);
         HeaderIcon.InitHeaderDependent(pictures, shop.Bundles, bundle);
         BundleNameText.Text = locale.Trans(Texts + bundle.ProductId);
         CurrencyRoot.Active = bundle.RewardInfo.Soft > 0;
         CurrencyText.Text = SoftCurrencyUtils.GetPrettyString(bundle.RewardInfo.Soft);
-        ShowPrice(bundle, shop);
-        Listen(shop.OnPurchaseFinished, _ => ShowPrice(bundle, shop));
+        ShowPrice(shop);
+        Listen(shop.OnPurchaseFinished, _ => ShowPrice(shop));
         string label = $"{Texts}Labels.{bundle.Label}";
         LabelRoot.Active = bundle.Label.Length > 0 && locale.CanTrans(label);
         if (LabelRoot.Active) LabelText.Text = locale.Trans(label);
@@ -43,10 +48,16 @@ public sealed class ShopBundleView : WindowPart
         Listen(BuyButton, () => buy(bundle));
     }
 
-    private void ShowPrice(ShopBundleInfo bundle, ShopController shop)
+    /// <summary>The next gift comes nearer, or has come.</summary>
+    public void Update()
     {
-        PriceText.Text = shop.GetPriceText(bundle);
-        BuyImage.Sprite = shop.GetWaitForGift(bundle) == null ? OpenSprite : WaitingSprite;
+        if (_shop != null && TimerUpdater.Instance.ShouldTick) ShowPrice(_shop);
+    }
+
+    private void ShowPrice(ShopController shop)
+    {
+        PriceText.Text = shop.GetPriceText(_bundle);
+        BuyImage.Sprite = shop.GetWaitForGift(_bundle) == null ? OpenSprite : WaitingSprite;
     }
 
     private void ShowItems(List<(Sprite? Icon, string Amount)> items)
