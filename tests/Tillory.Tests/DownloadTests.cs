@@ -104,12 +104,18 @@ public sealed class DownloadTests : PlayedGame
         studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Meta), new Fault.Instead(PackWith("meta", "MetaRestorationConfig.xml", "</objects>", """
             <object name="Shed" type="House" subtype="House_0"><coords value="11, 3"/><steps><step name="Repair" unlock_level="America,0"/></steps></object>
             """)));
+        studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Main), new Fault.Instead(PackWith("main", "ABTestConfig.xml", "<overrides>", """
+            <test name="sheds" enabled="true" max_user_level="50"><group name="all" cohort_min_value="0" cohort_max_value="f"/></test>
+            """)));
         WaitForPublished();
+        Wait(11);   // A test that begins meanwhile brings nothing into the open scene.
+        Assert.NotEqual("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Until(static () => FarmContext.Instance.LoadingService.IsActive);
         Until("PlayButton");
         Assert.Equal("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
         Assert.Contains("Shed", State.MetaController.RuntimeMetaGridState!.PlacedStates.Keys);
+        Assert.True(State.ABTestController.HasTest("sheds"));
 
         // A game that is opened later begins with it.
         Change(published, "metaprefabssetup", "type=\"Obelisk\"", "type=\"Column\"");
