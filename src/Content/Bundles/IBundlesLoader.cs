@@ -50,7 +50,7 @@ public interface IBundlesLoader<TBundleTag>
 
     /// <summary>
     /// Asks the server for its list, and brings the newest versions of these bundles without opening any: one after the other, and only while nobody
-    /// waits for a download. Rejected when one of them cannot be had.
+    /// waits for a download. Rejected when one of them cannot be had, or the makers publish others meanwhile.
     /// </summary>
     /// <param name="canWait">Of the bundles that are not here at all, those that may come later.</param>
     Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait);

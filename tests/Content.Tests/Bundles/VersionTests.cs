@@ -120,6 +120,24 @@ public sealed class VersionTests : LoaderTest
         Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["menu"], static _ => false)));
     }
 
+    /// <summary>The configs that wait for the first ones do not fit the others.</summary>
+    [Fact]
+    public void What_the_makers_publish_during_a_download_counts_with_the_next_one()
+    {
+        Open(Start("cdn"), "farm");
+        Remote.Add("ui", ["fonts"], "ui 2").Add("farm", ["ui"], "farm 2").Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        int before = Asked.Count();
+        Promise download = loader.BringNewest(["ui", "farm"], static _ => false);
+        StepUntil(() => Asked.Skip(before).Contains("cdn/HD/ui"));
+        Remote.Add("farm", ["ui"], "farm 1, as it was").Publish();
+        Assert.IsType<IOException>(Fail(download));
+        Assert.False(loader.UseNewest());
+        Wait(loader.BringNewest(["ui", "farm"], static _ => false));
+        Assert.True(loader.UseNewest());
+        Assert.Equal("farm 1, as it was", Open(loader, "farm"));
+    }
+
     [Fact]
     public void A_server_without_a_list_has_no_news_of_bundles()
     {
