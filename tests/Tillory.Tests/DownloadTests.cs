@@ -77,6 +77,30 @@ public sealed class DownloadTests : PlayedGame
         }
     }
 
+    /// <summary>Or what is published between the two would bring new kitchens to old configs.</summary>
+    [Fact]
+    public void The_list_of_bundles_is_asked_for_together_with_the_configs()
+    {
+        _server.Files.Locate = Server.ContentFolder.Locate;
+        Start(ContentFolder());
+        Until("Skip");
+        FarmConfigLoader configs = FarmContext.Instance.ConfigsLoader;
+        configs.ResetLastLoadTime();
+        Until(() => configs.CanStartDownloadNewConfigs);
+        int before = CountLists();
+        using var end = new ManualResetEventSlim();
+        _server.Files.Locate = path =>
+        {
+            if (path.EndsWith("main.zip", StringComparison.Ordinal)) end.Wait(TimeSpan.FromMinutes(1));
+            return Server.ContentFolder.Locate(path);
+        };
+        configs.DownloadNewestConfigs();
+        Until(() => CountLists() > before);
+        end.Set();
+
+        int CountLists() => _server.Answers.Count(static answer => answer.Path.EndsWith("bundles.xml", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void What_is_published_while_the_game_is_open_can_be_built_from_the_next_menu_on()
     {

@@ -97,7 +97,7 @@ public sealed class VersionTests : LoaderTest
         Assert.Equal("farm 1", Open(loader, "farm"));
         int before = Asked.Count();
         Wait(loader.BringNewest(["menu", "farm", "barn", "ui", "fonts"], static name => name != "barn"));
-        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
+        Assert.Equal(["cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
 
         // An open game takes them over when it says so, and all at once, whatever is still in use.
         Holder.UnloadBundles();

@@ -37,6 +37,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     public Promise WaitBundlesInfo() => HasServer ? _infoStore.WaitBundlesInfo(RequestBundlesInfo, DownloadTable) : Promise.Resolved();
 
+    public Promise WaitNewestBundlesInfo() => WaitNewerBundlesInfo(_infoStore.BundlesInfo);
+
     public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
         if (_downloadingBundles.TryGetValue(bundleName, out DownloadingBundleInfo? running))
@@ -89,7 +91,7 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public async Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait)
     {
         if (!HasServer) return;
-        await WaitNewerBundlesInfo(_infoStore.BundlesInfo);
+        await WaitBundlesInfo();
         if (!_infoStore.CheckBundlesInfoLastUpdateTime && !_infoStore.HasServerNone)
             throw new IOException("The server has not sent its list of bundles.");
         string list = _infoStore.ServersList;
