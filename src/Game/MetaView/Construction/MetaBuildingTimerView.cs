@@ -20,8 +20,14 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
 
     public void Update()
     {
-        if (State.IsBuildingComplete) Hide();
-        else if (Root.Active) ShowTime();
+        if (!State.IsBuildingComplete)
+        {
+            if (Root.Active) ShowTime();
+            return;
+        }
+        Hide();
+        // The builders are done before the player has hurried them: the lesson must not wait for that any more.
+        if (_isFree) EventManager.Fire(new MetaBuildingSoftSkipped());
     }
 
     protected override void Begin()
