@@ -28,11 +28,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         set => ProjectContextResolver.DeviceStorage.SetBool(ReplacedKey, value);
     }
 
-    // The cloud keeps what was paid for until it is here.
+    // The cloud keeps what was paid for until it is here, and what the player has chosen while another farm was on its way there.
     StateCompareResult IStateComparator<XmlDocument>.Compare(XmlDocument remote) =>
-        Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0 ? StateCompareResult.Local : StateCompareResult.Remote;
+        IsInProgress && Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0 ? StateCompareResult.Local : StateCompareResult.Remote;
 
-    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => Saved.LastUpdatedFarm.Length == 0 || Saved.LastUpdatedFarm == ReadMark(stored);
+    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => LastUpdatedVersion == Saved.ChosenAt || Saved.HasExchanged(ReadMark(stored));
 
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()
@@ -114,9 +114,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 else IsReplaced = false;
                 break;
             default:
-                XmlDocument other = Parse(result.RemoteState!);
-                TakePurchases(other);
-                SetLastUpdatedVersion(result.NewVersion, ReadMark(other), shouldReplace: false);
+                TakePurchases(Parse(result.RemoteState!));
                 Owner.SaveAndUpload(important: true);
                 break;
         }
@@ -134,7 +132,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         TakePurchases(remote);
         // The cloud may have been asked again meanwhile. That is answered too.
         _lastResult = null;
-        Prefer(version, ReadMark(remote));
+        Prefer(version);
     }));
 
     /// <summary>Each farm is shown as it will be when it stays.</summary>
@@ -147,19 +145,18 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <summary>The player takes an older farm, and all machines follow.</summary>
     private void TakeBack(XmlDocument farm)
     {
-        (int version, string given) = (LastUpdatedVersion, Saved.LastUpdatedFarm);
+        int version = LastUpdatedVersion;
         if (!TryReplace(farm, version)) return;
         IsReplaced = false;
-        Prefer(version, given);
+        Prefer(version);
         OnSaveReplaced.Fire();
     }
 
-    /// <param name="other">The mark of the farm that the cloud has under that version.</param>
-    private void Prefer(int version, string other)
+    private void Prefer(int version)
     {
         IsSaved = false;
         Saved.ChosenAt = version;
-        SetLastUpdatedVersion(version, other, shouldReplace: false);
+        SetLastUpdatedVersion(version, shouldReplace: false);
         UploadSoon();
     }
 
@@ -172,10 +169,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         UnloadConfigs();
         // Otherwise the next upload meets the same question again.
         if (!Owner.ReplaceSave(Configs.Current.EnableEncryptState ? EncodingUtils.StringToBase64(text) : text)) return false;
-        string mark = ReadMark(farm);
-        Saved.AddExchange(mark);
+        Saved.AddExchange(ReadMark(farm));
         Saved.AddExchange(ReadMark(Owner.Describe()));
-        SetLastUpdatedVersion(version, mark, shouldReplace: true);
+        SetLastUpdatedVersion(version, shouldReplace: true);
         // Nothing to tell: another open machine would have to follow, and then this one again.
         LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
         IsSaved = !isMore;

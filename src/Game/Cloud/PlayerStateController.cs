@@ -101,6 +101,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         Listen(cloud.OnAnonymousLogin, success => OnLogin(success, FarmStateDefaults.AnonymousStateTimeToLive));
         Listen(cloud.OnAuthorizedLogout, OnAuthorizedLogout);
         Listen(cloud.OnAnonymousLogout, OnAnonymousLogout);
+        Listen<AppFocusChanged>(OnFocus);
     }
 
     /// <summary>Asks the cloud for what it has not been able to take or give.</summary>
@@ -138,9 +139,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (answer.CanUpdateLocalVersion)
                 {
                     Saved.AddExchange(mark);
-                    // A mere look has left there what was there.
-                    string there = answer.NewVersion == LastUpdatedVersion ? Saved.LastUpdatedFarm : mark;
-                    SetLastUpdatedVersion(answer.NewVersion, there, shouldReplace: false);
+                    SetLastUpdatedVersion(answer.NewVersion, shouldReplace: false);
                     LastSuccessfulUpdateTime = Time.Calendar.GetLocalNow().DateTime;
                 }
                 IsSaved = answer.CanUpdateLocalVersion;
@@ -205,10 +204,8 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         return _cloudState;
     }
 
-    /// <param name="farm">The mark of what the cloud has under that version.</param>
-    private void SetLastUpdatedVersion(int version, string farm, bool shouldReplace)
+    private void SetLastUpdatedVersion(int version, bool shouldReplace)
     {
-        Saved.LastUpdatedFarm = farm;
         LastUpdatedVersion = version;
         OnLastUpdatedVersionChanged.Fire(new LastUpdatedCloudVersionChanged(version, shouldReplace));
     }
@@ -250,6 +247,13 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         if (!IsInProgress) Owner.SaveAndUpload(important: true);
     }
 
+    /// <summary>The player may go on at another machine, or come from there. A minimised game stands still, so what is new is sent at once.</summary>
+    private void OnFocus(AppFocusChanged change)
+    {
+        if (change.Focus) _cloudState?.AllowAtOnce();
+        else if (!Saved.IsLastExchange(ReadMark(Owner.Describe()))) Owner.SaveAndUpload(important: true);
+    }
+
     private void OnAuthorizedLogout()
     {
         _shouldReset = true;
@@ -282,6 +286,6 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     {
         OnPlayerIdChanged.Fire(isSomebodyLeft ? cloud.UserId : "");
         LastSuccessfulUpdateTime = null;
-        SetLastUpdatedVersion(-1, "", shouldReplace);
+        SetLastUpdatedVersion(-1, shouldReplace);
     }
 }

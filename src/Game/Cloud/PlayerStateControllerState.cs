@@ -9,9 +9,6 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// <summary>The version last exchanged; -1 for none.</summary>
     [Saved("last_updated_version")] public int LastUpdatedVersion { get; set; } = -1;
 
-    /// <summary>The <see cref="FarmGlance.Mark"/> of the farm that the cloud has under that version. Empty where an older game has noted none.</summary>
-    [Saved("last_updated_farm", SkipDefault = true)] public string LastUpdatedFarm { get; set; } = "";
-
     /// <summary>
     /// The <see cref="FarmGlance.Mark"/> of the farm at each of the last exchanges, the newest first, with spaces between them. Behind the newest, which may be
     /// missing, also those of farms that were sent, and to which no answer came.
@@ -35,6 +32,9 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
         string[] marks = Exchanges.Split(' ');
         if (!marks.Contains(mark)) Exchanges = string.Join(' ', [marks[0], mark, .. marks.Skip(1).Take(MaxExchanges - 2)]);
     }
+
+    /// <summary>Older games have noted none, and are believed.</summary>
+    public bool HasExchanged(string mark) => IsLastExchange("") || Exchanges.Split(' ').Contains(mark);
 
     public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;
 

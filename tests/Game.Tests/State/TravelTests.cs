@@ -205,18 +205,46 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
-    public void A_purchase_that_an_older_game_has_saved_again_is_no_second_one()
+    public void Whoever_goes_from_one_open_game_to_another_finds_the_farm_as_it_was_left()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        GameState state = Visit(machines[1]);
+        Play(state);
+        App.SetFocus(false);
+        Settle(state);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.False(GameState.Instance.StateController.IsAllowedByTime);
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Assert.True(GameState.Instance.StateController.IsAllowedByTime);
+
+        // A minimised game stands still, and hears no answer after which it could ask more.
+        int calls = _server.Answers.Count;
+        Play(GameState.Instance);
+        App.SetFocus(false);
+        Settle(GameState.Instance);
+        Assert.Equal(calls + 1, _server.Answers.Count);
+    }
+
+    /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
+    [Fact]
+    public void A_farm_that_an_older_game_has_saved_again_is_no_other_one_and_its_purchase_no_second_one()
     {
         string[] machines = MakeMachines(2);
         Spend(machines[0], "win buy");
         Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "spend");
+        BreakServer(0);
         string save = Path.Combine(machines[1], "save.xml");
         XmlDocument farm = Read(save);
         ((XmlElement)farm.SelectSingleNode("root/shop/payments/payment[@id]")!).RemoveAttribute("id");
+        ((XmlElement)farm.SelectSingleNode("root/player_state[@exchanged]")!).RemoveAttribute("exchanged");
         farm.Save(save);
-        Spend(machines[1], "win");
+        Assert.Equal(0, Spend(machines[1], "win"));
         Visit(machines[0]);
-        Assert.Equal(400, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
+        Assert.Equal(350, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
     }
 
     [Fact]
@@ -311,7 +339,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [Theory]
     [InlineData("save.xml")]
     [InlineData("player.key", "device.json")]
-    public void Another_farm_in_the_cloud_is_not_written_over_because_of_its_number(params string[] copied)
+    public void Another_farm_in_the_cloud_is_not_written_over(params string[] copied)
     {
         string[] machines = MakeMachines(2);
         foreach (string machine in machines) File.Delete(Path.Combine(machine, "player.key"));
@@ -319,7 +347,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "win");
         Assert.Equal(ReadVersion(machines[0]), ReadVersion(machines[1]));
         foreach (string file in copied) File.Copy(Path.Combine(machines[0], file), Path.Combine(machines[1], file), overwrite: true);
-        Assert.Equal(1, Spend(machines[1], ""));
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
+        // The player comes to the menu only later, and looks at something else before that.
+        Play(state);
+        App.SetFocus(false);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
+
+        // The farm that is not chosen is just being saved again.
+        state.StateController.OnFarmsMet.Subscribe(this, farms =>
+        {
+            state.SaveAndUpload(important: true);
+            farms.Keep(false);
+        });
+        int calls = _server.Answers.Count;
+        state.StateController.TryHandleStateResult();
+        for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
+        Step(0.1f, frames: 5);
+        Assert.Equal(0, Spend(machines[1], ""));
     }
 
     /// <summary>There the clock was wrong, and the game is still open.</summary>
