@@ -213,10 +213,15 @@ public sealed class LessonTests : IDisposable
         Assert.Single(Scenes.FindAll<WindowBoosterButton>(), static button => button is { IsActive: true, IsRecommended: true });
     }
 
-    [Fact]
-    public void The_first_upgrade_is_bought_and_arrives_at_once_for_its_price_alone()
+    /// <param name="isSlow">The truck is there before the player has hurried it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_upgrade_is_bought_and_arrives_at_once_for_its_price_alone(bool isSlow)
     {
         Open(level: 3, """<balance soft="300"/>""");
+        if (isSlow)
+            EventManager.Subscribe<UpgradeDeliveryStarted>(this, bought => _game.State.UpgradesDeliveryController.AdSkipDelivery(bought.FarmName, bought.UpgradeName));
         _game.Press("PlayButton");
         (string? upgrade, int level) = _game.State.UpgradesController.GetFirstRecommendedUpgrade("America");
         Learn("Common_FarmUpgradesShop");
