@@ -17,6 +17,8 @@ public abstract class CloudPlayerStateController<TState, TContainer>
     private readonly string _entityType;
     private readonly TimeSpan _minInterval;
     private readonly RawStateHandler<TContainer>? _rawStateHandler;
+
+    /// <summary>What is stored, as far as this device knows. Null: it has to be read.</summary>
     private DownloadStateResult<TContainer>? _cache;
     private double _lastUpload;
 
@@ -53,18 +55,13 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         if (!Connector.IsConnected) throw new NotConnectedException();
         if (!important && !IsAllowedByTime) return default;
         if (!isNews) _cache = null;
-        DownloadStateResult<TContainer> stored;
-        if (_cache is { } known) stored = known with { EntityVersion = currentEntityVersion };
-        else
+        DownloadStateResult<TContainer> stored = _cache ??= await DownloadState();
+        // An upload without a version of its own is compared with what is stored.
+        if (stored.EntityVersion == currentEntityVersion && !IsLastKnown(stored.RemoteState)) currentEntityVersion = -1;
+        if (!isNews && stored.RemoteState != null && stored.EntityVersion == currentEntityVersion)
         {
-            stored = _cache = await DownloadState();
-            // An upload without a version of its own is compared with what is stored.
-            if (stored.EntityVersion == currentEntityVersion && !IsLastKnown(stored.RemoteState)) currentEntityVersion = -1;
-            if (!isNews && stored.RemoteState != null && stored.EntityVersion == currentEntityVersion)
-            {
-                _lastUpload = Time.Real;
-                return new StateUploadResult<TContainer>(StateUploadStatus.Updated, currentEntityVersion, default);
-            }
+            _lastUpload = Time.Real;
+            return new StateUploadResult<TContainer>(StateUploadStatus.Updated, currentEntityVersion, default);
         }
         // Another player's session may have begun meanwhile.
         if (!Connector.IsConnected) throw new NotConnectedException();
@@ -74,16 +71,18 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         return result;
     }
 
-    /// <summary>The next upload reads anew what is stored, and may come at once.</summary>
-    public void ResetState()
-    {
-        _cache = null;
-        _lastUpload = -_minInterval.TotalSeconds;
-    }
+    /// <summary>The next upload need not wait.</summary>
+    public void AllowAtOnce() => _lastUpload = -_minInterval.TotalSeconds;
 
     protected abstract TContainer CreateContainer(TState state);
 
     protected abstract TState CreateState(TContainer container);
+
+    private void ResetState()
+    {
+        _cache = null;
+        AllowAtOnce();
+    }
 
     private static StateUploadResult<TContainer>? FindFuture(Upload upload, StateStorage<TContainer> stored)
     {
@@ -121,26 +120,28 @@ public abstract class CloudPlayerStateController<TState, TContainer>
     {
         if (stored.RemoteState is { } remote && FindFuture(upload, remote) is { } future) return future;
         int version = stored.RemoteState == null ? stored.EntityVersion : Math.Max(currentEntityVersion, 0);
-        string data = _api.Serializer.ToJson(
-            new StateStorage<TContainer>(upload.ClientVersion.ClientVerString, upload.StateVersion, CreateContainer(upload.State)), true);
+        var mine = new StateStorage<TContainer>(upload.ClientVersion.ClientVerString, upload.StateVersion, CreateContainer(upload.State));
         try
         {
-            return new StateUploadResult<TContainer>(StateUploadStatus.Updated, await UpdateSingleton(data, version), default);
+            return new StateUploadResult<TContainer>(StateUploadStatus.Updated, await UpdateSingleton(mine, version), default);
         }
         catch (EntityVersionMismatchException)
         {
-            return await OnStatedFailedToUpdate(upload, data);
+            return await OnStatedFailedToUpdate(upload, mine);
         }
     }
 
-    private async Promise<int> UpdateSingleton(string data, int version)
+    private async Promise<int> UpdateSingleton(StateStorage<TContainer> mine, int version)
     {
         string? timeToLive = TimeToLive?.TotalMilliseconds.ToString("0", CultureInfo.InvariantCulture);
+        string data = _api.Serializer.ToJson(mine, true);
         var arguments = new { entityType = _entityType, version, jsonEntityData = data, jsonEntityAcl = CustomAcl.Default, timeToLive };
-        return (await _api.Get<UpdateSingletonData>(Service, "UpdateSingleton", arguments))?.version ?? 0;
+        int written = (await _api.Get<UpdateSingletonData>(Service, "UpdateSingleton", arguments))?.version ?? 0;
+        _cache = new DownloadStateResult<TContainer>(mine, written);
+        return written;
     }
 
-    private async Promise<StateUploadResult<TContainer>> OnStatedFailedToUpdate(Upload upload, string data)
+    private async Promise<StateUploadResult<TContainer>> OnStatedFailedToUpdate(Upload upload, StateStorage<TContainer> mine)
     {
         DownloadStateResult<TContainer> stored = await DownloadState();
         if (stored.RemoteState is not { } remote)
@@ -149,7 +150,7 @@ public abstract class CloudPlayerStateController<TState, TContainer>
         _cache = stored;
         if (!upload.ForceReplace && CompareState(remote.body) == StateCompareResult.Remote)
             return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByRemote, stored.EntityVersion, remote.body);
-        return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByLocal, await UpdateSingleton(data, stored.EntityVersion), default);
+        return new StateUploadResult<TContainer>(StateUploadStatus.ConflictResolvedByLocal, await UpdateSingleton(mine, stored.EntityVersion), default);
     }
 
     private StateCompareResult CompareState(TContainer? container)

@@ -250,7 +250,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>The player may go on at another machine, or come from there. A minimised game stands still, so what is new is sent at once.</summary>
     private void OnFocus(AppFocusChanged change)
     {
-        if (change.Focus) _cloudState?.ResetState();
+        if (change.Focus) _cloudState?.AllowAtOnce();
         else if (!Saved.IsLastExchange(ReadMark(Owner.Describe()))) Owner.SaveAndUpload(important: true);
     }
 

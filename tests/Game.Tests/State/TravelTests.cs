@@ -218,6 +218,13 @@ public sealed class TravelTests : EconomyTest, IDisposable
         App.SetFocus(false);
         App.SetFocus(true);
         Assert.True(GameState.Instance.StateController.IsAllowedByTime);
+
+        // A minimised game stands still, and hears no answer after which it could ask more.
+        int calls = _server.Answers.Count;
+        Play(GameState.Instance);
+        App.SetFocus(false);
+        Settle(GameState.Instance);
+        Assert.Equal(calls + 1, _server.Answers.Count);
     }
 
     /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
@@ -332,7 +339,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [Theory]
     [InlineData("save.xml")]
     [InlineData("player.key", "device.json")]
-    public void Another_farm_in_the_cloud_is_not_written_over_because_of_its_number(params string[] copied)
+    public void Another_farm_in_the_cloud_is_not_written_over(params string[] copied)
     {
         string[] machines = MakeMachines(2);
         foreach (string machine in machines) File.Delete(Path.Combine(machine, "player.key"));
@@ -340,7 +347,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "win");
         Assert.Equal(ReadVersion(machines[0]), ReadVersion(machines[1]));
         foreach (string file in copied) File.Copy(Path.Combine(machines[0], file), Path.Combine(machines[1], file), overwrite: true);
-        Assert.Equal(1, Spend(machines[1], ""));
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
+        // The player comes to the menu only later, and looks at something else before that.
+        Play(state);
+        App.SetFocus(false);
+        Settle(state, isHandled: false);
+        Assert.True(state.StateController.HasQuestion);
+
+        // The farm that is not chosen is just being saved again.
+        state.StateController.OnFarmsMet.Subscribe(this, farms =>
+        {
+            state.SaveAndUpload(important: true);
+            farms.Keep(false);
+        });
+        int calls = _server.Answers.Count;
+        state.StateController.TryHandleStateResult();
+        for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
+        Step(0.1f, frames: 5);
+        Assert.Equal(0, Spend(machines[1], ""));
     }
 
     /// <summary>There the clock was wrong, and the game is still open.</summary>
