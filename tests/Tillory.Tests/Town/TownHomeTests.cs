@@ -111,6 +111,23 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Nothing is left of what the lesson points at.</summary>
+    [Fact]
+    public void Whoever_waits_until_the_first_market_is_done_is_no_longer_asked_to_hurry_its_builders()
+    {
+        ComeHome(level: 9, Materials(0));
+        ComeBack();
+        for (int taps = 0; RunningLesson.CurTutorialStepIndex < 3 && taps < 10; taps++, _game.Wait(2))
+        {
+            if (Town.BuildManager.IsPlacingBuilding) _game.Press("Done/Button");
+            else Pupil.Tap(_game.Game);
+        }
+        Assert.Equal(("MetaMarketBuilding", 3), (RunningLesson.CurTutorialName, RunningLesson.CurTutorialStepIndex));
+        Meta.RuntimeMetaGridState!.PlacedStates.Values.OfType<BaseRuntimeMetaPlacedObjectState>().Single(static placed => placed.TryFinishBuilding());
+        _game.Wait(2);
+        Assert.False(Pupil.IsInLesson);
+    }
+
     /// <summary>Whoever moves in wants bread, and nobody sells any yet.</summary>
     [Fact]
     public void With_the_first_neighbour_the_town_needs_a_market()

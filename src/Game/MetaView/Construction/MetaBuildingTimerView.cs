@@ -20,7 +20,12 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
 
     public void Update()
     {
-        if (State.IsBuildingComplete) Hide();
+        if (State.IsBuildingComplete)
+        {
+            // The builders were done before the player hurried them.
+            if (_isFree && Root.Active && RunningLesson.Is(FreeLesson)) EventManager.Fire(new TutorialGivenUp());
+            Hide();
+        }
         else if (Root.Active) ShowTime();
     }
 
