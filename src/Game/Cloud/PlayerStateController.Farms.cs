@@ -146,7 +146,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private void TakeBack(XmlDocument farm)
     {
         int version = LastUpdatedVersion;
+        string other = ReadMark(Owner.Describe());
         if (!TryReplace(farm, version)) return;
+        // It may still be on its way to the cloud.
+        Saved.NoteSent(other);
         IsReplaced = false;
         Prefer(version);
         OnSaveReplaced.Fire();

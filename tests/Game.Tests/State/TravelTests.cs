@@ -318,6 +318,22 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        FarmChoice farms = state.StateController.FindReplacedFarm()!;
+        state.SaveAndUpload(important: true);
+        farms.Keep(false);
+        Step(0.1f);
+        Settle(state);
+        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
     public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
     {
         string[] machines = MakeMachinesApart();
