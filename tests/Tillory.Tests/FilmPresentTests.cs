@@ -32,5 +32,20 @@ public sealed class FilmPresentTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_window_open_overnight_finds_new_films_in_the_morning()
+    {
+        Ads.ActiveProvider = new WatchedAds();
+        while (!Ads.WatchedMaxMetaAdSetsToday) Ads.AdvanceMetaAd();
+        MainThread.Post(() => Scenes.Find<MainMenuStarter>()!.WindowsHelper.TryShowMainMenuAdWindow());
+        _game.Until("MainMenuAdWindow");
+        MainMenuAdWindow window = Scenes.Find<MainMenuAdWindow>()!;
+        Assert.True(window.DoneRoot.Active);
+
+        PlayedGame.GoTo(new DateTimeOffset(2026, 5, 5, 9, 0, 0, TimeSpan.Zero));
+        _game.Wait(3);
+        Assert.Equal((false, true, 0), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
+    }
+
     private static int CountTaken() => Scenes.FindAll<MainMenuAdWindowRewardView>().Count(static view => view.CounterFillRoot.Active);
 }

@@ -90,6 +90,9 @@ internal static unsafe partial class NativeWindow
     /// <summary>Where on the device a finger is, is where it is in the window: true for a screen, not for a touch pad.</summary>
     public static bool IsScreen(long touchDevice) => GetTouchDeviceType(touchDevice) == 0;
 
+    /// <summary>The window system would tell only the first finger as a mouse. <see cref="Pointer.AddFinger"/> knows more.</summary>
+    public static void TellFingersApart() => SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     public static partial void Watch(EventWatch watch, nint data = 0);
 
@@ -104,6 +107,9 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
     private static partial void Raise(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetHint(string name, string value);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     private static partial int GetTouchDeviceType(long touchDevice);

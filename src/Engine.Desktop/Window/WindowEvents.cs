@@ -18,6 +18,7 @@ internal sealed unsafe class WindowEvents : IDisposable
         _window = window;
         _watch = See;
         NativeWindow.Watch(_watch);
+        NativeWindow.TellFingersApart();
     }
 
     public bool IsMinimised { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tillory.Engine;
 
-/// <summary>The mouse, or the first finger in its place. What happened since the last frame is the same for everybody until the frame ends.</summary>
+/// <summary>The mouse, or the last finger in its place. What happened since the last frame is the same for everybody until the frame ends.</summary>
 public static class Pointer
 {
     private static List<PointerEvent> _coming = [];
@@ -10,6 +10,9 @@ public static class Pointer
     private static readonly List<(PointerAction Action, Finger Finger)> ComingFingers = [];
     private static readonly List<Finger> OnScreen = [];
     private static uint _held, _pressed, _released;
+
+    /// <summary>The finger that stands for it.</summary>
+    private static Finger? _mouse;
 
     /// <summary>All fingers on the screen, in the order in which they came. None for a mouse.</summary>
     public static IReadOnlyList<Finger> Fingers => OnScreen;
@@ -41,8 +44,19 @@ public static class Pointer
         else _coming.Add(item);
     }
 
-    /// <summary>For hosts: it counts from the next frame on. The first finger is told as a mouse too.</summary>
-    public static void AddFinger(PointerAction action, long id, Vector2 position) => ComingFingers.Add((action, new Finger(id, position)));
+    /// <summary>
+    /// For hosts: it counts from the next frame on. The last finger that came stands for the mouse, and the one before it lets go: of two quick thumbs
+    /// one is often still down when the other taps.
+    /// </summary>
+    public static void AddFinger(PointerAction action, long id, Vector2 position)
+    {
+        var finger = new Finger(id, position);
+        ComingFingers.Add((action, finger));
+        if (action == PointerAction.Press && _mouse is { } before) Add(new PointerEvent(PointerAction.Release, before.Position));
+        else if (action != PointerAction.Press && _mouse?.Id != id) return;
+        Add(new PointerEvent(action, position));
+        _mouse = action == PointerAction.Release ? null : finger;
+    }
 
     internal static void BeginFrame()
     {
@@ -62,6 +76,7 @@ public static class Pointer
         _events.Clear();
         ComingFingers.Clear();
         OnScreen.Clear();
+        _mouse = null;
         _held = _pressed = _released = 0;
         Position = new Vector2(-1, -1);
         Delta = Vector2.Zero;

@@ -37,15 +37,17 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void Fingers_are_known_as_long_as_they_are_down()
+    public void Fingers_are_known_as_long_as_they_are_down_and_the_last_one_is_the_mouse()
     {
         Pointer.AddFinger(PointerAction.Press, 7, new Vector2(10, 10));
         Pointer.AddFinger(PointerAction.Press, 9, new Vector2(50, 10));
         Pointer.AddFinger(PointerAction.Move, 9, new Vector2(60, 10));
         Step();
         Assert.Equal([new Finger(7, new Vector2(10, 10)), new Finger(9, new Vector2(60, 10), new Vector2(10, 0))], Pointer.Fingers);
+        Assert.Equal("Press 10, Release 10, Press 50, Move 60", string.Join(", ", Pointer.Events.Select(static item => $"{item.Action} {item.Position.X}")));
         Pointer.AddFinger(PointerAction.Release, 7, new Vector2(10, 10));
         Step();
+        Assert.True(Pointer.IsHeld());
         Assert.Equal([new Finger(9, new Vector2(60, 10))], Pointer.Fingers);
     }
 

@@ -49,14 +49,14 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
     public void Update()
     {
         if (!TimerUpdater.Instance.ShouldTick || _state == null) return;
-        if (!_isShowingPresent && Ads.TryResetMetaAd()) ShowNext();
+        if (!_isShowingPresent && (Ads.TryResetMetaAd() || DoneRoot.Active != Ads.WatchedMaxMetaAdSetsToday)) ShowNext();
         ShowTime();
     }
 
-    /// <summary>Behind the last present of a set waits another set.</summary>
+    /// <summary>Behind the last present of a set waits another set, and behind the last one of a day another day.</summary>
     private void ShowNext()
     {
-        if (Ads.WatchedMaxMetaAdSetsToday || Ads.MetaAdvertisementCurStepIndex > 0)
+        if (Ads.WatchedMaxMetaAdSetsToday || DoneRoot.Active || Ads.MetaAdvertisementCurStepIndex > 0)
         {
             Show();
             return;

@@ -32,7 +32,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     private readonly List<Collider> _touched = [];
     private MetaCommonComponents? _town;
-    private bool _isInteractive;
+    private bool _isInteractive, _isSecondFinger;
     private State _state;
     private Motion? _reach;
 
@@ -76,6 +76,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     private MetaBuildManager Building => _town!.BuildManager;
 
+    /// <summary>Whoever uses two fingers looks nearer, and taps nothing.</summary>
+    private bool IsPinching => _isSecondFinger || Pointer.Fingers.Count > 1;
+
     public void Update()
     {
         if (_town == null) return;
@@ -96,9 +99,10 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
 
     public void OnPressed(Touch touch)
     {
+        _isSecondFinger = Pointer.Fingers.Count > 1;
         if (!HasAttention) return;
         _town.MetaCameraAnimationController.Stop();
-        if (!_isInteractive || IsLongClickInProgress) return;
+        if (!_isInteractive || IsLongClickInProgress || _isSecondFinger) return;
         LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
         _reachEnd = null;
@@ -110,12 +114,12 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         if (!_isInteractive) return;
         ResetClick();
         // Also for anyone who has held something until it was selected: it comes under the pointer.
-        TryPlaceSelected(touch.Position);
+        if (!IsPinching) TryPlaceSelected(touch.Position);
     }
 
     public void OnClicked(Touch touch)
     {
-        if (!HasAttention || !_isInteractive || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
+        if (!HasAttention || !_isInteractive || IsPinching || !Building.IsIdle || FindCollider(touch.Position) is not { } hit) return;
         var thing = hit.Node.GetAbove<PlaceableMetaObject>();
         if (thing != null && TryOpenWindow(thing.Id)) return;
         foreach (ITownTapped tapped in (thing?.Node ?? hit.Node).GetAllBelow<ITownTapped>()) tapped.OnTapped();
