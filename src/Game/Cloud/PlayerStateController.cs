@@ -150,9 +150,9 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
             {
                 if (result == _lastResult) _lastResult = null;
                 // After hours away the session is over, and a new login is all it takes.
-                bool isOnlyLate = _pause == FarmStateDefaults.FirstRetry && exception is BrainCloudException { Code: var code } && ReasonCodes.EndsSession(code);
+                bool isFirst = _pause == FarmStateDefaults.FirstRetry;
                 AskLater();
-                if (isOnlyLate) _nextTry = 0;
+                if (isFirst && exception is BrainCloudException { Code: var code } && ReasonCodes.EndsSession(code)) _nextTry = 0;
                 Log.TraceException(exception, important: exception is not (SessionExpiredException or NetworkErrorTimeoutException));
             });
     }
