@@ -25,11 +25,13 @@ public sealed class LessonTests : IDisposable
 
     [Theory]
     [MemberData(nameof(OfMachines))]
-    public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson)
+    [InlineData("Beach_AppleTree", 1440)]
+    public void Each_machine_is_learned_in_the_level_that_brings_it(string lesson, int windowWidth = 1920)
     {
         string farm = lesson.Split('_')[0];
         string machine = lesson.Split('_')[1];
         Open(level: 1, farm: farm);
+        Screen.SetSize(windowWidth, 1080);
         OpenKitchen(_game.State.FarmController.GetUpgradeInfos(farm)!.FirstOrDefault(upgrade => upgrade.Name == machine)?.UnlockLevel ?? 0, farm);
         Learn(lesson, isHasty: true);
     }

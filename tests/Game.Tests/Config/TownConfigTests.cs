@@ -93,6 +93,16 @@ public sealed class TownConfigTests : GameTest
         Assert.Equal(45, buildings);
     }
 
+    /// <summary>"More at town level 5", never the level that the town has.</summary>
+    [Fact]
+    public void More_of_each_building_comes_at_a_later_town_level()
+    {
+        int last = Load<MetaFarmLevelsConfig>().LevelInfos.Count - 1;
+        var town = Load<MetaConfig>();
+        Assert.All([.. town.HouseInfos, .. town.FactoryInfos, .. town.MarketInfos],
+            (PurchasableMetaObjectInfo thing) => Assert.Equal((thing.Type, last + 1), (thing.Type, thing.BuildLimitInfo?.GetNextIncreaseLevel(last))));
+    }
+
     [Fact]
     public void Whatever_people_want_can_be_made_and_sold_by_then()
     {

@@ -25,6 +25,21 @@ public sealed class LevelEndTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>While they cook, the sign would lie over a machine.</summary>
+    [Fact]
+    public void Whoever_cooks_on_a_full_disk_is_told_when_the_level_is_over()
+    {
+        using var game = new LevelGame(Level);
+        Directory.CreateDirectory(Path.Combine(AppPaths.Data, "save.xml.tmp"));   // nothing can be written there
+        State.BalanceController.AddSoft(1, "test");
+        game.Until(static () => State.IsSaveFailing);
+        game.Wait(.1f);
+        Assert.False(Scenes.Find<SaveSign>()!.Plate.Active);
+        game.Level.FarmManager.CheatWinLevel();
+        game.Until(game.IsShown<WinWindow>);
+        Assert.True(Scenes.Find<SaveSign>()!.Plate.Active);
+    }
+
     [Fact]
     public void A_game_that_ends_before_the_window_opens_pays_once_in_the_menu()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tillory.Tutorial;
 
 /// <summary>
-/// The hand that points at what stands where its object is, and shows how to tap it. It comes from below, or from above where the window ends too soon.
+/// The hand that points at what stands where its object is, and shows how to tap it. It comes from the lower right, or from where there is room.
 /// </summary>
 public sealed class TutorialCursorView : GameComponent
 {
@@ -43,7 +43,7 @@ public sealed class TutorialCursorView : GameComponent
     {
         Node.Position = new Vector3(place, Node.Position.Z);
         Node.LocalScale = Vector2.One;
-        if (Camera.Main is { } camera && Area.Y < camera.View.Y) Node.LocalScale = new Vector2(1, -1);
+        if (Camera.Main is { View: var view }) Node.LocalScale = new Vector2(Area.Right > view.Right ? -1 : 1, Area.Y < view.Y ? -1 : 1);
     }
 
     public void Hide()
