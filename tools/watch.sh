@@ -3,7 +3,9 @@ notes=build/watch
 
 # follow_content: builds what has changed below assets as soon as it is saved. While something is wrong with it, the game goes on with what it had.
 follow_content() {
-    touch "$notes/built" "$notes/code"
+    # What was saved while the first content was built is still to come.
+    touch -r build/content.stamp "$notes/built"
+    touch "$notes/code"
     while [ -d "$notes" ]; do
         dotnet "$builder/Tillory.ContentBuilder.dll" assets build/content --for-game "$notes" || true
         # What is wrong may end with the content, or with code that knows a name which the builder did not.

@@ -15,6 +15,8 @@ public sealed class ContentBuildTests : IDisposable
         IBuildStep[] steps = [new ResourceTextStep(), new FolderOfNames("other", "one")];
 
         Assert.Equal(["other", "resources"], _files.Build(steps).Written.Order());
+        // The lock of an editor: a link to nowhere.
+        File.CreateSymbolicLink(Path.Combine(_files.Assets, "resources", ".#A.txt"), "me@home.1");
         Assert.Empty(_files.Build(steps).Written);
 
         _files.With("resources/A.txt", "b");

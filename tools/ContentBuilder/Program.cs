@@ -32,7 +32,21 @@ return 0;
 Problems Build(string? only = null)
 {
     var build = new ContentBuild(args[0], args[1], BuildSteps.All);
-    if (!build.Run(only)) return build.Problems;
+    try
+    {
+        Write(build, only);
+    }
+    catch (Exception error) when (FirstOf(error) is UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException))
+    {
+        // A full disk, or a folder of somebody else.
+        build.Problems.Add(args[1], 0, FirstOf(error).Message);
+    }
+    return build.Problems;
+}
+
+void Write(ContentBuild build, string? only)
+{
+    if (!build.Run(only)) return;
     if (build.Written.Contains(ResourceTextStep.Bundle)) ConfigPacks.Write(args[1]);
     ServedPictures.Write(args[0], args[1], build.Problems);
     if (build.Written.Count > 0)
@@ -40,8 +54,9 @@ Problems Build(string? only = null)
         string bundles = build.Written.Count > MostNames ? $"{build.Written.Count} bundles" : string.Join(", ", build.Written);
         Console.WriteLine($"Built {bundles}; {build.Made} pictures, sounds and the like were new.");
     }
-    return build.Problems;
 }
+
+static Exception FirstOf(Exception error) => error is AggregateException many ? FirstOf(many.InnerExceptions[0]) : error;
 
 static int Tell(IReadOnlyList<string> lines, int errors)
 {

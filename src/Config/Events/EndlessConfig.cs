@@ -23,7 +23,7 @@ public sealed class EndlessCommonInfo : IParseableConfig
     [ConfigValue("suns_per_level"), AtLeast(1)] public int SunsPerLevel { get; private set; }
 
     /// <summary>Each pumpkin needs so many times the suns of the one before.</summary>
-    [ConfigValue("stages_finish_mult")] public float StagesFinishMult { get; private set; }
+    [ConfigValue("stages_finish_mult"), AtLeast(1)] public float StagesFinishMult { get; private set; }
 
     /// <summary>The event does not start when so little is left of it.</summary>
     [ConfigValue("time_to_not_start_event", Format = TimeDeltaFormat.Complex), Optional] public TimeDelta TimeToNotStartEvent { get; private set; }

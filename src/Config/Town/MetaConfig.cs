@@ -30,7 +30,7 @@ public sealed class MetaConfig : BaseFarmConfig
 public sealed class MetaCommonInfo : IParseableConfig
 {
     /// <summary>Cells a second.</summary>
-    [ConfigValue("npc_speed")] public float NpcSpeed { get; private set; }
+    [ConfigValue("npc_speed"), AtLeast(.1f)] public float NpcSpeed { get; private set; }
 
     /// <summary>A house wants something new at most once in this time.</summary>
     [ConfigValue("quest_generate_time", Format = TimeDeltaFormat.Complex)] public TimeDelta QuestGenerateTime { get; private set; }

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay;
 public sealed class FarmMetaSkeletonAnimationController : BaseFarmComponent
 {
     public required FigureView Animation { get; init; }
-    [NotNullOrEmptyCollection] public List<string> AnimationNames { get; init; } = [];
+    [AnimationName(nameof(Animation)), NotNullOrEmptyCollection] public List<string> AnimationNames { get; init; } = [];
 
     /// <summary>Otherwise it rests until <see cref="StartLoop"/>.</summary>
     public bool PlayOnStart { get; init; }

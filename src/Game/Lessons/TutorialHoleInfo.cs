@@ -33,7 +33,7 @@ public sealed class TutorialHoleInfo
     public TutorialEventType Event { get; init; }
 
     /// <summary>Empty: it may be about anything.</summary>
-    public string EventParam { get; init; } = "";
+    [LessonSubject] public string EventParam { get; init; } = "";
 
     public bool IsPointTarget => Target == TutorialHoleTargetType.Point;
 }

@@ -4,7 +4,7 @@ namespace Tillory.Tutorial;
 public sealed class TutorialPrerequisite
 {
     public TutorialPrerequisiteType Type { get; init; } = TutorialPrerequisiteType.Unknown;
-    public string Param { get; init; } = "";
+    [LessonSubject] public string Param { get; init; } = "";
 
     /// <summary>A parameter of two parts: "Cow,1". Null when it has not just two.</summary>
     public (string First, string Second)? Pair => Param.Split(',', StringSplitOptions.RemoveEmptyEntries) is [var first, var second] ? (first, second) : null;

@@ -3,7 +3,7 @@ namespace Tillory.Common.SpriteSetups;
 /// <summary>How the machines of a farm look at each of their levels.</summary>
 public sealed class FarmUpgradeSpriteSetup : Record
 {
-    public required string FarmName { get; init; }
+    [FarmName] public required string FarmName { get; init; }
 
     /// <summary>Machines whose look follows from how fast they are and how much fits in.</summary>
     public List<MachineUpgradeIcon> MachineUpgradeIcons { get; init; } = [];

@@ -24,6 +24,24 @@ public sealed class ConfigNameTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_waits_only_for_what_there_is()
+    {
+        _files.With("configs/Meta/MetaRestorationConfig.xml", "<root><objects><object name='Barn' coords='1, 1'><steps><step name='Roof' price=''/></steps></object></objects></root>")
+            .With("bundles/lessons/Barn.xml", """
+                <TutorialDesc tutorialName="Barn">
+                <trigger type="Manual"/><prerequisites>
+                <TutorialPrerequisite type="MetaCanRestoreRestorationStep" param="Barn,Roof"/>
+                <TutorialPrerequisite type="MetaCanRestoreRestorationStep" param="Barn,Rof"/></prerequisites>
+                <steps><TutorialStepDesc hasText="false" eventType="WindowShown" eventParam="MetaRestorationWindow"/>
+                <TutorialStepDesc hasText="false" eventType="WindowShown" eventParam="RestorationWindow"/></steps></TutorialDesc>
+                """);
+        Assert.Equal([
+            "assets/bundles/lessons/Barn.xml(4): there is no such thing \"Barn,Rof\"; did you mean \"Barn,Roof\"?",
+            "assets/bundles/lessons/Barn.xml(6): there is no such thing \"RestorationWindow\"; did you mean \"MetaRestorationWindow\"?"],
+            _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
+    }
+
+    [Fact]
     public void Names_of_a_broken_config_are_not_missed_elsewhere()
     {
         _files.With("configs/Balance/FarmConfig_America.xml", "<root><farm name='America'/></root>")

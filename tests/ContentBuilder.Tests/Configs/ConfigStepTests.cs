@@ -133,11 +133,13 @@ public sealed class ConfigStepTests : IDisposable
     public void Names_in_configs_belong_to_something()
     {
         _files.With("configs/Main/PurchasesConfig.xml", "<root><purchase value=\"basket\"/></root>")
+            .With("configs/Features/FeaturesConfig.xml", "<root><features><feature name=\"Meta\" value=\"true\"/><feature name=\"Tutorial\" value=\"true\"/></features></root>")
             .With("configs/Main/ShopConfig.xml", "<root><bundles><bundle product_id=\"basket\"/>\n<bundle product_id=\"bascet\"/></bundles></root>")
             .With("configs/Meta/MetaConfig_big.xml",
                 "<root><factories><factory type=\"Mill\"><production produce=\"Flour\"><ingredient name=\"Flour\"/><ingredient name=\"Weat\"/></production></factory></factories></root>")
             .With("configs/Meta/MetaConfig.xml", "<root><factories><factory type=\"Field\"><price/><production produce=\"Wheat\" time=\"5s\"/></factory></factories></root>");
         Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
+            line => Assert.Equal("assets/configs/Features/FeaturesConfig.xml(1): the game has no feature \"Tutorial\"; did you mean \"Tutorials\"?", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(2): there is no product \"bascet\" in PurchasesConfig; did you mean \"basket\"?", line),
             line => Assert.Equal("assets/configs/Meta/MetaConfig_big.xml(1): there is no product \"Weat\" in MetaConfig; did you mean \"Wheat\"?", line));
     }
@@ -192,7 +194,7 @@ public sealed class ConfigStepTests : IDisposable
                 </levels></root>
                 """)
             .With("configs/Endless/EndlessFarmConfig_Hill.xml",
-                "<root><level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
+                "<root><common name=\"Lake\"/>\n<level_block><level><orders><order><food name=\"bread\"/><food name=\"tost\"/></order></orders></level></level_block></root>")
             .With("configs/Event/StrikeEventConfig.xml", """
                 <root><event><common id="fair" start_time="2026-05-04" end_time="2026-05-05" custom_view_id="tent"/><levels_info farm_name="Hill"><level>
                   <level_info><orders><order><food name="bread"/></order></orders></level_info>
@@ -206,7 +208,8 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Balance/FarmConfig_Hill.xml(4): there is no food \"butter\" above",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"bread\", which this level does not have",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(3): nobody can order \"wheat\" here: FarmConfig_Hill serves nothing of that name",
-            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): nobody can order \"tost\" here: FarmConfig_Hill serves nothing of that name; did you mean \"toast\"?",
+            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(1): the farm of this file is called \"Hill\"",
+            "assets/configs/Endless/EndlessFarmConfig_Hill.xml(2): nobody can order \"tost\" here: FarmConfig_Hill serves nothing of that name; did you mean \"toast\"?",
             "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
             "assets/configs/Main/FarmsConfig.xml(2): \"Lake\" needs both assets/configs/Balance/FarmConfig_Lake.xml and assets/levels/Lake.txt",
         ], _files.Build(new ConfigStep()).Problems.Lines());

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using System.Xml.XPath;
 
 namespace Tillory.ContentBuilder.Tests.Configs;
 
@@ -29,6 +31,22 @@ public sealed class ContentListTests
         Assert.All(sounds,
             static sound => Assert.True(File.Exists(Path.Combine(Assets, "sounds", (string)sound.Attribute("bundle_name")!,
                 (string)sound.Attribute("asset_name")! + ".json")), $"{sound}"));
+    }
+
+    /// <summary>Its lights, the places that it shows, and the cell to which it sends the farmer.</summary>
+    [Theory]
+    [InlineData("TutorialHoleInfo[@target='Custom']/@targetParam", "TutorialTarget[@target='Custom']/@targetParam")]
+    [InlineData("TutorialStepDesc/@metaCameraPositionId", "MetaTutorialCameraPosition/@id")]
+    [InlineData("TutorialStepDesc/@tutorialAStarCellId", "TutorialAStarCell/@id")]
+    public void What_a_lesson_points_at_is_marked(string named, string marked)
+    {
+        XElement[] all = [.. BundlePart.FilesBelow(Path.Combine(Assets, "bundles"), ".xml").Select(XElement.Load)];
+        HashSet<string> marks = Find(marked);
+        Assert.NotEmpty(marks);
+        Assert.Empty(Find(named).Except(marks));
+
+        HashSet<string> Find(string path) =>
+            [.. all.SelectMany(file => ((IEnumerable)file.XPathEvaluate("//" + path)).Cast<XAttribute>()).Select(static mark => mark.Value)];
     }
 
     /// <summary>Ids that end with a name of the game's data begin like others. Those names are looked up when the content is built.</summary>

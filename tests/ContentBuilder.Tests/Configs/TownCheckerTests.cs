@@ -94,6 +94,7 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaRestorationConfig", 4, "OldShop", "Field_0", "there is another old building \"Field_0\"")]
     [InlineData("MetaRestorationConfig", 4, "Hill,4\"/>", "Hill,4\"/><step name=\"More\"/>",
         "\"OldShop\" must have exactly one step: only landmarks are repaired in several")]
+    [InlineData("MetaRestorationConfig", 4, "type=\"Market\" ", "", "\"OldShop\" needs both a type and a subtype, or neither: then it is a landmark")]
     [InlineData("MetaRestorationConfig", 3, "Hill,3", "Hil,3", "there is no farm \"Hil\" in FarmsConfig; did you mean \"Hill\"?")]
     [InlineData("MetaQuestsConfig", 3, "Hill,4", "Hill,3", "\"Wheat\" is wanted here, but can be made and sold only from Hill,4 on")]
     [InlineData("MetaFarmLevelsConfig", 3, "buildings=\"15\"", "buildings=\"20\"",

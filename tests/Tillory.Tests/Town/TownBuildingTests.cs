@@ -152,6 +152,32 @@ public sealed class TownBuildingTests : IDisposable
         Assert.NotEqual(view, Camera.Main!.Node.Position.X);
     }
 
+    /// <param name="resting">The finger that stays on a house.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Two_fingers_look_nearer_and_tap_nothing(int resting)
+    {
+        _game.LookAt(MetaController.MainHouse);
+        Vector2 house = Camera.Main!.ToScreen(_game.Find(MetaController.MainHouse).Node.Position + new Vector3(0, 120, 0)), way = new(100, 0);
+        float seen = Camera.Main.Size;
+        for (int finger = 1; finger <= 2; finger++) Touch(PointerAction.Press, finger, finger == resting ? house : house + way);
+        Touch(PointerAction.Move, 3 - resting, house + 2 * way);
+        for (int finger = 1; finger <= 2; finger++) Touch(PointerAction.Release, finger, finger == resting ? house : house + 2 * way);
+        _game.Wait(1);
+        Assert.Equal((true, false), (Camera.Main.Size < seen, _game.Windows.HasWindows));
+
+        Touch(PointerAction.Press, 3, house);
+        Touch(PointerAction.Release, 3, house);
+        Assert.True(_game.Windows.HasWindows);
+
+        void Touch(PointerAction action, int finger, Vector2 point)
+        {
+            Pointer.AddFinger(action, finger, point);
+            _game.Game.Step();
+        }
+    }
+
     [Fact]
     public void A_road_is_drawn_to_and_fro_and_cleared()
     {

@@ -13,10 +13,11 @@ public sealed record BundlePart(string Bundle, IReadOnlyList<string> Files, stri
               where files.Count > 0
               select new BundlePart(Path.GetFileName(folder), files);
 
+    /// <summary>In the order of their paths. Hidden ones are no content: editors put them beside files that are not saved yet.</summary>
     public static IReadOnlyList<string> FilesBelow(string folder, params string[] endings) =>
         !Directory.Exists(folder)
             ? []
-            : [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            : [.. Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true })
                 .Where(file => endings.Any(ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase)))
                 .Order(StringComparer.Ordinal)];
 }

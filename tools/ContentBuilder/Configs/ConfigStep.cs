@@ -20,10 +20,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         string[] files = [.. BundlePart.FilesBelow(Path.Combine(assetsFolder, "configs"), ".xml"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "levels"), ".txt"),
             .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "texts"), ".xml"),
-            .. Directory.Exists(Path.Combine(assetsFolder, "bundles"))
-                ? Directory.GetFiles(Path.Combine(assetsFolder, "bundles"), "*.xml", SearchOption.AllDirectories)
+            .. BundlePart.FilesBelow(Path.Combine(assetsFolder, "bundles"), ".xml")
                 .Where(static file => file.Contains("dialog_character_") || file.Contains(EventChecker.BuildingFolder)
-                    || Kitchen.Concerns(file) || TownTemplates.Concerns(file)) : []];
+                    || Kitchen.Concerns(file) || TownTemplates.Concerns(file))];
         return files.Length > 0 ? [new BundlePart(ResourceTextStep.Bundle, files)] : [];
     }
 

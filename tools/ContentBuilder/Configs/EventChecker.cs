@@ -62,7 +62,7 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
     private void CheckBuilding(ConfigFile roads, XElement road, string building, int levels)
     {
         string folder = Path.Combine(assetsFolder, "bundles", BuildingFolder + building);
-        int[] pictures = !Directory.Exists(folder) ? [] : [.. Directory.EnumerateFiles(folder, "*.xml")
+        int[] pictures = [.. BundlePart.FilesBelow(folder, ".xml")
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf("MetaStrikeEventCustomView"))
             .Select(static view => ValueOf(view, "sprites").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
         if (pictures.Length == 0)

@@ -26,7 +26,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
 
     private void CheckFarm(string name, ConfigFile foods, ConfigFile levels)
     {
-        if (foods.Root.Element("farm") is { } farm && ValueOf(farm, "name") != name) Tell(foods, farm, $"the farm of this file is called \"{name}\"");
+        CheckName(foods, "farm", name);
         Dictionary<string, int> unlockLevels = [];
         foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
         Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
@@ -36,7 +36,11 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
 
         foreach ((int index, XElement level) in levels.Root.Descendants("level").Index())
             CheckOrders(levels, level, [.. unlockLevels.Keys.Where(upgrade => unlockLevels[upgrade] <= index)]);
-        if (_configs.TryGetValue($"EndlessFarmConfig_{name}", out ConfigFile? endless)) CheckOrders(endless, endless.Root, unlockLevels.Keys);
+        if (_configs.TryGetValue($"EndlessFarmConfig_{name}", out ConfigFile? endless))
+        {
+            CheckName(endless, "common", name);
+            CheckOrders(endless, endless.Root, unlockLevels.Keys);
+        }
         if (_configs.TryGetValue("StrikeEventConfig", out ConfigFile? events))
         {
             foreach (XElement level in events.Root.Descendants("levels_info").Where(info => ValueOf(info, "farm_name") == name).Elements("level"))
@@ -65,6 +69,11 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
                     Tell(config, order, $"\"{food}\" takes the upgrade \"{missing}\", which this level does not have");
             }
         }
+    }
+
+    private void CheckName(ConfigFile file, string element, string farm)
+    {
+        if (file.Root.Element(element) is { } named && ValueOf(named, "name") != farm) Tell(file, named, $"the farm of this file is called \"{farm}\"");
     }
 
     /// <summary>An upgrade without which no device for one of the dish's foods stands in the kitchen.</summary>

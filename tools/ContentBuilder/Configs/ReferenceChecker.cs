@@ -1,6 +1,8 @@
 using System.Collections;
 using System.Xml.Linq;
 using System.Xml.XPath;
+using Tillory.Core.Controller;
+using Tillory.Core.Controller.Ads;
 
 namespace Tillory.ContentBuilder.Configs;
 
@@ -26,6 +28,13 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         ("house", "MetaRestorationConfig", "objects/object[@type='House']/@subtype", "MetaConfig", "houses/house/@type"),
         ("factory", "MetaRestorationConfig", "objects/object[@type='Factory']/@subtype", "MetaConfig", "factories/factory/@type"),
         ("market", "MetaRestorationConfig", "objects/object[@type='Market']/@subtype", "MetaConfig", "markets/market/@type"),
+    ];
+
+    /// <summary>What the game's code gives a meaning to, and the class that has all of it. Where a feature is misspelt, it is off.</summary>
+    private static readonly (string Thing, string Config, string Place, Type Names)[] Meanings =
+    [
+        ("feature", "FeaturesConfig", "features/feature/@name", typeof(FeatureNames)),
+        ("place for ads", "AdPlacementsConfig", "*/placement/@name", typeof(AdPlacementNames)),
     ];
 
     /// <summary>What players see of the thing at a place: {0} is what stands there, {1} the kind or name of what is around it.</summary>
@@ -55,6 +64,11 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         CheckTitles();
         foreach (var reference in References)
             Check(reference.Thing, reference.Config, reference.Place, reference.OtherConfig, reference.OtherPlace);
+        foreach (var meaning in Meanings)
+        {
+            string[] known = [.. meaning.Names.GetFields().Select(static name => (string)name.GetRawConstantValue()!)];
+            CheckKnown(meaning.Config, meaning.Place, known, name => $"the game has no {meaning.Thing} \"{name}\"");
+        }
         Check("guest", Everywhere, "//visitors/visitor/@value", "BundleConfig", "bundle/@name[starts-with(., 'visitor_')]", "visitor_");
         CheckLevels();
     }
@@ -75,9 +89,13 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
     private void Check(string thing, string config, string place, string otherConfig, string otherPlace, string prefix = "")
     {
         string[] known = [.. Find(otherConfig, otherPlace).Select(found => found.Name.Value[prefix.Length..])];
-        if (known.Length == 0) return;
+        if (known.Length > 0) CheckKnown(config, place, known, name => $"there is no {thing} \"{prefix}{name}\" in {otherConfig}");
+    }
+
+    private void CheckKnown(string config, string place, string[] known, Func<string, string> tell)
+    {
         foreach ((ConfigFile file, XAttribute name) in Find(config, place).Where(found => !known.Contains(found.Name.Value)))
-            problems.Unknown(file.Path, file.LineOf(name), $"there is no {thing} \"{prefix}{name.Value}\" in {otherConfig}", name.Value, known);
+            problems.Unknown(file.Path, file.LineOf(name), tell(name.Value), name.Value, known);
     }
 
     private void CheckTitles()

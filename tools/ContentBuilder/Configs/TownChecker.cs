@@ -102,7 +102,10 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, TownTemplates
         {
             string name = ValueOf(ruin, "name"), type = ValueOf(ruin, "subtype") is { Length: > 0 } kind ? kind : name;
             if (!names.Add(name)) Tell(ruins, ruin, $"there is another old building \"{name}\"");
-            if (ValueOf(ruin, "type") is not ("" or nameof(MetaRestorationObjectType.RestorationObject)) && ruin.Descendants("step").Count() != 1)
+            bool isLandmark = ValueOf(ruin, "type") is "" or nameof(MetaRestorationObjectType.RestorationObject);
+            if (isLandmark != (ruin.Attribute("subtype") == null))
+                Tell(ruins, ruin, $"\"{name}\" needs both a type and a subtype, or neither: then it is a landmark");
+            if (!isLandmark && ruin.Descendants("step").Count() != 1)
                 Tell(ruins, ruin, $"\"{name}\" must have exactly one step: only landmarks are repaired in several");
             if (type == name) CheckTemplate(ruins, ruin, name);
             if (ruin.Attribute("subtype") == null) CheckListed(ruins, ruin, name, nameof(MetaRestorationObjectTemplate));

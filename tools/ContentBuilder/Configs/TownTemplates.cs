@@ -27,7 +27,7 @@ internal sealed class TownTemplates
     {
         _bundles = bundles;
         Dictionary<string, GridArea> footprints = [];
-        foreach (string file in Directory.EnumerateFiles(Path.GetDirectoryName(PathOf(Things))!, "*.xml"))
+        foreach (string file in BundlePart.FilesBelow(Path.GetDirectoryName(PathOf(Things))!, ".xml"))
             if (GridArea.TryParse(ReadGridArea(file), out GridArea? area)) footprints[Path.GetFileNameWithoutExtension(file)] = area;
         Footprints = footprints;
     }

@@ -135,10 +135,10 @@ public sealed class MetaRevozAnimationController : MetaObjectPart<BaseRuntimeMet
     public sealed class Activity
     {
         /// <summary>She begins with it when this is repaired. Empty for from the start.</summary>
-        public string BlockingRestorationObjectStepName { get; init; } = "";
+        [MetaRestorationObjectStepName] public string BlockingRestorationObjectStepName { get; init; } = "";
 
         /// <summary>She ends it when this is repaired. Empty for never.</summary>
-        public string FinishingRestorationObjectStepName { get; init; } = "";
+        [MetaRestorationObjectStepName] public string FinishingRestorationObjectStepName { get; init; } = "";
 
         public required string AnimationName { get; init; }
 

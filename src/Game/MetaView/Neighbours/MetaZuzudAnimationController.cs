@@ -13,7 +13,7 @@ public sealed class MetaZuzudAnimationController : MetaObjectPart<BaseRuntimeMet
     /// <summary>The only house of its kind where he is at home.</summary>
     [MetaRestorationObjectName] public required string BlockingRestorationObjectName { get; init; }
 
-    public required string BlockingRestorationObjectStepName { get; init; }
+    [MetaRestorationObjectStepName] public required string BlockingRestorationObjectStepName { get; init; }
 
     protected override void Begin()
     {

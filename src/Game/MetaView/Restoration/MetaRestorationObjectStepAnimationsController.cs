@@ -3,7 +3,7 @@ namespace Tillory.Common.Meta;
 /// <summary>What one step of a repair changes about a landmark.</summary>
 public sealed class MetaRestorationObjectStepAnimationsController : GameComponent
 {
-    public required string RestorationObjectStepName { get; init; }
+    [MetaRestorationObjectStepName] public required string RestorationObjectStepName { get; init; }
 
     /// <summary>Where the hammer hangs that offers the step.</summary>
     public required Node RestorationIconPosition { get; init; }

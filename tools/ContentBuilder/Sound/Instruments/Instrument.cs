@@ -20,7 +20,7 @@ public sealed class Instrument
         if (Path.GetFileName(home) == Folder) throw recipe.Error("an instrument cannot play another one");
         string shelf = Path.Combine(Path.GetDirectoryName(home)!, Folder);
         if (!Directory.Exists(shelf)) throw recipe.Error($"the folder {shelf} is missing");
-        Dictionary<string, string> files = Directory.GetFiles(shelf, "*.json").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        Dictionary<string, string> files = BundlePart.FilesBelow(shelf, ".json").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
         Entry entry = Entry.Load(recipe.Choose(name, files, "instrument"));
         var instrument = new Instrument(entry);
         entry.RefuseOthers();
