@@ -77,6 +77,30 @@ public sealed class DownloadTests : PlayedGame
         }
     }
 
+    /// <summary>Or what is published between the two would bring new kitchens to old configs.</summary>
+    [Fact]
+    public void The_list_of_bundles_is_asked_for_together_with_the_configs()
+    {
+        _server.Files.Locate = Server.ContentFolder.Locate;
+        Start(ContentFolder());
+        Until("Skip");
+        FarmConfigLoader configs = FarmContext.Instance.ConfigsLoader;
+        configs.ResetLastLoadTime();
+        Until(() => configs.CanStartDownloadNewConfigs);
+        int before = CountLists();
+        using var end = new ManualResetEventSlim();
+        _server.Files.Locate = path =>
+        {
+            if (path.EndsWith("main.zip", StringComparison.Ordinal)) end.Wait(TimeSpan.FromMinutes(1));
+            return Server.ContentFolder.Locate(path);
+        };
+        configs.DownloadNewestConfigs();
+        Until(() => CountLists() > before);
+        end.Set();
+
+        int CountLists() => _server.Answers.Count(static answer => answer.Path.EndsWith("bundles.xml", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void What_is_published_while_the_game_is_open_can_be_built_from_the_next_menu_on()
     {
@@ -101,12 +125,18 @@ public sealed class DownloadTests : PlayedGame
         Assert.Same(town, State.MetaController.RuntimeMetaGridState);   // nothing is new: it lives on
 
         PublishShed(studio);   // Or nothing could be repaired.
+        studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Main), new Fault.Instead(PackWith("main", "ABTestConfig.xml", "<overrides>", """
+            <test name="sheds" enabled="true" max_user_level="50"><group name="all" cohort_min_value="0" cohort_max_value="f"/></test>
+            """)));
         WaitForPublished();
+        Wait(11);   // A test that begins meanwhile brings nothing into the open scene.
+        Assert.NotEqual("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
         MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
         Until(static () => FarmContext.Instance.LoadingService.IsActive);
         Until("PlayButton");
         Assert.Equal("Shed", State.MetaController.GetNextRestorationObject()?.ObjectName);
         Assert.Contains("Shed", State.MetaController.RuntimeMetaGridState!.PlacedStates.Keys);
+        Assert.True(State.ABTestController.HasTest("sheds"));
 
         // A game that is opened later begins with it.
         Change(published, "metaprefabssetup", "type=\"Obelisk\"", "type=\"Column\"");

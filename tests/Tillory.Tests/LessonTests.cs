@@ -215,13 +215,15 @@ public sealed class LessonTests : IDisposable
         Assert.Single(Scenes.FindAll<WindowBoosterButton>(), static button => button is { IsActive: true, IsRecommended: true });
     }
 
-    [Fact]
-    public void The_first_upgrade_is_bought_and_arrives_at_once_for_its_price_alone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_upgrade_is_bought_and_arrives_at_once_for_its_price_alone(bool isSlow)
     {
         Open(level: 3, """<balance soft="300"/>""");
         _game.Press("PlayButton");
         (string? upgrade, int level) = _game.State.UpgradesController.GetFirstRecommendedUpgrade("America");
-        Learn("Common_FarmUpgradesShop");
+        Learn("Common_FarmUpgradesShop", isSlow: isSlow);   // It may have arrived before anybody hurries it.
         Assert.Equal(level, _game.State.UpgradesController.GetCurUpgradeLevel("America", upgrade!));
         Assert.Equal(300 - _game.State.UpgradesController.GetUpgradeLevelPrice("America", upgrade!, level), _game.State.BalanceController.Soft);
         _game.Wait(1);
@@ -312,7 +314,7 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <summary>Half a second passes between two taps.</summary>
-    private void Learn(string lesson, bool isHasty = false)
+    private void Learn(string lesson, bool isHasty = false, bool isSlow = false)
     {
         Assert.Equal(lesson, RunningLesson.CurTutorialName);
         bool isSkipped = false;
@@ -320,6 +322,7 @@ public sealed class LessonTests : IDisposable
         for (float time = 0; RunningLesson.IsActive && time < LongestLesson; time += .5f)
         {
             _game.Wait(.5f);
+            if (isSlow) PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddMinutes(5));
             if (Scenes.Find<FarmStarter>() is { WindowsHelper.HasWindows: false }) Assert.False(IsTeacherInTheWay(), $"Somebody stands before what step {RunningLesson.CurTutorialStepIndex} shows");
             Assert.False(IsHandCutOff(), $"The window cuts off the hand of step {RunningLesson.CurTutorialStepIndex}");
             if (Pupil.IsInLesson) Pupil.Tap(isHasty ? new HastyFinger(_game.Game) : _game.Game);

@@ -49,8 +49,8 @@ public interface IBundlesLoader<TBundleTag>
     ulong GetBundlesSize(IReadOnlyCollection<string> bundleNames, bool onlyNonDownloaded);
 
     /// <summary>
-    /// Asks the server for its list, and brings the newest versions of these bundles without opening any: one after the other, and only while nobody
-    /// waits for a download. Rejected when one of them cannot be had.
+    /// Brings the versions of these bundles that the server's list tells of, without opening any: one after the other, and only while nobody waits for a
+    /// download. Rejected when one of them cannot be had, or the makers publish others meanwhile.
     /// </summary>
     /// <param name="canWait">Of the bundles that are not here at all, those that may come later.</param>
     Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait);
@@ -63,4 +63,7 @@ public interface IBundlesLoader<TBundleTag>
 
     /// <summary>Resolves when the list of the server's bundles is at hand; at once when there is no server.</summary>
     Promise WaitBundlesInfo();
+
+    /// <summary>The same with the list of this moment, however young the last one is.</summary>
+    Promise WaitNewestBundlesInfo();
 }

@@ -8,6 +8,9 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
     private Promise _commonPromise = Promise.Resolved();
     private float _lastRequestTime;
 
+    /// <summary>A download begins. Whatever has to be of the same age as the configs is asked for now.</summary>
+    public Action AskForContent { get; set; } = static () => { };
+
     /// <summary>Brings what new configs need. Without it they do not count, and the last ones stay.</summary>
     public Func<IReadOnlyList<ConfigInfo>, Promise> BringContent { get; set; } = static _ => Promise.Resolved();
 
@@ -31,6 +34,7 @@ public partial class ConfigsLoader<TPack> where TPack : notnull
         ConfigsPackProcessTask<TPack>[] tasks = [.. _settings.Packs.Select(queue.CreateTask)];
         _queue = queue;
         _commonPromise = new Promise();
+        AskForContent();
         Promise.All(tasks.Select(Download)).Then(() => StartProcessing(queue));
         return _commonPromise;
     }

@@ -29,6 +29,8 @@ public partial class ConfigsLoader<TPack> : IConfigsLoader where TPack : notnull
         LoadSavedEntries();
     }
 
+    public int Edition => _state.Edition;
+
     public bool HasConfigInSave<T>(string? variant = null) where T : class, IConfig, new() => _state.FindSaved(GetUniqueConfigFilename<T>(variant)) != null;
 
     public string GetUniqueConfigFilename<T>(string? variant = null) where T : class, IConfig, new() => _utils.GetUniqueConfigFileName<T>(variant);

@@ -17,6 +17,9 @@ public sealed class ConfigsLoaderState<TPack>(ConfigsUtils<TPack> utils) where T
     /// <summary>For sources that number their packs.</summary>
     public ConcurrentDictionary<TPack, int> DownloadedConfigPackVersions { get; } = new(utils.Comparer);
 
+    /// <inheritdoc cref="IConfigsLoader.Edition"/>
+    public int Edition { get; private set; }
+
     /// <summary>Whether the last processing of downloaded packs went well.</summary>
     public bool LatestSuccess { get; set; }
 
@@ -43,6 +46,7 @@ public sealed class ConfigsLoaderState<TPack>(ConfigsUtils<TPack> utils) where T
     /// <summary>Takes over what a successful processing has saved.</summary>
     public void Merge(ConfigsTaskQueue<TPack>.Result result)
     {
+        if (result.SavedEntries.Count > 0) Edition++;
         lock (_lock)
         {
             _downloadedConfigsPacks.UnionWith(result.Packs);

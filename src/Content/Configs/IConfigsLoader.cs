@@ -7,6 +7,9 @@ public interface IConfigsLoader
 {
     bool CanStartDownloadNewConfigs { get; }
 
+    /// <summary>Another number whenever a download has brought new configs.</summary>
+    int Edition { get; }
+
     /// <summary>The index lists a saved copy; whether it is sound shows only when it is loaded.</summary>
     bool HasConfigInSave<T>(string? variant = null) where T : class, IConfig, new();
 

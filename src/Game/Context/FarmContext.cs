@@ -18,6 +18,7 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         SpaceResolver = BundlesLoaderInitializer.CreateDiskSpaceResolver();
         BundleInfoProvider = new BundleInfoProvider();
         BundlesLoader = BundlesLoaderInitializer.CreateLoader(BundleInfoProvider, cdnUtility, CdnRequest, Version, SpaceResolver);
+        ConfigsLoader.AskForContent = () => BundlesLoader.WaitNewestBundlesInfo();
         ConfigsLoader.BringContent = BringBundles;
         WindowCanvas windowCanvas = WindowCanvas.Create();
         var windowCache = new WindowCache(windowCanvas);

@@ -85,11 +85,11 @@ public sealed class UpgradesDeliveryController(
     }
 
     /// <summary>Lets the delivery arrive now. Whoever calls this takes the money, with <see cref="BalanceController.TryBuy"/>.</summary>
-    /// <param name="isTutorial">It costs nothing.</param>
-    /// <returns>False when there is no delivery, or it has arrived.</returns>
+    /// <param name="isTutorial">It costs nothing, so it may have arrived: the lesson goes on all the same.</param>
+    /// <returns>False when there is no delivery, or nothing left to pay for.</returns>
     public bool SoftSkipDelivery(string farmName, string upgradeName, bool isTutorial)
     {
-        if (FindDelivery(farmName, upgradeName) is not { } delivery || GetTimeLeft(delivery).IsZero) return false;
+        if (FindDelivery(farmName, upgradeName) is not { } delivery || !isTutorial && GetTimeLeft(delivery).IsZero) return false;
         int price = isTutorial ? 0 : GetDeliverySkipPriceSoft(GetTimeLeft(delivery));
         int percent = GetDeliveryProgressPercent(farmName, upgradeName);
         delivery.SoftSkippedPrice = price;

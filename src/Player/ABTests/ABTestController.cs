@@ -20,6 +20,7 @@ public sealed partial class ABTestController : RecordController<ABTestController
     private ABTestConfigSelectorConfig _selector = new();
     private ABTestConfig _config = new();
     private float _timeToUpdate;
+    private int _edition;
 
     public ABTestController(ISavedGame owner, IConfigsLoader configs, AfCampaignController afCampaign, TimeController time) : base(owner)
     {
@@ -109,13 +110,15 @@ public sealed partial class ABTestController : RecordController<ABTestController
             _timeToUpdate -= Time.Delta;
             return;
         }
-        if (!_time.IsAvailable) return;
+        // To join or leave a test reads all configs again, and new ones count from the next menu on, together with their bundles.
+        if (!_time.IsAvailable || _edition != _configs.Edition) return;
         _timeToUpdate = UpdateInterval;
         CheckCurrentActiveTests();
     }
 
     public override void TryRefreshConfig()
     {
+        _edition = _configs.Edition;
         _selector = _configs.GetLatest<ABTestConfigSelectorConfig>() ?? new ABTestConfigSelectorConfig();
         TryUpdateActiveTests();
     }

@@ -97,7 +97,7 @@ public sealed class VersionTests : LoaderTest
         Assert.Equal("farm 1", Open(loader, "farm"));
         int before = Asked.Count();
         Wait(loader.BringNewest(["menu", "farm", "barn", "ui", "fonts"], static name => name != "barn"));
-        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
+        Assert.Equal(["cdn/HD/barn", "cdn/HD/ui", "cdn/HD/farm"], Asked.Skip(before));
 
         // An open game takes them over when it says so, and all at once, whatever is still in use.
         Holder.UnloadBundles();
@@ -118,6 +118,24 @@ public sealed class VersionTests : LoaderTest
 
         Server.Break("cdn/HD/menu", new Fault.Status(404));
         Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["menu"], static _ => false)));
+    }
+
+    /// <summary>The configs that wait for the first ones do not fit the others.</summary>
+    [Fact]
+    public void What_the_makers_publish_during_a_download_counts_with_the_next_one()
+    {
+        Open(Start("cdn"), "farm");
+        Remote.Add("ui", ["fonts"], "ui 2").Add("farm", ["ui"], "farm 2").Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        int before = Asked.Count();
+        Promise download = loader.BringNewest(["ui", "farm"], static _ => false);
+        StepUntil(() => Asked.Skip(before).Contains("cdn/HD/ui"));
+        Remote.Add("farm", ["ui"], "farm 1, as it was").Publish();
+        Assert.IsType<IOException>(Fail(download));
+        Assert.False(loader.UseNewest());
+        Wait(loader.BringNewest(["ui", "farm"], static _ => false));
+        Assert.True(loader.UseNewest());
+        Assert.Equal("farm 1, as it was", Open(loader, "farm"));
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed class TownHomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket)
+    [InlineData(false, true)]
+    public void Whoever_has_nothing_but_coins_learns_to_build_a_market_unless_there_is_one(bool hasMarket, bool isSlow = false)
     {
         ComeHome(level: 9, Materials(0));
         string house = BeginToBuild("House_0").Id;
@@ -92,6 +93,12 @@ public sealed class TownHomeTests : IDisposable
         Assert.Equal("MetaMarketBuilding", RunningLesson.CurTutorialName);
         for (int taps = 0; Pupil.IsInLesson && taps < 10; taps++, _game.Wait(2))
         {
+            // The builders may be done before anybody hurries them.
+            if (isSlow && RunningLesson.CurTutorialStepIndex == 3)
+            {
+                PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(1));
+                continue;
+            }
             if (!Town.BuildManager.IsPlacingBuilding)
             {
                 Pupil.Tap(_game.Game);
@@ -104,7 +111,7 @@ public sealed class TownHomeTests : IDisposable
             _game.Press("Done/Button");
         }
         Assert.False(Pupil.IsInLesson);
-        Assert.Equal([("AlphaMarket", true), ("House_0", false)], Meta.RuntimeMetaGridState!.PlacedStates.Values.OfType<BaseRuntimeMetaProductionState>()
+        Assert.Equal([("AlphaMarket", true), ("House_0", isSlow)], Meta.RuntimeMetaGridState!.PlacedStates.Values.OfType<BaseRuntimeMetaProductionState>()
             .Where(static placed => !placed.IsRestorationObject).Select(static placed => (placed.Type, placed.IsBuildingComplete)).Order());
         Assert.True(Meta.RuntimeMetaGridState.PlacedStates["AlphaMarket"].IsConnectedToMainRoad);
         Assert.Equal(300 - Meta.GetObjectPriceInfo("AlphaMarket")!.Soft, _game.State.BalanceController.Soft);

@@ -14,6 +14,8 @@ public sealed class DependentAssetBundleLoader<TBundleTag>(AssetBundleLoader<TBu
 
     public Promise WaitBundlesInfo() => bundleLoader.WaitBundlesInfo();
 
+    public Promise WaitNewestBundlesInfo() => bundleLoader.WaitNewestBundlesInfo();
+
     public async Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
         IBundleWrapper[] dependencies = await PreloadDependencies([bundleName], options);

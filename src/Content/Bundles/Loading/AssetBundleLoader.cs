@@ -37,6 +37,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
 
     public Promise WaitBundlesInfo() => HasServer ? _infoStore.WaitBundlesInfo(RequestBundlesInfo, DownloadTable) : Promise.Resolved();
 
+    public Promise WaitNewestBundlesInfo() => WaitNewerBundlesInfo(_infoStore.BundlesInfo);
+
     public Promise<IBundleWrapper> DownloadBundle(string bundleName, DownloadingBundleOpts options = default)
     {
         if (_downloadingBundles.TryGetValue(bundleName, out DownloadingBundleInfo? running))
@@ -89,10 +91,10 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
     public async Promise BringNewest(IReadOnlyCollection<string> bundleNames, Func<string, bool> canWait)
     {
         if (!HasServer) return;
-        await WaitNewerBundlesInfo(_infoStore.BundlesInfo);
+        await WaitBundlesInfo();
         if (!_infoStore.CheckBundlesInfoLastUpdateTime && !_infoStore.HasServerNone)
             throw new IOException("The server has not sent its list of bundles.");
-        // The makers may publish others meanwhile.
+        string list = _infoStore.ServersList;
         while (FindMissing(bundleNames, canWait) is { Count: > 0 } missing)
         {
             CheckDiskSpace(missing.Aggregate(0ul, static (sum, info) => sum + info.Size));
@@ -102,6 +104,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
                 await Download(info, static _ => { });
             }
         }
+        // They are here for the next time. The configs that wait now came with the last ones.
+        if (_infoStore.ServersList != list) throw new IOException("The makers have published other bundles meanwhile.");
         await _infoStore.NoteAllIsHere();
     }
 

@@ -18,9 +18,6 @@ internal sealed class BundlesInfoStore
     /// <summary>The last one of which all is here.</summary>
     private BundlesInfoHolder? _complete;
 
-    /// <summary>What the server has told last, as it sent it.</summary>
-    private string _text = "";
-
     private double _bundlesInfoLastUpdateTime = double.NegativeInfinity;
     private Promise _waitBundlesInfoPromise = Promise.Resolved();
 
@@ -42,6 +39,9 @@ internal sealed class BundlesInfoStore
 
     /// <summary>What the server has told last. Null when it never has.</summary>
     public BundlesInfoHolder? BundlesInfo { get; private set; }
+
+    /// <summary>The same as it was sent; empty when this run of the game has asked for none.</summary>
+    public string ServersList { get; private set; } = "";
 
     /// <summary>The server has never had a manifest, and says so: all bundles are the client's own.</summary>
     public bool HasServerNone { get; private set; }
@@ -66,7 +66,7 @@ internal sealed class BundlesInfoStore
     public async Promise NoteAllIsHere()
     {
         if (BundlesInfo is not { Table: { } table } complete || complete == _complete) return;
-        if (_text.Length > 0) await Save(table, _text);
+        if (ServersList.Length > 0) await Save(table, ServersList);
         _complete = complete;
     }
 
@@ -139,7 +139,7 @@ internal sealed class BundlesInfoStore
         // Better than none.
         if (BundlesInfo == null) await Save(table, text);
         BundlesInfo = received;
-        _text = text;
+        ServersList = text;
         _bundlesInfoLastUpdateTime = Time.Real;
         _older.Clear();
     }

@@ -99,6 +99,8 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public Promise WaitBundlesInfo() => bundlesLoader.WaitBundlesInfo();
 
+    public Promise WaitNewestBundlesInfo() => bundlesLoader.WaitNewestBundlesInfo();
+
     private void Begin(Batch batch)
     {
         try

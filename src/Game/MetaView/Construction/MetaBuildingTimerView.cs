@@ -20,7 +20,12 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
 
     public void Update()
     {
-        if (State.IsBuildingComplete) Hide();
+        if (State.IsBuildingComplete)
+        {
+            // The builders were done before the player hurried them.
+            if (_isFree && RunningLesson.Is(FreeLesson)) EventManager.Fire(new TutorialGivenUp());
+            Hide();
+        }
         else if (Root.Active) ShowTime();
     }
 
@@ -32,7 +37,7 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
             return;
         }
         _buildingTime = Town.MetaController.GetObjectInfo(State.Type)?.BuildingTime.Sec ?? 0;
-        _isFree = RunningLesson.IsActive && RunningLesson.CurTutorialName == FreeLesson;
+        _isFree = RunningLesson.Is(FreeLesson);
         FreeTextRoot.Active = _isFree;
         SpeedUpTextRoot.Active = !_isFree;
         ShowTime();
