@@ -145,12 +145,10 @@ public sealed class VersionTests : LoaderTest
         Remote.Add("farm", ["ui"], "farm 2").Publish();
         DependentAssetBundleLoader<string> loader = Start("cdn");
         Wait(loader.BringNewest(["farm"], static _ => false));
-        Remote.Add("farm", ["ui"], "farm 3").Publish();
-        int before = Asked.Count();
-        Promise next = loader.BringNewest(["farm"], static _ => false);
-        StepUntil(() => Asked.Skip(before).Contains("cdn/HD/farm"));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 3").Publish();
+        Wait(loader.WaitNewestBundlesInfo());
         Assert.True(loader.UseNewest());
-        Wait(next);
+        Wait(loader.BringNewest(["farm", "barn"], static _ => false));
         Assert.Equal("farm 3", Open(Start("gone"), "farm"));
     }
 
