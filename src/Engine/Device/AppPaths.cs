@@ -16,7 +16,7 @@ public static class AppPaths
         }
         set
         {
-            _data = Path.GetFullPath(value);
+            _data = Path.TrimEndingDirectorySeparator(Path.GetFullPath(value));
             _isDataThere = TryCreate(_data);
         }
     }

@@ -30,7 +30,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 
     // The cloud keeps what was paid for until it is here, and what the player has chosen while another farm was on its way there.
     StateCompareResult IStateComparator<XmlDocument>.Compare(XmlDocument remote) =>
-        IsInProgress && Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0 ? StateCompareResult.Local : StateCompareResult.Remote;
+        IsInProgress && Judge(remote) == Verdict.Stay && FindPaidOnly(remote, Owner.Describe()).Count == 0
+            ? StateCompareResult.Local
+            : StateCompareResult.Remote;
 
     bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => LastUpdatedVersion == Saved.ChosenAt || Saved.HasExchanged(ReadMark(stored));
 
@@ -146,7 +148,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private void TakeBack(XmlDocument farm)
     {
         int version = LastUpdatedVersion;
+        string other = ReadMark(Owner.Describe());
         if (!TryReplace(farm, version)) return;
+        // It may still be on its way to the cloud.
+        Saved.NoteSent(other);
         IsReplaced = false;
         Prefer(version);
         OnSaveReplaced.Fire();

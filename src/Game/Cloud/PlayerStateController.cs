@@ -149,7 +149,10 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
             .OnError(exception =>
             {
                 if (result == _lastResult) _lastResult = null;
+                // After hours away the session is over, and a new login is all it takes.
+                bool isFirst = _pause == FarmStateDefaults.FirstRetry;
                 AskLater();
+                if (isFirst && exception is BrainCloudException { Code: var code } && ReasonCodes.EndsSession(code)) _nextTry = 0;
                 Log.TraceException(exception, important: exception is not (SessionExpiredException or NetworkErrorTimeoutException));
             });
     }

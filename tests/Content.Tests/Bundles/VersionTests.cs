@@ -140,6 +140,20 @@ public sealed class VersionTests : LoaderTest
     }
 
     [Fact]
+    public void What_is_still_on_its_way_survives_when_the_game_takes_over_what_came_before()
+    {
+        Client.Add("fonts", []).Add("ui", ["fonts"], "ui 1").Add("farm", ["ui"], "farm 1").Publish();
+        Remote.Add("farm", ["ui"], "farm 2").Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.BringNewest(["farm"], static _ => false));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 3").Publish();
+        Wait(loader.WaitNewestBundlesInfo());
+        Assert.True(loader.UseNewest());
+        Wait(loader.BringNewest(["farm", "barn"], static _ => false));
+        Assert.Equal("farm 3", Open(Start("gone"), "farm"));
+    }
+
+    [Fact]
     public void A_server_without_a_list_has_no_news_of_bundles()
     {
         Server.Break("cdn/HD/bundles.xml", new Fault.Status(404));

@@ -149,12 +149,13 @@ public sealed class ConfigStepTests : IDisposable
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Lake\"/></farms></root>")
             .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/></root>")
-            .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene/>")
+            .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene></Scen>")
             .With("bundles/farm_lake_iconsetup_spritesetup/Lake.xml", "<FarmIconSpriteSetup/>")
             .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>")
             .With("bundles/windows_interview/Other.xml", "<Object/>");
         Assert.Equal(
         [
+            "assets/bundles/scene_farm_lake/Farm_Lake.xml(1): The 'Scene' start tag on line 1 position 2 does not match the end tag of 'Scen'. Line 1, position 10.",
             "assets/bundles/windows_interview/InterviewWindow.xml: the game waits for this window: write the template of InterviewWindow",
             "assets/configs/Main/BundleConfig.xml(2): there is no bundle \"kitchen_lak\"; did you mean \"kitchen_lake\"?",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"farm_lake_iconsetup_spritesetup\": write a <bundle name=\"farm_lake_iconsetup_spritesetup\"/> with the tag of its neighbours",

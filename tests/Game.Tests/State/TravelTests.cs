@@ -18,6 +18,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     private readonly string _folder = AppPaths.Data;
     private readonly TempFolder _data = new();
     private readonly LocalServer _server;
+    private readonly ServerKeys _keys;
     private readonly CloudSettings _settings;
 
     public TravelTests()
@@ -33,9 +34,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
                 """),
         ]);
         _server = LocalServer.Start(_data.Path).Result;
-        ServerKeys keys = ServerKeys.Open(_data.Path);
-        _server.Services.Add(new PlayerService(keys, _data.Path));
-        _settings = new CloudSettings(_server, keys);
+        _keys = ServerKeys.Open(_data.Path);
+        _server.Services.Add(new PlayerService(_keys, _data.Path));
+        _settings = new CloudSettings(_server, _keys);
     }
 
     void IDisposable.Dispose()
@@ -225,6 +226,14 @@ public sealed class TravelTests : EconomyTest, IDisposable
         App.SetFocus(false);
         Settle(GameState.Instance);
         Assert.Equal(calls + 1, _server.Answers.Count);
+
+        // Over night the session ends.
+        _server.Services[^1] = new PlayerService(_keys, _data.Path);
+        App.SetFocus(true);
+        GameState.Instance.SaveAndUpload(important: false);
+        Settle(GameState.Instance);
+        Settle(GameState.Instance);
+        Assert.True(GameState.Instance.StateController.IsSaved);
     }
 
     /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
@@ -306,6 +315,22 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
         FarmChoice? farms = OpenOn(cut).StateController.FindReplacedFarm();
         Assert.Equal((here, other), (farms?.Here.Level, farms?.Other.Level));
+    }
+
+    [Fact]
+    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        FarmChoice farms = state.StateController.FindReplacedFarm()!;
+        state.SaveAndUpload(important: true);
+        farms.Keep(false);
+        Step(0.1f);
+        Settle(state);
+        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]

@@ -20,14 +20,13 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
 
     public void Update()
     {
-        if (!State.IsBuildingComplete)
+        if (State.IsBuildingComplete)
         {
-            if (Root.Active) ShowTime();
-            return;
+            // The builders were done before the player hurried them.
+            if (_isFree && RunningLesson.Is(FreeLesson)) EventManager.Fire(new TutorialGivenUp());
+            Hide();
         }
-        Hide();
-        // The builders are done before the player has hurried them: the lesson must not wait for that any more.
-        if (_isFree) EventManager.Fire(new MetaBuildingSoftSkipped());
+        else if (Root.Active) ShowTime();
     }
 
     protected override void Begin()
@@ -38,7 +37,7 @@ public sealed class MetaBuildingTimerView : MetaObjectPart<BaseRuntimeMetaPlaced
             return;
         }
         _buildingTime = Town.MetaController.GetObjectInfo(State.Type)?.BuildingTime.Sec ?? 0;
-        _isFree = RunningLesson.IsActive && RunningLesson.CurTutorialName == FreeLesson;
+        _isFree = RunningLesson.Is(FreeLesson);
         FreeTextRoot.Active = _isFree;
         SpeedUpTextRoot.Active = !_isFree;
         ShowTime();
