@@ -11,12 +11,13 @@ public sealed class VersionTests : LoaderTest
         Assert.True(offline.IsBundleDownloaded("farm"));
         Assert.Equal("farm 1", Open(offline, "farm"));
         Assert.True(Holder.Contains("ui") && Holder.Contains("fonts"));
+        Assert.Empty(Asked);
 
         DependentAssetBundleLoader<string> online = Start("cdn");
         Wait(online.WaitBundlesInfo());
         Assert.Equal("farm 1", Open(online, "farm"));
         Wait(online.DownloadTag("play"));
-        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked.Where(static path => path.StartsWith("cdn", StringComparison.Ordinal)));
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked);
 
         // What the server has changed since is newer, and stays so when there is news that has not come yet.
         Remote.Add("farm", ["ui"], "farm 2").Publish();
