@@ -43,7 +43,8 @@ public sealed class FilmPresentTests : IDisposable
         Assert.True(window.DoneRoot.Active);
 
         PlayedGame.GoTo(new DateTimeOffset(2026, 5, 5, 9, 0, 0, TimeSpan.Zero));
-        _game.Wait(3);
+        _game.Until(() => !window.DoneRoot.Active);
+        _game.Wait(1);
         Assert.Equal((false, true, 0), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
     }
 
