@@ -124,10 +124,7 @@ public sealed class DownloadTests : PlayedGame
         LeaveTheMenuAndComeBack();
         Assert.Same(town, State.MetaController.RuntimeMetaGridState);   // nothing is new: it lives on
 
-        // An old building that is next to be repaired, or nothing could be.
-        studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Meta), new Fault.Instead(PackWith("meta", "MetaRestorationConfig.xml", "</objects>", """
-            <object name="Shed" type="House" subtype="House_0"><coords value="11, 3"/><steps><step name="Repair" unlock_level="America,0"/></steps></object>
-            """)));
+        PublishShed(studio);   // Or nothing could be repaired.
         studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Main), new Fault.Instead(PackWith("main", "ABTestConfig.xml", "<overrides>", """
             <test name="sheds" enabled="true" max_user_level="50"><group name="all" cohort_min_value="0" cohort_max_value="f"/></test>
             """)));
@@ -147,6 +144,40 @@ public sealed class DownloadTests : PlayedGame
         Until("PlayButton");
         Assert.Contains("Column", State.MetaController.RuntimeMetaGridState!.Footprints);
     }
+
+    /// <summary>The first menu reads the configs again, whatever the server does.</summary>
+    [Fact]
+    public void What_is_published_during_the_first_level_counts_as_a_whole_even_if_the_server_is_silent_afterwards()
+    {
+        string published = ContentWithout("");
+        using LocalServer studio = Serve(published);
+        using var end = new ManualResetEventSlim();
+        studio.Files.Locate = Server.ContentFolder.Locate;
+        Environment.SetEnvironmentVariable(AddressVariable, studio.Address);
+        Start(ContentFolder());
+        Until("Skip");
+        Press("Skip");
+        Until("HideButton");
+
+        Change(published, "metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
+        PublishShed(studio);
+        WaitForPublished();
+        studio.Files.Locate = _ => end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : "";
+        studio.Mend(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Meta));
+        FarmContext.Instance.ConfigsLoader.ResetLastLoadTime();
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Until(static () => FarmContext.Instance.LoadingService.IsActive);
+        Until("PlayButton");
+        end.Set();
+        Assert.True(State.MetaController.IsMetaRestorationObjectName("Shed"));
+        Assert.Contains("Obelisk", State.MetaController.RuntimeMetaGridState!.Footprints);
+    }
+
+    /// <summary>An old building that is next to be repaired.</summary>
+    private static void PublishShed(LocalServer studio) =>
+        studio.Break(Utils.NetUtils.GetConfigsPackLink(ConfigPack.Meta), new Fault.Instead(PackWith("meta", "MetaRestorationConfig.xml", "</objects>", """
+            <object name="Shed" type="House" subtype="House_0"><coords value="11, 3"/><steps><step name="Repair" unlock_level="America,0"/></steps></object>
+            """)));
 
     private void WaitForPublished()
     {

@@ -68,6 +68,23 @@ public sealed class RoadBuildingTests : IDisposable
         Assert.Equal(0, Scenes.FindAll("RoadPlace")[0].Rect!.Height);
     }
 
+    [Fact]
+    public void Whoever_is_still_shown_the_way_when_the_road_closes_is_told_so()
+    {
+        OpenRoad(building: "");
+        _game.State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, true);
+        EventManager.Fire(new TutorialCacheUpdated());
+        FarmContext.Instance.LoadingService.LoadStrikeEventMeta();
+        _game.Until("HelpButton");
+        _game.WaitUntil(() => _game.Windows.HasWindows);   // the rules
+        _game.Windows.HideAllWindows(force: true);
+        _game.Wait(1);
+        Assert.Equal(ManuallyStartedTutorialNames.StrikeEventStart, RunningLesson.CurTutorialName);
+        Road.TryFinishEvent(StrikeEventFinishReason.Timer);
+        _game.Wait(2);
+        Assert.Equal((false, true), (RunningLesson.IsActive, _game.Windows.HasActiveWindow<StrikeEventWindow>()));
+    }
+
     /// <summary>Quiet seconds before a window count when it is closed again. Whoever has been shown the button has all of them again.</summary>
     [Fact]
     public void Its_map_points_to_the_next_level_after_three_quiet_seconds()

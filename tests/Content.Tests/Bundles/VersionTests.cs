@@ -11,12 +11,13 @@ public sealed class VersionTests : LoaderTest
         Assert.True(offline.IsBundleDownloaded("farm"));
         Assert.Equal("farm 1", Open(offline, "farm"));
         Assert.True(Holder.Contains("ui") && Holder.Contains("fonts"));
+        Assert.Empty(Asked);
 
         DependentAssetBundleLoader<string> online = Start("cdn");
         Wait(online.WaitBundlesInfo());
         Assert.Equal("farm 1", Open(online, "farm"));
         Wait(online.DownloadTag("play"));
-        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked.Where(static path => path.StartsWith("cdn", StringComparison.Ordinal)));
+        Assert.Equal(["cdn/HD/bundles.xml", "cdn/HD/HD", "cdn/HD/menu"], Asked);
 
         // What the server has changed since is newer, and stays so when there is news that has not come yet.
         Remote.Add("farm", ["ui"], "farm 2").Publish();
@@ -136,6 +137,20 @@ public sealed class VersionTests : LoaderTest
         Wait(loader.BringNewest(["ui", "farm"], static _ => false));
         Assert.True(loader.UseNewest());
         Assert.Equal("farm 1, as it was", Open(loader, "farm"));
+    }
+
+    [Fact]
+    public void What_is_still_on_its_way_survives_when_the_game_takes_over_what_came_before()
+    {
+        Client.Add("fonts", []).Add("ui", ["fonts"], "ui 1").Add("farm", ["ui"], "farm 1").Publish();
+        Remote.Add("farm", ["ui"], "farm 2").Publish();
+        DependentAssetBundleLoader<string> loader = Start("cdn");
+        Wait(loader.BringNewest(["farm"], static _ => false));
+        Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 3").Publish();
+        Wait(loader.WaitNewestBundlesInfo());
+        Assert.True(loader.UseNewest());
+        Wait(loader.BringNewest(["farm", "barn"], static _ => false));
+        Assert.Equal("farm 3", Open(Start("gone"), "farm"));
     }
 
     [Fact]

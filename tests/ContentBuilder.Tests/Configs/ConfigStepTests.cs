@@ -122,11 +122,12 @@ public sealed class ConfigStepTests : IDisposable
                   <replace_config name="DefsConfig" new_variant="hard"/>
                 </group></overrides></root>
                 """);
-        Assert.Collection(_files.Build(new ConfigStep(typeof(VersionConfig))).Problems.Lines(),
+        // What a config lacks is told first: nothing else about it could be sure.
+        Assert.StartsWith("assets/configs/Version/VersionConfig.xml(2): ", Assert.Single(_files.Build(new ConfigStep(typeof(VersionConfig))).Problems.Lines()));
+        Assert.Collection(_files.Build(new ConfigStep()).Problems.Lines(),
             line => Assert.StartsWith("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefsConfig_hard\"", line),
             line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: DefsConfig.xml has no value at \"lives/@max_live\"", line),
-            line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefConfig\"; did you mean \"DefsConfig\"?", line),
-            line => Assert.StartsWith("assets/configs/Version/VersionConfig.xml(2): ", line));
+            line => Assert.Equal("assets/configs/Main/ABTestConfig_new.xml: there is no config \"DefConfig\"; did you mean \"DefsConfig\"?", line));
     }
 
     [Fact]
@@ -149,12 +150,13 @@ public sealed class ConfigStepTests : IDisposable
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Lake\"/></farms></root>")
             .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/></root>")
-            .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene/>")
+            .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene></Scen>")
             .With("bundles/farm_lake_iconsetup_spritesetup/Lake.xml", "<FarmIconSpriteSetup/>")
             .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>")
             .With("bundles/windows_interview/Other.xml", "<Object/>");
         Assert.Equal(
         [
+            "assets/bundles/scene_farm_lake/Farm_Lake.xml(1): The 'Scene' start tag on line 1 position 2 does not match the end tag of 'Scen'. Line 1, position 10.",
             "assets/bundles/windows_interview/InterviewWindow.xml: the game waits for this window: write the template of InterviewWindow",
             "assets/configs/Main/BundleConfig.xml(2): there is no bundle \"kitchen_lak\"; did you mean \"kitchen_lake\"?",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"farm_lake_iconsetup_spritesetup\": write a <bundle name=\"farm_lake_iconsetup_spritesetup\"/> with the tag of its neighbours",
@@ -220,7 +222,7 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"><levels><level/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level places="1"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -245,14 +247,18 @@ public sealed class ConfigStepTests : IDisposable
                 <FarmSpriteSetup><foodsSprites><FoodSprites foodType="wheat"><levels><FoodLevelSprites ready="a/b"/><FoodLevelSprites ready="a/b"/></levels></FoodSprites>
                   <FoodSprites foodType="bread"><levels><FoodLevelSprites order="a/b"/></levels></FoodSprites></foodsSprites></FarmSpriteSetup>
                 """)
+            // A farm for later.
+            .With("configs/Balance/FarmConfig_Lake.xml",
+                "<root><farm name=\"Lake\"><upgrades><upgrade name=\"Boat\"><levels><level price_soft=\"9\"/></levels></upgrade></upgrades></farm></root>")
             .With("bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml", "<FarmUpgradeSpriteSetup><UpgradeIcon upgradeName='Bed'/></FarmUpgradeSpriteSetup>")
             .With("texts/English/foods.xml", """
-                <root><group name="Common"><group name="FoodNames"><group name="Hill">
+                <root><group name="Common"><group name="FarmMachineNames"><group name="Hill"><text name="Bed" text="Bed"/></group></group><group name="FoodNames"><group name="Hill">
                   <text name="wheat" text="Wheat"/><text name="bread" text="Bread"/><text name="toast" text="Toast"/><text name="pile" text="Pile"/>
                 </group></group></group></root>
                 """);
         Assert.Equal(
         [
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Bed\" has no \"places\" at this level, but at others",
             "assets/configs/Balance/FarmConfig_Hill.xml(2): the shop has no picture of this: write <UpgradeIcon upgradeName=\"Bed\" level=\"1\" sprite=\"...\"/> in assets/bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" has pictures for only 1 of the 2 levels of \"Bed\": add the others in assets/bundles/kitchen_hill/FoodSprites.xml",

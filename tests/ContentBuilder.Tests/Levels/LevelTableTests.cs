@@ -49,7 +49,7 @@ public sealed class LevelTableTests : IDisposable
             4 | 3 guests | 7 | 50 | Dishes 4 | | | One dish, two dishes, one dish | milk; milk + tomato
             5 | 3 guests | 7 | 50 | Dishes 5 | | | More than they want | milk; milk + tomato
             6 | 3 guests | 7 | 50 | Likes 13 | | | More than they can give | milk
-            7 | 1m 20s | 7 | 50 | Dishes 99 | | | Guests come until the time is over | milk
+            7 | 1m 20s | 7 or 0.5 | 50 | Dishes 99 | | | Guests come until the time is over | milk
             """);
         Assert.Equal([
             "assets/levels/Hill.txt(1): \"0\" does not fit \"patience\"; write it like \"45\"",

@@ -221,6 +221,27 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Elsewhere the first asks nothing, and the second takes the field into the hand.</summary>
+    [Theory]
+    [InlineData(.35f)]
+    [InlineData(.7f)]
+    public void Whoever_presses_slowly_learns_all_the_same_what_a_field_makes(float seconds)
+    {
+        ComeHome(level: 6, Materials(9));
+        while (Meta.GetNextRestorationObject() is { ObjectName: not "WheatField_0" } next) Meta.SetRestorationObjectStepUnlockShown(next.ObjectName, next.StepName);
+        ComeBack();
+        for (int taps = 0; RunningLesson.Is("MetaWheatFieldRestoration") && taps < 5; taps++)
+        {
+            System.Numerics.Vector2 hand = Camera.Main!.ToScreen(TutorialManager.Instance!.TutorialStepView.Cursors[0].Node.Position);
+            _game.Game.Press(hand);
+            _game.Wait(seconds);
+            _game.Game.Release(hand);
+            _game.Wait(6);
+        }
+        Assert.Equal((true, true, false), (Town.BuildManager.IsIdle, _game.State.TutorialController.IsTutorialFinished("MetaWheatFieldRestoration"), RunningLesson.IsActive));
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void One_ruin_after_the_other_becomes_a_house_and_then_the_land_opens()
     {

@@ -24,7 +24,8 @@ public sealed class AuthoredStep : IBuildStep
             catch (XmlException error)
             {
                 build.Problems.Unreadable(file, error);
-                build.AddFaulty(AssetKind.Template, name);
+                // Nobody can tell which it was to be.
+                foreach (AssetKind kind in new[] { AssetKind.Template, AssetKind.Scene, AssetKind.Record }) build.AddFaulty(kind, name);
             }
         }
     }

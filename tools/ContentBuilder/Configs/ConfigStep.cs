@@ -84,6 +84,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     {
         var schemaChecker = new SchemaChecker(withSchema, problems);
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
+        // The others take what a config must have for granted.
+        if (problems.Errors > 0) return;
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
         new ReferenceChecker(configs, texts, problems).Check();
         new FarmChecker(configs, assetsFolder, texts, problems).Check();

@@ -31,6 +31,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
         foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
         Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
         var kitchen = Kitchen.Read(assetsFolder, name);
+        CheckUpgrades(foods);
         CheckShop(foods, name);
         HashSet<string> ordered = [];
 
@@ -142,6 +143,18 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
         int looks = kitchen.CountLooks(food);
         if (looks > 0 && looks < levels)
             Tell(foods, item, $"\"{food}\" has pictures for only {looks} of the {levels} levels of \"{upgrade}\": add the others in {PathOf(kitchen.Pictures)}");
+    }
+
+    /// <summary>What one level of an upgrade says of these, all do. Nothing fits into a pan without places, so nobody could win.</summary>
+    private void CheckUpgrades(ConfigFile foods)
+    {
+        foreach (XElement upgrade in foods.Root.Descendants("upgrade"))
+        {
+            XElement[] levels = [.. upgrade.Descendants("level")];
+            foreach (string value in new[] { "places", "time", "food_price" }.Where(value => levels.Attributes(value).Any()))
+                foreach (XElement level in levels.Where(level => level.Attribute(value) == null))
+                    Tell(foods, level, $"\"{ValueOf(upgrade, "name")}\" has no \"{value}\" at this level, but at others");
+        }
     }
 
     /// <summary>The shop shows whatever it sells, at each of its levels.</summary>

@@ -59,6 +59,9 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         ("MetaConfig", "(roads | decors | houses | factories | markets)/*/@type", "Meta.Objects.{0}"),
     ];
 
+    private readonly string[] _farms = [.. configs.Where(static config => config.Class == nameof(FarmsConfig))
+        .SelectMany(static config => config.Root.Descendants("farm")).Select(static farm => ValueOf(farm, "name"))];
+
     public void Check()
     {
         CheckTitles();
@@ -76,12 +79,11 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
     /// <summary>"Sunny,7" is the eighth level of that farm.</summary>
     private void CheckLevels()
     {
-        string[] farms = [.. Find(nameof(FarmsConfig), "farms/farm/@name").Select(static farm => farm.Name.Value)];
-        if (farms.Length == 0) return;
+        if (_farms.Length == 0) return;
         foreach ((ConfigFile file, XAttribute level) in Find(Everywhere, "//@*[contains(name(), 'unlock_level') and contains(., ',')]"))
         {
             string farm = level.Value.Split(',')[0];
-            if (!farms.Contains(farm)) problems.Unknown(file.Path, file.LineOf(level), $"there is no farm \"{farm}\" in {nameof(FarmsConfig)}", farm, farms);
+            if (!_farms.Contains(farm)) problems.Unknown(file.Path, file.LineOf(level), $"there is no farm \"{farm}\" in {nameof(FarmsConfig)}", farm, _farms);
         }
     }
 
@@ -98,13 +100,17 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
             problems.Unknown(file.Path, file.LineOf(name), tell(name.Value), name.Value, known);
     }
 
+    /// <summary>Nobody gets to a farm that <see cref="FarmsConfig"/> does not name yet.</summary>
+    private bool IsForLater(ConfigFile file) => file.Class == nameof(FarmConfig) && _farms.Length > 0
+        && !_farms.Contains(ValueOf(file.Root.Element("farm"), "name"));
+
     private void CheckTitles()
     {
         foreach ((string config, string place, string title) in Titles)
         {
             // Where none is written yet, none is missed.
             if (!texts.Any(id => id.StartsWith(title.Split('{')[0], StringComparison.Ordinal))) continue;
-            foreach ((ConfigFile file, XAttribute name) in Find(config, place))
+            foreach ((ConfigFile file, XAttribute name) in Find(config, place).Where(found => !IsForLater(found.Config)))
             {
                 XElement? around = name.Parent!.Ancestors().FirstOrDefault(static above => above.Attribute("name") != null);
                 string text = string.Format(null, title, name.Value, ValueOf(around, "subtype") is { Length: > 0 } kind ? kind : ValueOf(around, "name"));

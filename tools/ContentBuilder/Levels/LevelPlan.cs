@@ -9,7 +9,7 @@ namespace Tillory.ContentBuilder.Levels;
 public sealed class LevelPlan(string text, int line)
 {
     private const int LikesOfGuest = 4;
-    private const string Seconds = @"[1-9][0-9]*(\.[0-9]+)?", Dish = @"\w+( *\+ *\w+)*";
+    private const string Seconds = @"(?=[0-9.]*[1-9])[0-9]+(\.[0-9]+)?", Dish = @"\w+( *\+ *\w+)*";
 
     /// <summary>Each column with the form of its cells and what fits that form.</summary>
     private static readonly (string Name, string Form, string Example)[] Columns =

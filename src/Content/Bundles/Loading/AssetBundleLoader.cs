@@ -131,9 +131,8 @@ public sealed partial class AssetBundleLoader<TBundleTag>(
         _infoStore.Local.RefreshClientInfo();
         if (bundleNames.All(bundleName => GetBundleSource(bundleName) == BundlesSource.Client)) return;
         BundlesInfoHolder? known = _infoStore.BundlesInfo;
-        Promise newestInfo = WaitBundlesInfo();
         if (bundleNames.All(bundleName => IsBundleDownloaded(bundleName) && GetNeeds(bundleName).All(IsBundleDownloaded))) return;
-        await newestInfo;
+        await WaitBundlesInfo();
         if (_infoStore.CheckBundlesInfoLastUpdateTime && bundleNames.Any(bundleName => FindBundleInfo(bundleName) == null)) await WaitNewerBundlesInfo(known);
     }
 

@@ -77,7 +77,8 @@ internal sealed class BundlesInfoStore
         UInt128?[] before = FindVersions();
         _inUse = _complete;
         _older.Clear();
-        CacheCleanUtility.ClearOtherVersions(_inUse.AssetBundles.Where(info => Local.FindFile(info) != null));
+        // What is even newer may be on its way.
+        if (_inUse == BundlesInfo) CacheCleanUtility.ClearOtherVersions(_inUse.AssetBundles.Where(info => Local.FindFile(info) != null));
         return !before.SequenceEqual(FindVersions());
 
         UInt128?[] FindVersions() => [.. _complete.AssetBundles.Select(info => FindBundleInfo(info.Name)?.Hash)];

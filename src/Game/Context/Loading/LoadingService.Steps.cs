@@ -121,9 +121,9 @@ public sealed partial class LoadingService
         bool isLoaded = _newConfigs is { IsPending: false };
         if (!isLoaded && _firstConfigsRefreshed) return;
         GameState.Instance.TryRefreshConfigs();
+        ForgetOldTables();
         _firstConfigsRefreshed = true;
         if (!isLoaded) return;
-        ForgetOldTables();
         _firstConfigsUpdated = true;
         _newConfigs = null;
     }

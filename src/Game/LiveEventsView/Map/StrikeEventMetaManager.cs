@@ -56,6 +56,8 @@ public sealed class StrikeEventMetaManager : GameComponent, IUpdate
     public void Update()
     {
         if (_windows == null) return;
+        // A road that has closed leads nowhere: the end is told instead.
+        if (IsRoadClosed && RunningLesson.IsActive) EventManager.Fire(new TutorialGivenUp());
         if (Loading.IsActive || _windows.HasWindows || RunningLesson.IsActive)
         {
             if (_isHighlighting) StopHighlight();

@@ -64,8 +64,8 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
     /// <summary>When the pointer went down last, by <see cref="Time.UnscaledNow"/>.</summary>
     public double LastClickStartTime { get; private set; }
 
-    /// <summary>For those who hear of a tap: the player only wants to know what stands there.</summary>
-    public bool IsShortClick => Time.UnscaledNow - LastClickStartTime <= MaxClickDuration;
+    /// <summary>For those who hear of a tap: the player only wants to know what stands there. In a lesson also a slow press asks that.</summary>
+    public bool IsShortClick => RunningLesson.IsActive || Time.UnscaledNow - LastClickStartTime <= MaxClickDuration;
 
     /// <summary>Seconds since the pointer went down. 0 while it is up, and once it has moved on.</summary>
     public float LongClickTime => IsLongClickInProgress ? (float)(Time.UnscaledNow - LastClickStartTime) : 0;
@@ -179,8 +179,9 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         OnFeaturesUpdated();
     }
 
+    /// <summary>What a lesson points at stays where it is.</summary>
     private static bool CanSelectMetaObject(PlaceableMetaObject thing) =>
-        thing.ObjectState is RuntimeMetaPlacedDecorState or IMetaProduction { IsRestorationComplete: true };
+        !RunningLesson.IsActive && thing.ObjectState is RuntimeMetaPlacedDecorState or IMetaProduction { IsRestorationComplete: true };
 
     private static State GetState(MetaBuildManager.Mode mode) => mode switch
     {
