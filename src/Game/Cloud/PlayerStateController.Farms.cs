@@ -34,7 +34,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
             ? StateCompareResult.Local
             : StateCompareResult.Remote;
 
-    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => LastUpdatedVersion == Saved.ChosenAt || Saved.HasExchanged(ReadMark(stored));
+    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) =>
+        IsInProgress && (LastUpdatedVersion == Saved.ChosenAt || Saved.HasExchanged(ReadMark(stored)));
 
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()

@@ -13,6 +13,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     private XmlCloudPlayerStateController? _cloudState;
     private bool _shouldReset;
     private Promise<StateUploadResult<string>>? _lastResult;
+    private Promise<StateUploadResult<string>>? _upload;
     private bool _isDue;
     private double _nextTry;
     private TimeSpan _pause = FarmStateDefaults.FirstRetry;
@@ -78,6 +79,9 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         }
     }
 
+    /// <summary>One upload at a time: the last one may carry a farm that has given way meanwhile.</summary>
+    private bool IsUploading => IsInProgress || _upload is { IsPending: true };
+
     private bool IsLoggedIn => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn;
 
     private static bool IsCloudInReach => Configs.Current.EnableCloud && SystemInfo.MayReach(Configs.Current.BrainCloudAddress);
@@ -107,7 +111,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>Asks the cloud for what it has not been able to take or give.</summary>
     public override void Update()
     {
-        if (!_isDue || IsInProgress || cloud.IsLoginInProgress || Time.Real < _nextTry || !IsCloudInReach) return;
+        if (!_isDue || IsUploading || cloud.IsLoginInProgress || Time.Real < _nextTry || !IsCloudInReach) return;
         _isDue = false;
         if (IsLoggedIn) Owner.SaveAndUpload(important: true);
         else cloud.TryLogInAgain();
@@ -119,7 +123,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>
     public void Upload(XmlDocument document, bool important, bool forceReplace)
     {
-        _isDue = IsInProgress || !IsLoggedIn || !IsCloudInReach;
+        _isDue = IsUploading || !IsLoggedIn || !IsCloudInReach;
         if (_isDue) return;
         var result = new Promise<StateUploadResult<string>>();
         _lastResult = result;
@@ -131,8 +135,10 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         Owner.Save();
         EnsureStateController();
         cloud.EnsureLogin()
-            .Then(() => EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
-                document, important, forceReplace, isNews))
+            .Then(() => result != _lastResult
+                ? Promise.Resolved(default(StateUploadResult<string>))
+                : _upload = EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
+                    document, important, forceReplace, isNews))
             .Then(answer =>
             {
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
@@ -160,7 +166,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>Saves the game of now in the cloud, after an older save that may be on its way. False when it did not get there.</summary>
     public async Task<bool> TrySaveInCloud()
     {
-        await Frames.Until(() => !IsInProgress);
+        await Frames.Until(() => !IsUploading);
         IsSaved = false;
         Owner.SaveAndUpload(important: true);
         await Frames.Until(() => !IsInProgress);

@@ -394,6 +394,35 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(0, Spend(machines[1], ""));
     }
 
+    [Fact]
+    public void The_chosen_farm_stays_when_the_player_goes_on_while_the_other_one_is_still_being_saved()
+    {
+        string[] machines = MakeMachines(2);
+        File.Delete(Path.Combine(machines[1], "player.key"));
+        Spend(machines[1], "win win win buy");
+        Spend(machines[0], "win");
+        File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machines[1], "player.key"), overwrite: true);
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        int calls = _server.Answers.Count;
+        FarmChoice? met = null;
+        state.StateController.OnFarmsMet.Subscribe(this, farms => met = farms);
+        state.StateController.TryHandleStateResult();
+        state.SaveAndUpload(important: true);
+        while (_server.Answers.Count == calls)
+        {
+            Thread.Sleep(1);
+            Step(0.01f);
+        }
+        met!.Keep(false);
+        Play(state);
+        state.UploadSoon();
+        for (int frame = 0; frame < 200; frame++, Thread.Sleep(1)) Step(0.02f);
+        Settle(state);
+        Assert.Equal(0, Spend(machines[1], ""));
+        Assert.Equal(1, Visit(machines[0]).ShopController.PurchaseCount);
+    }
+
     /// <summary>There the clock was wrong, and the game is still open.</summary>
     [Fact]
     public void What_began_without_a_network_lasts_as_long_on_the_other_machine()
