@@ -14,6 +14,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 {
     private const string ReplacedKey = "farm_replaced";
 
+    /// <summary>The mark of the farm in whose place the player has taken an older one back. It may still have been on its way to the cloud.</summary>
+    private string _refused = "";
+
     private enum Verdict
     {
         Stay,
@@ -77,6 +80,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
         bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
+        if (there.Mark == _refused) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
@@ -149,10 +153,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private void TakeBack(XmlDocument farm)
     {
         int version = LastUpdatedVersion;
-        string other = ReadMark(Owner.Describe());
+        string refused = ReadMark(Owner.Describe());
         if (!TryReplace(farm, version)) return;
-        // It may still be on its way to the cloud.
-        Saved.NoteSent(other);
+        _refused = refused;
         IsReplaced = false;
         Prefer(version);
         OnSaveReplaced.Fire();
