@@ -14,7 +14,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 {
     private const string ReplacedKey = "farm_replaced";
 
-    /// <summary>The mark of the farm in whose place the player has taken an older one back. It may still have been on its way to the cloud.</summary>
+    /// <summary>
+    /// The mark of the farm in whose place the player has taken an older one back. It may still have been on its way to the cloud. Once the older one is there,
+    /// it comes again only from a player who has thought better of it at another machine.
+    /// </summary>
     private string _refused = "";
 
     private enum Verdict
@@ -80,7 +83,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
         bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
-        if (there.Mark == _refused) return Verdict.Stay;
+        if (there.Mark == _refused && LastUpdatedVersion == Saved.ChosenAt) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;

@@ -333,6 +333,24 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
+    /// <summary>Two open games would write over each other for ever.</summary>
+    [Fact]
+    public void Whoever_takes_a_farm_back_and_thinks_better_of_it_at_the_other_machine_keeps_that_one()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Settle(state);
+        Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
+        string[] saves = [.. Directory.GetFiles(Path.Combine(_data.Path, "players"), "save.*", SearchOption.AllDirectories).Order()];
+        File.Copy(saves[^2], Path.Combine(Path.GetDirectoryName(saves[^1])!, "save.00000099.json"));
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
+    }
+
     [Fact]
     public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
     {
