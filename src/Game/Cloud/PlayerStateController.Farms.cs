@@ -15,8 +15,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private const string ReplacedKey = "farm_replaced";
 
     /// <summary>
-    /// The mark of the farm in whose place the player has taken an older one back. It may still have been on its way to the cloud. Once the older one is there,
-    /// it comes again only from a player who has thought better of it at another machine.
+    /// The mark of the farm that the player did not choose. It may still be on its way to the cloud, or be saved once more by the machine that it is on.
+    /// Once the chosen one is there, it comes only from a player who has thought better of it.
     /// </summary>
     private string _refused = "";
 
@@ -142,7 +142,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         TakePurchases(remote);
         // The cloud may have been asked again meanwhile. That is answered too.
         _lastResult = null;
-        Prefer(version);
+        Prefer(version, ReadMark(remote));
     }));
 
     /// <summary>Each farm is shown as it will be when it stays.</summary>
@@ -158,15 +158,15 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         int version = LastUpdatedVersion;
         string refused = ReadMark(Owner.Describe());
         if (!TryReplace(farm, version)) return;
-        _refused = refused;
         IsReplaced = false;
-        Prefer(version);
+        Prefer(version, refused);
         OnSaveReplaced.Fire();
     }
 
-    private void Prefer(int version)
+    private void Prefer(int version, string refused)
     {
         IsSaved = false;
+        _refused = refused;
         Saved.ChosenAt = version;
         SetLastUpdatedVersion(version, shouldReplace: false);
         UploadSoon();

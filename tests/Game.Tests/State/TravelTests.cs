@@ -344,8 +344,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.StateController.FindReplacedFarm()!.Keep(false);
         Settle(state);
         Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
-        string[] saves = [.. Directory.GetFiles(Path.Combine(_data.Path, "players"), "save.*", SearchOption.AllDirectories).Order()];
-        File.Copy(saves[^2], Path.Combine(Path.GetDirectoryName(saves[^1])!, "save.00000099.json"));
+        SaveElsewhere(before: 1);
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
@@ -410,6 +409,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
         for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
         Step(0.1f, frames: 5);
         Assert.Equal(0, Spend(machines[1], ""));
+    }
+
+    [Fact]
+    public void Which_farm_stays_is_asked_once_though_the_other_machine_saves_its_own_again()
+    {
+        string[] machines = MakeMachines(2);
+        File.Delete(Path.Combine(machines[1], "player.key"));
+        Spend(machines[1], "win");
+        Spend(machines[0], "win");
+        File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machines[1], "player.key"), overwrite: true);
+        GameState state = OpenOn(machines[1]);
+        int asked = 0;
+        state.StateController.OnFarmsMet.Subscribe(this, farms =>
+        {
+            if (asked++ == 0) SaveElsewhere();
+            farms.Keep(true);
+        });
+        Settle(state);
+        Settle(state);
+        Assert.Equal((1, true), (asked, state.StateController.IsSaved));
     }
 
     [Fact]
@@ -527,6 +546,14 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "earn");
         Assert.Equal(isPlayedHere, Spend(machines[1], "") > 0);
         if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
+    }
+
+    /// <summary>Another open machine saves the farm that lies in the cloud, or lay there so many saves before.</summary>
+    private void SaveElsewhere(int before = 0)
+    {
+        FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
+            .OrderByDescending(static save => save.LastWriteTimeUtc)];
+        saves[before].CopyTo(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"));
     }
 
     /// <summary>All with the same key.</summary>
