@@ -14,12 +14,6 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 {
     private const string ReplacedKey = "farm_replaced";
 
-    /// <summary>
-    /// The mark of the farm that the player did not choose. It may still be on its way to the cloud, or be saved once more by the machine that it is on.
-    /// Once the chosen one is there, it comes only from a player who has thought better of it.
-    /// </summary>
-    private string _refused = "";
-
     private enum Verdict
     {
         Stay,
@@ -79,12 +73,15 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 
     private Verdict Judge(XmlDocument remote)
     {
-        int chosenAt = remote.SelectSingleNode($"root/{Name}")?.GetAttrValue("chosen_at", -1) ?? -1;
+        XmlNode? known = remote.SelectSingleNode($"root/{Name}");
+        int chosenAt = known?.GetAttrValue("chosen_at", -1) ?? -1;
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
         bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
-        if (there.Mark == _refused && LastUpdatedVersion == Saved.ChosenAt) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
+        // Of two choices the later one counts.
+        if (chosenAt > Saved.ChosenAt && known?.GetAttrValue("refused", "") == here.Mark) return Verdict.GiveWay;
+        if (chosenAt < Saved.ChosenAt && there.Mark == Saved.Refused) return Verdict.Stay;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
         if (there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
@@ -166,8 +163,8 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     private void Prefer(int version, string refused)
     {
         IsSaved = false;
-        _refused = refused;
         Saved.ChosenAt = version;
+        Saved.Refused = refused;
         SetLastUpdatedVersion(version, shouldReplace: false);
         UploadSoon();
     }

@@ -343,8 +343,10 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.StateController.TryHandleStateResult();
         state.StateController.FindReplacedFarm()!.Keep(false);
         Settle(state);
+        state.SaveAndUpload(important: true);
+        Settle(state);
         Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
-        SaveElsewhere(before: 1);
+        SaveElsewhere(before: 2, chosenAt: state.StateController.LastUpdatedVersion - 1);
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
@@ -549,11 +551,12 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>Another open machine saves the farm that lies in the cloud, or lay there so many saves before.</summary>
-    private void SaveElsewhere(int before = 0)
+    private void SaveElsewhere(int before = 0, int chosenAt = -1)
     {
         FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
             .OrderByDescending(static save => save.LastWriteTimeUtc)];
-        saves[before].CopyTo(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"));
+        File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
+            File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal));
     }
 
     /// <summary>All with the same key.</summary>
