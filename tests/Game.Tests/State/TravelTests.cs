@@ -317,8 +317,10 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal((here, other), (farms?.Here.Level, farms?.Other.Level));
     }
 
-    [Fact]
-    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved(bool isKilled)
     {
         string[] machines = MakeMachinesApart();
         GameState state = OpenOn(machines[1]);
@@ -327,6 +329,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
         FarmChoice farms = state.StateController.FindReplacedFarm()!;
         state.SaveAndUpload(important: true);
         farms.Keep(false);
+        if (isKilled)
+        {
+            SaveElsewhere();
+            state = OpenOn(machines[1]);
+        }
         Step(0.1f);
         Settle(state);
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
@@ -550,7 +557,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
     }
 
-    /// <summary>Another open machine saves the farm that lies in the cloud, or lay there so many saves before.</summary>
+    /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
     private void SaveElsewhere(int before = 0, int chosenAt = -1)
     {
         FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
