@@ -77,7 +77,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Main/AchievementsConfig.xml",
                 "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
-            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>")
+            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"Level {O}\"/></root>")
             .With("texts/English/c.xml", "<root>\n<text name=\"C\" text=\"Bread & Butter\"/></root>")
             .With("texts/English/d.xml", "<root>\n<text name=\"D\" text=\"Bread/>\n<text name=\"E\" text=\"Butter\"/></root>")
             .With("texts/Germann/a.xml", "<root><text name=\"B\" text=\"1\"/></root>");
@@ -93,6 +93,7 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
+            line => Assert.Equal("assets/texts/English/b.xml(2): players could not read \"Level {O}\": a place for a number is written \"{0}\"", line),
             line => Assert.Equal("assets/texts/Germann: nobody could read these: LocaleUtils.SupportedLanguages lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
