@@ -38,7 +38,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
     private void CheckShop(ConfigFile shop)
     {
         foreach (XAttribute first in shop.Root.Elements("common").Attributes())
-            if ((int)first >= shop.Root.Descendants(first.Name.LocalName.Contains("pack") ? "soft_pack" : "bundle").Count())
+            if (int.TryParse(first.Value, out int place)
+                && (place < 0 || place >= shop.Root.Descendants(first.Name.LocalName.Contains("pack") ? "soft_pack" : "bundle").Count()))
                 Tell(shop, first.Parent!, $"\"{first.Name}\" is no place in its list, and nobody could open the shop: the first is 0");
     }
 

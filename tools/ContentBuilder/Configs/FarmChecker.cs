@@ -28,7 +28,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     {
         CheckName(foods, "farm", name);
         Dictionary<string, int> unlockLevels = [];
-        foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
+        foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = NumberOf(upgrade, "unlock_level");
         Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
         var kitchen = Kitchen.Read(assetsFolder, name);
         CheckUpgrades(foods, kitchen);
