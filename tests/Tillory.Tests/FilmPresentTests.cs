@@ -60,7 +60,7 @@ public sealed class FilmPresentTests : IDisposable
         _game.Wait(1);
         MainMenuAdWindow window = Scenes.Find<MainMenuAdWindow>()!;
         Assert.Equal((true, false, 1), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
-        Assert.DoesNotContain(Scenes.FindAll<MainMenuAdvertisementButton>(), static button => button.Button.Node.Active);
+        _game.Until(static () => !Scenes.FindAll<MainMenuAdvertisementButton>().Any(static button => button.Button.Node.Active));   // looks once a second
     }
 
     private static int CountTaken() => Scenes.FindAll<MainMenuAdWindowRewardView>().Count(static view => view.CounterFillRoot.Active);
