@@ -53,9 +53,27 @@ public sealed class DownloadTests : PlayedGame
     public void Whoever_comes_to_a_farm_that_is_not_here_without_a_network_still_has_the_town()
     {
         _server.Files.Locate = static _ => "nothing";
-        File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        File.WriteAllText(Path.Combine(Data, "save.xml"), $"""<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/>{MenuGame.Stories}</root>""");
         Start(ContentWithout("kitchen_sunny.bundle"));
         Until("PlayButton");
+        State.DefsController.SetFeatureOverride(FeatureNames.Tutorials, false);
+        Wait(1);
+        Windows.HideAllWindows(force: true);   // what the menu had to say first
+        Wait(1);
+
+        // A level that could not be opened is not being cooked: the menu says what is wrong.
+        Press("PlayButton");
+        Until("Play");
+        Wait(1);
+        Press("Play");
+        Until("ContinueButton");
+        Wait(1);
+        PressAway("ContinueButton");
+        Until("PlayButton");
+        Directory.CreateDirectory(Path.Combine(Data, "save.xml.tmp"));   // nothing can be written there
+        State.BalanceController.AddSoft(1, "test");
+        WaitUntil(static () => Scenes.Find<SaveSign>()!.Plate.Active);
+        Assert.True(Scenes.Find<SaveSign>()!.Plate.Active);
     }
 
     /// <summary>Or a new guest would be missed in every level, and a new dish could be ordered where nobody can make it.</summary>

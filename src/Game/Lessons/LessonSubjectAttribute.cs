@@ -6,8 +6,8 @@ namespace Tillory.Tutorial;
 internal sealed class LessonSubjectAttribute() : KnownNameAttribute("such thing")
 {
     private static readonly KnownNameAttribute Upgrades = new FarmUpgradeTypeAttribute(), Foods = new FarmFoodNameAttribute(),
-        Lessons = new TutorialNameAttribute(), Features = new FeatureNameAttribute(), TownObjects = new MetaObjectTypeAttribute(),
-        Ruins = new MetaRestorationObjectNameAttribute(), Repairs = new MetaRestorationObjectStepNameAttribute();
+        Dishes = new FarmAliasNameAttribute(), Lessons = new TutorialNameAttribute(), Features = new FeatureNameAttribute(),
+        TownObjects = new MetaObjectTypeAttribute(), Ruins = new MetaRestorationObjectNameAttribute(), Repairs = new MetaRestorationObjectStepNameAttribute();
 
     /// <summary>The classes of all windows.</summary>
     private static IEnumerable<string> Windows => AuthoredTypes.Assemblies().SelectMany(static assembly => assembly.GetTypes())
@@ -29,7 +29,9 @@ internal sealed class LessonSubjectAttribute() : KnownNameAttribute("such thing"
     {
         TutorialEventType.UpgradeDeliveryStarted or TutorialEventType.UpgradeDeliverySoftSkipped => Upgrades.NamesFor(this),
         TutorialEventType.CookingPlaceCooking or TutorialEventType.CookingPlaceReady or TutorialEventType.FarmerFoodTaken
-            or TutorialEventType.FarmerBurnedFoodTaken or TutorialEventType.FoodTableTrayFoodPut => Foods.NamesFor(this),
+            or TutorialEventType.FarmerBurnedFoodTaken or TutorialEventType.FoodTableTrayFoodPut
+            or TutorialEventType.FoodTrashed or TutorialEventType.BurnedFoodTrashed => Foods.NamesFor(this),
+        TutorialEventType.VisitorFoodServed => Foods.NamesFor(this)?.Concat(Dishes.NamesFor(this) ?? []),
         TutorialEventType.WindowAppear or TutorialEventType.WindowShown or TutorialEventType.WindowDisappear => Windows,
         TutorialEventType.BoosterActivated => Enum.GetNames<BoosterType>(),
         _ => null,

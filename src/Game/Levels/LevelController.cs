@@ -44,6 +44,13 @@ public sealed class LevelController(ISavedGame owner, BoostersController booster
         ClearLevel();
     }
 
+    /// <summary>Whoever comes home cooks nowhere, also when the kitchen could not be opened.</summary>
+    public override Promise OnSceneLoad(SceneName sceneName, IBundlesLoader<BundleTag> bundlesLoader)
+    {
+        if (sceneName.Type == SceneType.MainMenu) ClearLevel();
+        return Promise.Resolved();
+    }
+
     public bool IsBoosterActive(BoosterType type) => _activeLevelBoosters.Exists(booster => booster.BoosterType == type);
 
     private void ClearLevel()

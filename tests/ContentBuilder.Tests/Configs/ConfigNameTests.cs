@@ -33,11 +33,14 @@ public sealed class ConfigNameTests : IDisposable
                 <TutorialPrerequisite type="MetaCanRestoreRestorationStep" param="Barn,Roof"/>
                 <TutorialPrerequisite type="MetaCanRestoreRestorationStep" param="Barn,Rof"/></prerequisites>
                 <steps><TutorialStepDesc hasText="false" eventType="WindowShown" eventParam="MetaRestorationWindow"/>
-                <TutorialStepDesc hasText="false" eventType="WindowShown" eventParam="RestorationWindow"/></steps></TutorialDesc>
-                """);
+                <TutorialStepDesc hasText="false" eventType="WindowShown" eventParam="RestorationWindow"/>
+                <TutorialStepDesc hasText="false" eventType="VisitorFoodServed" eventParam="mlk"/></steps></TutorialDesc>
+                """)
+            .With("configs/Balance/FarmConfig_America.xml", "<root><farm name='America'><foods><food name='milk'/></foods></farm></root>");
         Assert.Equal([
             "assets/bundles/lessons/Barn.xml(4): there is no such thing \"Barn,Rof\"; did you mean \"Barn,Roof\"?",
-            "assets/bundles/lessons/Barn.xml(6): there is no such thing \"RestorationWindow\"; did you mean \"MetaRestorationWindow\"?"],
+            "assets/bundles/lessons/Barn.xml(6): there is no such thing \"RestorationWindow\"; did you mean \"MetaRestorationWindow\"?",
+            "assets/bundles/lessons/Barn.xml(7): there is no such thing \"mlk\"; did you mean \"milk\"?"],
             _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
     }
 

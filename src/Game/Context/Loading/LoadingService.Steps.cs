@@ -121,15 +121,15 @@ public sealed partial class LoadingService
         bool isLoaded = _newConfigs is { IsPending: false };
         if (!isLoaded && _firstConfigsRefreshed) return;
         GameState.Instance.TryRefreshConfigs();
-        ForgetOldTables();
+        TakeOverNewBundles();
         _firstConfigsRefreshed = true;
         if (!isLoaded) return;
         _firstConfigsUpdated = true;
         _newConfigs = null;
     }
 
-    /// <summary>What is published while the game is open is in newer tables than those that all scenes share.</summary>
-    private void ForgetOldTables()
+    /// <summary>They count together with the configs that came with them. The tables that all scenes share are from the old ones.</summary>
+    private void TakeOverNewBundles()
     {
         if (!bundlesLoader.UseNewest()) return;
         GameState.Instance.SpriteSetupController.Reset();
