@@ -34,6 +34,24 @@ public sealed class UpgradesShopTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_arrives_while_another_is_signed_for_waits_for_its_turn()
+    {
+        Open();
+        int asked = 0;
+        _game.Windows.Asked += (_, _) => asked++;
+        foreach (string machine in (string[])["BreadOven", "Stove"])
+        {
+            _game.State.UpgradesDeliveryController.TryStartDelivery("America", machine, 1, 0);
+            _game.State.UpgradesDeliveryController.SoftSkipDelivery("America", machine, isTutorial: true);
+            _game.Wait(1);
+        }
+        Assert.Equal((1, 0), (asked, _game.State.UpgradesController.GetCurUpgradeLevel("America", "Stove")));
+        _game.Press("Claim");
+        _game.Wait(2);
+        Assert.Equal(1, _game.State.UpgradesController.GetCurUpgradeLevel("America", "Stove"));
+    }
+
+    [Fact]
     public void Half_a_second_less_can_be_seen()
     {
         _game.State.UpgradesController.TryUpgrade("America", "BreadOven");
