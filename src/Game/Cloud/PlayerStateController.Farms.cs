@@ -81,7 +81,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
         // Of two choices the later one counts.
         if (chosenAt > Saved.ChosenAt && known?.GetAttrValue("refused", "") == here.Mark) return Verdict.GiveWay;
-        if (chosenAt < Saved.ChosenAt && there.Mark == Saved.Refused) return Verdict.Stay;
+        if (chosenAt < Saved.ChosenAt && there.Mark == Saved.Refused && !there.IsChangedExternally) return Verdict.Stay;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
         if (there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;

@@ -360,6 +360,21 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void A_farm_that_the_player_has_refused_comes_back_when_the_support_brings_it()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Settle(state);
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        SaveElsewhere(before: 2, isChangedExternally: true);
+        Assert.Equal(3, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
     public void A_farm_of_which_the_disk_takes_no_copy_does_not_give_way()
     {
         string[] machines = MakeMachinesApart();
@@ -558,12 +573,13 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
-    private void SaveElsewhere(int before = 0, int chosenAt = -1)
+    private void SaveElsewhere(int before = 0, int chosenAt = -1, bool isChangedExternally = false)
     {
         FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
             .OrderByDescending(static save => save.LastWriteTimeUtc)];
         File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
-            File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal));
+            File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal)
+                .Replace(@"externally=\u0022false", $@"externally=\u0022{isChangedExternally}", StringComparison.Ordinal));
     }
 
     /// <summary>All with the same key.</summary>
