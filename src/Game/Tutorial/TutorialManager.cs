@@ -203,7 +203,8 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
             if (visitor.SpawnStepIndex == RunningLesson.CurTutorialStepIndex) Spawn(visitor);
         foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)
             if (food.SpawnStepIndex == RunningLesson.CurTutorialStepIndex && !BaseTutorialFoodSpawner.Instances.Any(spawner => spawner.TrySpawnDish(food.Dish)))
-                Log.TraceErrorFormat(FarmLogTag.Tutorial, "Nobody brings '{0}' for this lesson: add it to the filterFoods in level_common/Farmer.xml",
+                Log.TraceErrorFormat(FarmLogTag.Tutorial,
+                    "Nobody brings '{0}' for this lesson: add it to the filterFoods in the farm's scene, or in level_common/Farmer.xml if it has none",
                     food.Dish.BaseFoodName);
     }
 
