@@ -14,9 +14,6 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 {
     private const string ReplacedKey = "farm_replaced";
 
-    /// <summary>The mark of the farm in whose place the player has taken an older one back. It may still have been on its way to the cloud.</summary>
-    private string _refused = "";
-
     private enum Verdict
     {
         Stay,
@@ -76,12 +73,15 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 
     private Verdict Judge(XmlDocument remote)
     {
-        int chosenAt = remote.SelectSingleNode($"root/{Name}")?.GetAttrValue("chosen_at", -1) ?? -1;
+        XmlNode? known = remote.SelectSingleNode($"root/{Name}");
+        int chosenAt = known?.GetAttrValue("chosen_at", -1) ?? -1;
         if (LastUpdatedVersion >= 0 && chosenAt >= LastUpdatedVersion && chosenAt != Saved.ChosenAt) return Verdict.GiveWay;
         bool isThereBetter = _comparator!.Compare(remote) == StateCompareResult.Remote;
         if (FarmGlance.Read(remote) is not { } there) return Verdict.Stay;
-        if (there.Mark == _refused) return Verdict.Stay;
         FarmGlance here = FarmGlance.Read(Owner.Describe())!;
+        // Of two choices the later one counts.
+        if (chosenAt > Saved.ChosenAt && known?.GetAttrValue("refused", "") == here.Mark) return Verdict.GiveWay;
+        if (chosenAt < Saved.ChosenAt && there.Mark == Saved.Refused) return Verdict.Stay;
         bool isBothWorthKeeping = here.IsWorthKeeping && there.IsWorthKeeping;
         if (isBothWorthKeeping && !here.IsSameFarm(there)) return Verdict.Ask;
         if (there.HasGrownFrom(here) || there.IsChangedExternally) return Verdict.GiveWay;
@@ -139,7 +139,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         TakePurchases(remote);
         // The cloud may have been asked again meanwhile. That is answered too.
         _lastResult = null;
-        Prefer(version);
+        Prefer(version, ReadMark(remote));
     }));
 
     /// <summary>Each farm is shown as it will be when it stays.</summary>
@@ -155,16 +155,16 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         int version = LastUpdatedVersion;
         string refused = ReadMark(Owner.Describe());
         if (!TryReplace(farm, version)) return;
-        _refused = refused;
         IsReplaced = false;
-        Prefer(version);
+        Prefer(version, refused);
         OnSaveReplaced.Fire();
     }
 
-    private void Prefer(int version)
+    private void Prefer(int version, string refused)
     {
         IsSaved = false;
         Saved.ChosenAt = version;
+        Saved.Refused = refused;
         SetLastUpdatedVersion(version, shouldReplace: false);
         UploadSoon();
     }

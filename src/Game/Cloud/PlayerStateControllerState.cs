@@ -20,6 +20,12 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// </summary>
     [Saved("chosen_at", SkipDefault = true)] public int ChosenAt { get; set; } = -1;
 
+    /// <summary>
+    /// The <see cref="FarmGlance.Mark"/> of the farm that the player did not choose then. It may still be on its way to the cloud, or its machine save it once
+    /// more before it hears of that.
+    /// </summary>
+    [Saved("refused", SkipDefault = true)] public string Refused { get; set; } = "";
+
     /// <summary>The reward for the first login was given.</summary>
     [Saved("login_reward_received")] public bool LoginRewardReceived { get; set; }
 

@@ -317,8 +317,10 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal((here, other), (farms?.Here.Level, farms?.Other.Level));
     }
 
-    [Fact]
-    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved(bool isKilled)
     {
         string[] machines = MakeMachinesApart();
         GameState state = OpenOn(machines[1]);
@@ -327,10 +329,34 @@ public sealed class TravelTests : EconomyTest, IDisposable
         FarmChoice farms = state.StateController.FindReplacedFarm()!;
         state.SaveAndUpload(important: true);
         farms.Keep(false);
+        if (isKilled)
+        {
+            SaveElsewhere();
+            state = OpenOn(machines[1]);
+        }
         Step(0.1f);
         Settle(state);
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    /// <summary>Two open games would write over each other for ever.</summary>
+    [Fact]
+    public void Whoever_takes_a_farm_back_and_thinks_better_of_it_at_the_other_machine_keeps_that_one()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Settle(state);
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
+        SaveElsewhere(before: 2, chosenAt: state.StateController.LastUpdatedVersion - 1);
+        state.SaveAndUpload(important: true);
+        Settle(state);
+        Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]
@@ -392,6 +418,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
         for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
         Step(0.1f, frames: 5);
         Assert.Equal(0, Spend(machines[1], ""));
+    }
+
+    [Fact]
+    public void Which_farm_stays_is_asked_once_though_the_other_machine_saves_its_own_again()
+    {
+        string[] machines = MakeMachines(2);
+        File.Delete(Path.Combine(machines[1], "player.key"));
+        Spend(machines[1], "win");
+        Spend(machines[0], "win");
+        File.Copy(Path.Combine(machines[0], "player.key"), Path.Combine(machines[1], "player.key"), overwrite: true);
+        GameState state = OpenOn(machines[1]);
+        int asked = 0;
+        state.StateController.OnFarmsMet.Subscribe(this, farms =>
+        {
+            if (asked++ == 0) SaveElsewhere();
+            farms.Keep(true);
+        });
+        Settle(state);
+        Settle(state);
+        Assert.Equal((1, true), (asked, state.StateController.IsSaved));
     }
 
     [Fact]
@@ -509,6 +555,15 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Spend(machines[0], "earn");
         Assert.Equal(isPlayedHere, Spend(machines[1], "") > 0);
         if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
+    }
+
+    /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
+    private void SaveElsewhere(int before = 0, int chosenAt = -1)
+    {
+        FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
+            .OrderByDescending(static save => save.LastWriteTimeUtc)];
+        File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
+            File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal));
     }
 
     /// <summary>All with the same key.</summary>
