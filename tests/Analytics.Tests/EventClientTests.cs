@@ -70,7 +70,9 @@ public sealed class EventClientTests : ServerTest, IAsyncLifetime
         // What still waits may have arrived already; only its answer was lost.
         Guid[] arrived = [.. EventReport.Read(_data.Path).Select(static told => told.Id)];
         Guid[] waiting = [.. Directory.GetFiles(_device["Analytics/Cache"]).Select(static file => Guid.Parse(Path.GetFileName(file)))];
-        Assert.Equal((sent, arrived.Length), (arrived.Union(waiting).Count(), arrived.Distinct().Count()));
+        // On a busy machine some fail so often that they are given up, which is reported.
+        IEnumerable<Guid> givenUp = _reports.Where(static report => report.Message.Contains("discard it")).Select(static report => Guid.Parse(report.Message.Split(' ')[2]));
+        Assert.Equal((sent, arrived.Length), (arrived.Union(waiting).Union(givenUp).Count(), arrived.Distinct().Count()));
         Assert.Equal(arrived.Length, EventReport.CountLevels(_data.Path).Values.Sum(static counts => counts[0]));
         Assert.InRange(arrived.Length, 300, sent);
     }

@@ -203,7 +203,8 @@ public sealed partial class TutorialManager : ImmortalSingleton<TutorialManager>
             if (visitor.SpawnStepIndex == RunningLesson.CurTutorialStepIndex) Spawn(visitor);
         foreach (ForceSpawnFoodInfo food in lesson.ForceSpawnFoodInfos)
             if (food.SpawnStepIndex == RunningLesson.CurTutorialStepIndex && !BaseTutorialFoodSpawner.Instances.Any(spawner => spawner.TrySpawnDish(food.Dish)))
-                Log.TraceErrorFormat(FarmLogTag.Tutorial, "Can't force spawn food '{0}'", food.Dish.BaseFoodName);
+                Log.TraceErrorFormat(FarmLogTag.Tutorial, "Nobody brings '{0}' for this lesson: add it to the filterFoods in level_common/Farmer.xml",
+                    food.Dish.BaseFoodName);
     }
 
     private void Spawn(ForceSpawnVisitorInfo visitor) => Farm?.VisitorsManager.SpawnVisitorForTutorial(

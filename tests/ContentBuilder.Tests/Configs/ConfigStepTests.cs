@@ -57,7 +57,7 @@ public sealed class ConfigStepTests : IDisposable
         ConfigPacks.Write(_files.Output);
         await using LocalServer server = await LocalServer.Start(_files.Output);
         server.Files.Locate = ContentFolder.Locate;
-        using var client = new HttpClient();
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         foreach ((string link, string file) in new[]
         {
             (NetUtils.GetConfigsPackLink(ConfigPack.Features), "configs/features.zip"),
@@ -77,7 +77,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Main/AchievementsConfig.xml",
                 "<root><achievements><achievement type=\"GreeceFinished\"/><achievement type=\"GreeceFinished\"/></achievements></root>")
             .With("texts/English/a.xml", "<root><text name=\"B\" text=\"1\"/></root>")
-            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"2\"/></root>")
+            .With("texts/English/b.xml", "<root>\n<text name=\"B\" text=\"Level {O}\"/></root>")
             .With("texts/English/c.xml", "<root>\n<text name=\"C\" text=\"Bread & Butter\"/></root>")
             .With("texts/English/d.xml", "<root>\n<text name=\"D\" text=\"Bread/>\n<text name=\"E\" text=\"Butter\"/></root>")
             .With("texts/Germann/a.xml", "<root><text name=\"B\" text=\"1\"/></root>");
@@ -93,6 +93,7 @@ public sealed class ConfigStepTests : IDisposable
             line => Assert.StartsWith("assets/configs/Main/SalesConfig.xml(2): SalesConfig has no element \"nothing_like_this\"", line),
             line => Assert.Equal("assets/configs/Main/ShopConfig.xml(1): a config begins with \"root\", not with \"rot\"", line),
             line => Assert.Equal("assets/texts/English/b.xml(2): there is another text \"B\"", line),
+            line => Assert.Equal("assets/texts/English/b.xml(2): players could not read \"Level {O}\": a place for a number is written \"{0}\"", line),
             line => Assert.Equal("assets/texts/Germann: nobody could read these: LocaleUtils.SupportedLanguages lists no \"Germann\"; did you mean \"German\"?", line));
     }
 
@@ -101,12 +102,21 @@ public sealed class ConfigStepTests : IDisposable
     {
         _files.With("configs/Meta/MetaConfig.xml", """
             <root><decors><decor type="Flowers_1" category="Decr" price="15"/>
-            <decor type="Flowers_2" category="Decor" price="15x"/></decors></root>
-            """).With("configs/Main/SalesConfig.xml", "<root><sales><sale name=\"Fair\" enabled=\"yes\"/></sales></root>");
+            <decor type="Flowers_2" category="Decor" price="15x"/></decors>
+            <collectibles><collectible type="Wood" initial_amount="1,5"/></collectibles></root>
+            """).With("configs/Main/SalesConfig.xml", "<root><sales><sale name=\"Fair\" enabled=\"yes\"/></sales></root>")
+            .With("configs/Main/FarmsConfig.xml", "<root/>")
+            .With("configs/Meta/MetaRestorationConfig.xml", """
+            <root><objects><object name="Barn" coords="7.3">
+            <steps><step name="Roof" unlock_level="America 9" price="50 Wood:-4"/></steps></object></objects></root>
+            """);
         Assert.Equal([
             "assets/configs/Main/SalesConfig.xml(1): \"enabled\" takes true or false, not \"yes\"",
             "assets/configs/Meta/MetaConfig.xml(1): \"category\" takes one of the names of MetaObjectShopCategoryType, not \"Decr\"; did you mean \"Decor\"?",
-            "assets/configs/Meta/MetaConfig.xml(2): \"soft\" takes a whole number, not \"15x\""], _files.Build(new ConfigStep()).Problems.Lines());
+            "assets/configs/Meta/MetaConfig.xml(2): \"soft\" takes a whole number, not \"15x\"",
+            "assets/configs/Meta/MetaConfig.xml(3): \"initial_amount\" takes a whole number, not \"1,5\"",
+            "assets/configs/Meta/MetaRestorationConfig.xml(1): \"value\" takes a cell like \"3, -4\", not \"7.3\"",
+            "assets/configs/Meta/MetaRestorationConfig.xml(2): \"unlock_level\" takes a level like \"America,12\", not \"America 9\""], _files.Build(new ConfigStep()).Problems.Lines());
     }
 
     [Fact]
@@ -222,7 +232,7 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"><levels><level places="1"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level places="2"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -259,6 +269,7 @@ public sealed class ConfigStepTests : IDisposable
         Assert.Equal(
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Bed\" has no \"places\" at this level, but at others",
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Bed\" has only 1 of these places in its template: add the others there",
             "assets/configs/Balance/FarmConfig_Hill.xml(2): the shop has no picture of this: write <UpgradeIcon upgradeName=\"Bed\" level=\"1\" sprite=\"...\"/> in assets/bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" has pictures for only 1 of the 2 levels of \"Bed\": add the others in assets/bundles/kitchen_hill/FoodSprites.xml",

@@ -91,7 +91,7 @@ public sealed class EventCheckerTests : IDisposable
         "\"picnic\" sells 7 things beside coins, but its window has places for 6")]
     [InlineData("SalesConfig.xml", 1, "view_id=\"tent\" interval", "view_id=\"tend\" interval",
         "\"Fair\" would never start: its view_id \"tend\" needs tend_meta_icon.svg, tend_window_background.svg, tend_window_header_background.svg, "
-            + "tend_window_bottom_left_decor.svg, tend_window_bottom_right_decor.svg in assets/resources/Sales")]
+            + "tend_window_bottom_left_decor.svg, tend_window_bottom_right_decor.svg in assets/served/sales, or in assets/resources/Sales for new games alone")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
     [InlineData("StarterPackConfig.xml", 2, "price=\"1.5\" discount=\"50\"", "price=\"1.51\" discount=\"50\"",
@@ -99,6 +99,8 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("StarterPackConfig.xml", 3, "600", "599", "\"big\" promises 100 %, but the shop sells the same for 3.00 dollars: let it cost 1.49 at most")]
     [InlineData("ShopConfig.xml", 2, "price=\"2\"/></root>", "price=\"2\" discount=\"40\"/></root>",
         "\"calm\" is sold nowhere else, so it cannot be cheaper than anywhere: take out its discount")]
+    [InlineData("ShopConfig.xml", 1, "<root>", "<root><common init_show_pack_index_0=\"1\" init_show_pack_index_1=\"2\"/>",
+        "\"init_show_pack_index_1\" is no place in its list, and nobody could open the shop: the first is 0")]
     [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using QN.Core.ConfigSerializer;
 using QN.Utils.Xml;
 
@@ -57,6 +58,8 @@ internal sealed class ConfigMember
         if (Type == typeof(bool)) return bool.TryParse(text, out _) ? null : "true or false";
         if (Type == typeof(int)) return int.TryParse(text, CultureInfo.InvariantCulture, out _) ? null : "a whole number";
         if (Type == typeof(TimeDelta)) return TimeDelta.TryParse(text, out _) ? null : "a duration like \"1h 30m\"";
+        if (TextForm is "Cell" or "LevelId" && !Regex.IsMatch(text, $"^({TextForms.Patterns[TextForm]})$"))
+            return TextForm == "Cell" ? "a cell like \"3, -4\"" : "a level like \"America,12\"";
         return Type != typeof(float) || float.TryParse(text, CultureInfo.InvariantCulture, out _) ? null : "a number";
     }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Tillory.ContentBuilder.Ads;
@@ -135,8 +136,12 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
             {
                 XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
                 foreach (XElement text in GameTexts.In(root))
-                    if (!ids.Add(GameTexts.IdOf(text)))
-                        problems.Add(file, ((IXmlLineInfo)text).LineNumber, $"there is another text \"{GameTexts.IdOf(text)}\"");
+                {
+                    int line = ((IXmlLineInfo)text).LineNumber;
+                    if (!ids.Add(GameTexts.IdOf(text))) problems.Add(file, line, $"there is another text \"{GameTexts.IdOf(text)}\"");
+                    if (Regex.Replace(ValueOf(text, "text"), @"\{[0-9](:0+)?\}", "").IndexOfAny(['{', '}']) >= 0)
+                        problems.Add(file, line, $"players could not read \"{ValueOf(text, "text")}\": a place for a number is written \"{{0}}\"");
+                }
                 merged.Add(root.Elements());
             }
             catch (XmlException error)

@@ -27,10 +27,20 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         if (_configs.TryGetValue(nameof(EndlessConfig), out ConfigFile? suns)) CheckChests(suns);
         if (_configs.TryGetValue(nameof(DefsConfig), out ConfigFile? defs)) CheckFilms(defs);
         if (_configs.TryGetValue(nameof(SalesConfig), out ConfigFile? sales)) CheckSales(sales);
+        if (_configs.TryGetValue(nameof(ShopConfig), out ConfigFile? shop)) CheckShop(shop);
         foreach (string offers in (string[])[nameof(StarterPackConfig), nameof(ShopConfig)])
             if (_configs.TryGetValue(offers, out ConfigFile? config))
                 foreach (XElement bundle in config.Root.Descendants("bundle")) CheckThings(config, bundle, townThings: 0);
         new PromiseChecker(_configs, problems).Check();
+    }
+
+    /// <summary>The shop opens with some of its goods, by their places in its lists.</summary>
+    private void CheckShop(ConfigFile shop)
+    {
+        foreach (XAttribute first in shop.Root.Elements("common").Attributes())
+            if (int.TryParse(first.Value, out int place)
+                && (place < 0 || place >= shop.Root.Descendants(first.Name.LocalName.Contains("pack") ? "soft_pack" : "bundle").Count()))
+                Tell(shop, first.Parent!, $"\"{first.Name}\" is no place in its list, and nobody could open the shop: the first is 0");
     }
 
     private static DateTime TimeOf(XElement item, string attribute) =>
@@ -134,7 +144,9 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
             .. SaleCdnResourceNames.AllNecessaryResourcesNames.Select(name => $"{view}_{name}.svg")
                 .Where(file => !File.Exists(Path.Combine(assetsFolder, "resources/Sales", file)) && !File.Exists(Path.Combine(assetsFolder, "served/sales", file)))];
         if (missing.Length > 0)
-            Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} in assets/resources/Sales");
+            Tell(sales, sale,
+                $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} "
+                    + "in assets/served/sales, or in assets/resources/Sales for new games alone");
     }
 
     /// <summary>Players must see all that they pay for.</summary>

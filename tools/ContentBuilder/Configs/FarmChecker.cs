@@ -28,10 +28,10 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     {
         CheckName(foods, "farm", name);
         Dictionary<string, int> unlockLevels = [];
-        foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = (int?)upgrade.Attribute("unlock_level") ?? 0;
+        foreach (XElement upgrade in foods.Root.Descendants("upgrade")) unlockLevels[ValueOf(upgrade, "name")] = NumberOf(upgrade, "unlock_level");
         Dictionary<string, Dish> menu = ReadMenu(foods, unlockLevels.Keys);
         var kitchen = Kitchen.Read(assetsFolder, name);
-        CheckUpgrades(foods);
+        CheckUpgrades(foods, kitchen);
         CheckShop(foods, name);
         HashSet<string> ordered = [];
 
@@ -146,7 +146,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     }
 
     /// <summary>What one level of an upgrade says of these, all do. Nothing fits into a pan without places, so nobody could win.</summary>
-    private void CheckUpgrades(ConfigFile foods)
+    private void CheckUpgrades(ConfigFile foods, Kitchen? kitchen)
     {
         foreach (XElement upgrade in foods.Root.Descendants("upgrade"))
         {
@@ -154,6 +154,10 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             foreach (string value in new[] { "places", "time", "food_price" }.Where(value => levels.Attributes(value).Any()))
                 foreach (XElement level in levels.Where(level => level.Attribute(value) == null))
                     Tell(foods, level, $"\"{ValueOf(upgrade, "name")}\" has no \"{value}\" at this level, but at others");
+            // Players would pay for the others, and find none.
+            if (kitchen?.CountPlaces(ValueOf(upgrade, "name")) is not { } most) continue;
+            foreach (XElement level in levels.Where(level => NumberOf(level, "places") > most))
+                Tell(foods, level, $"\"{ValueOf(upgrade, "name")}\" has only {most} of these places in its template: add the others there");
         }
     }
 

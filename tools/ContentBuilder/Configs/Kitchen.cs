@@ -16,6 +16,7 @@ internal sealed class Kitchen
     private readonly Dictionary<(FoodRole Role, string Food), List<HashSet<string>>> _devices = [];
 
     private readonly List<HashSet<string>> _trays = [];
+    private readonly Dictionary<string, int> _places = [];
     private readonly ILookup<string, XElement> _pictures;
     private readonly HashSet<string>[] _drawnTogether;
     private readonly HashSet<(string Base, string Addition)> _allowed;
@@ -74,6 +75,9 @@ internal sealed class Kitchen
 
     public bool Allows(string addition, string baseFood) => _allowed.Contains((baseFood, addition));
 
+    /// <summary>How many foods a machine can hold at its best.</summary>
+    public int CountPlaces(string upgrade) => _places.GetValueOrDefault(upgrade, 1);
+
     /// <summary>Whether the farmer knows that one food is made of the other. The first chain with a food counts, as in the game.</summary>
     public bool Tells(string raw, string food) =>
         Array.Find(_chains, chain => chain.Contains(food)) is { } chain && chain.TakeWhile(other => other != food).Contains(raw);
@@ -95,6 +99,11 @@ internal sealed class Kitchen
     private void Visit(XElement item, HashSet<string> upgrades)
     {
         upgrades = [.. upgrades, .. item.Elements(nameof(UpgradeMachine)).Attributes("upgradeName").Select(static name => name.Value)];
+        foreach (XElement machine in item.Elements(nameof(UpgradeMachine)))
+        {
+            string name = ValueOf(machine, "upgradeName");
+            _places[name] = Math.Max(CountPlaces(name), ValueOf(machine, "places").Split(' ', StringSplitOptions.RemoveEmptyEntries).Length);
+        }
         if (item.Attribute("template") is { } template) Visit(XElement.Load(PathOf(template.Value)), upgrades);
         foreach (XElement child in item.Elements())
         {

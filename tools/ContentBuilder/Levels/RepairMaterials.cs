@@ -26,7 +26,7 @@ internal sealed class RepairMaterials(IEnumerable<ConfigFile> configs, Problems 
 
         int last = 0;
         foreach (IGrouping<int, XElement> due in repairs.Root.Descendants("step")
-            .GroupBy(step => IndexOf(ValueOf(step, "unlock_level"), all)).OrderBy(static due => due.Key))
+            .GroupBy(step => IndexOf(ValueOf(step, "unlock_level"), all)).Where(static due => due.Key >= 0).OrderBy(static due => due.Key))
         {
             List<string> missing = [.. due.SelectMany(static step => step.Elements("price").Elements("collectible"))
                 .SelectMany(static part => Enumerable.Repeat(ValueOf(part, "type"), NumberOf(part, "amount")))
@@ -62,10 +62,10 @@ internal sealed class RepairMaterials(IEnumerable<ConfigFile> configs, Problems 
         }
     }
 
-    /// <summary>How many levels lie before this one.</summary>
+    /// <summary>How many levels lie before this one. -1 when it is written wrong or on no farm, of which others tell.</summary>
     private static int IndexOf(string level, (string Farm, XElement[] Levels)[] farms)
     {
-        if (level.Split(',') is not [var name, var index] || !int.TryParse(index, out int number)) return 0;
+        if (level.Split(',') is not [var name, var index] || !int.TryParse(index, out int number) || !Array.Exists(farms, farm => farm.Farm == name)) return -1;
         return farms.TakeWhile(farm => farm.Farm != name).Sum(static farm => farm.Levels.Length) + number;
     }
 
