@@ -340,9 +340,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
-    /// <summary>Two open games would write over each other for ever.</summary>
-    [Fact]
-    public void Whoever_takes_a_farm_back_and_thinks_better_of_it_at_the_other_machine_keeps_that_one()
+    /// <summary>Or two open games would write over each other for ever, and nobody could help whoever has chosen the wrong farm.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_refused_farm_comes_back_when_the_player_or_the_support_says_so(bool isBySupport)
     {
         string[] machines = MakeMachinesApart();
         GameState state = OpenOn(machines[1]);
@@ -353,25 +355,10 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
-        SaveElsewhere(before: 2, chosenAt: state.StateController.LastUpdatedVersion - 1);
+        SaveElsewhere(before: 2, chosenAt: isBySupport ? -1 : state.StateController.LastUpdatedVersion - 1, isBySupport);
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
-    }
-
-    [Fact]
-    public void A_farm_that_the_player_has_refused_comes_back_when_the_support_brings_it()
-    {
-        string[] machines = MakeMachinesApart();
-        GameState state = OpenOn(machines[1]);
-        Settle(state, isHandled: false);
-        state.StateController.TryHandleStateResult();
-        state.StateController.FindReplacedFarm()!.Keep(false);
-        Settle(state);
-        state.SaveAndUpload(important: true);
-        Settle(state);
-        SaveElsewhere(before: 2, isChangedExternally: true);
-        Assert.Equal(3, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]
@@ -573,13 +560,13 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
-    private void SaveElsewhere(int before = 0, int chosenAt = -1, bool isChangedExternally = false)
+    private void SaveElsewhere(int before = 0, int chosenAt = -1, bool isBySupport = false)
     {
         FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
             .OrderByDescending(static save => save.LastWriteTimeUtc)];
         File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
             File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal)
-                .Replace(@"externally=\u0022false", $@"externally=\u0022{isChangedExternally}", StringComparison.Ordinal));
+                .Replace(@"externally=\u0022false", $@"externally=\u0022{isBySupport}", StringComparison.Ordinal));
     }
 
     /// <summary>All with the same key.</summary>
