@@ -340,7 +340,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
-    /// <summary>Or two open games would write over each other for ever, and nobody could help whoever has chosen the wrong farm.</summary>
+    /// <summary>Two open games would write over each other for ever.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
