@@ -340,6 +340,25 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
+    [Fact]
+    public void A_farm_that_is_taken_back_while_the_server_is_away_is_on_the_other_machine_too()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        BreakServer(1);
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Settle(state);
+        BreakServer(0);
+        // The player has looked at something else meanwhile, so the menu asks the cloud at once.
+        App.SetFocus(false);
+        App.SetFocus(true);
+        state.SaveAndUpload(important: false);
+        Settle(state);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
     /// <summary>Two open games would write over each other for ever.</summary>
     [Fact]
     public void Whoever_takes_a_farm_back_and_thinks_better_of_it_at_the_other_machine_keeps_that_one()
