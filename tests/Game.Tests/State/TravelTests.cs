@@ -236,6 +236,24 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.True(GameState.Instance.StateController.IsSaved);
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_a_machine_after_weeks_is_told_of_no_other_farm()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[1], "win");
+        GameState state = Visit(machines[0]);
+        for (int save = 0; save < 200; save++)
+        {
+            state.BalanceController.AddSoft(1, "test");
+            state.SaveAndUpload(important: true);
+            Settle(state);
+        }
+        state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        Assert.Equal((500, null), (state.BalanceController.Soft, state.StateController.FindReplacedFarm()));
+    }
+
     /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
     [Fact]
     public void A_farm_that_an_older_game_has_saved_again_is_no_other_one_and_its_purchase_no_second_one()
