@@ -38,6 +38,11 @@ public sealed class ContentBuildTests : IDisposable
 
         File.WriteAllBytes(bundle, new byte[new FileInfo(bundle).Length]);
         Assert.Equal(["resources"], _files.Build(new ResourceTextStep()).Written);
+
+        told = File.ReadAllText(manifest);
+        File.WriteAllText(manifest, told.Replace("root version=\"", "root version=\"1"));   // The program has a new number, and all else is as it was.
+        _files.Build(new ResourceTextStep());
+        Assert.Equal(told, File.ReadAllText(manifest));
     }
 
     [Fact]

@@ -48,5 +48,20 @@ public sealed class FilmPresentTests : IDisposable
         Assert.Equal((false, true, 0), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
     }
 
+    [Fact]
+    public void Whoever_has_watched_all_films_of_the_day_for_other_things_is_told_so()
+    {
+        Ads.AdvanceMetaAd();
+        long today = new DateTimeOffset(_game.State.TimeController.InterpolatedTime.Date, TimeSpan.Zero).ToUnixTimeSeconds();
+        string films = string.Join(',', Enumerable.Repeat("{}", 8));
+        Ads.AdSystem.LoadGlobalState($$"""{"CurrentDay":{{today}},"RewardedHistory":{"CurrentDayEntries":[{{films}}] } }""");
+        MainThread.Post(() => Scenes.Find<MainMenuStarter>()!.WindowsHelper.TryShowMainMenuAdWindow());
+        _game.Until("MainMenuAdWindow");
+        _game.Wait(1);
+        MainMenuAdWindow window = Scenes.Find<MainMenuAdWindow>()!;
+        Assert.Equal((true, false, 1), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
+        _game.Until(static () => !Scenes.FindAll<MainMenuAdvertisementButton>().Any(static button => button.Button.Node.Active));   // looks once a second
+    }
+
     private static int CountTaken() => Scenes.FindAll<MainMenuAdWindowRewardView>().Count(static view => view.CounterFillRoot.Active);
 }

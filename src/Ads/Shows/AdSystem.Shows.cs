@@ -9,6 +9,8 @@ internal sealed partial class AdSystem
 
     public bool IsRewardedVideoReady() => IsReady(rewardedVideos);
 
+    public bool IsRewardedVideoLimitReached() => IsLimitReached(rewardedVideos);
+
     public bool ShouldShowNextInterstitial() => ShouldShowNext(interstitials,
         "Quarnel.AdSystem.ShouldShowNextInterstitial: next interstitial should use ad system because no internet available");
 
@@ -114,10 +116,14 @@ internal sealed partial class AdSystem
 
     private bool IsReady<T>(AdSystemCommonLogic<T> logic) where T : AdCommonConfig
     {
-        if (!IsFeatureEnabled) return false;
-        history.FlushHistory();
-        if (!IsPlayerWhale && logic.IsInternalAdWatchLimitReached) return false;
+        if (!IsFeatureEnabled || IsLimitReached(logic)) return false;
         return logic.FindMatchingAd(false) != null || IsAdNetworkEnabled && network!.IsServiceAvailable(force: false);
+    }
+
+    private bool IsLimitReached<T>(AdSystemCommonLogic<T> logic) where T : AdCommonConfig
+    {
+        history.FlushHistory();
+        return !IsPlayerWhale && logic.IsInternalAdWatchLimitReached;
     }
 
     private bool ShouldShowNext<T>(AdSystemCommonLogic<T> logic, string offlineMessage) where T : AdCommonConfig

@@ -31,6 +31,9 @@ public interface IAdSystem
 
     bool IsRewardedVideoReady();
 
+    /// <summary>The player has watched as many of our films as the rules allow for today or this week.</summary>
+    bool IsRewardedVideoLimitReached();
+
     /// <summary>Whether it is our turn, or that of ads from outside.</summary>
     bool ShouldShowNextInterstitial();
 

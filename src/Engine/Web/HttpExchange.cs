@@ -14,6 +14,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     private static readonly HttpClient Client = new(CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
+    /// <summary>For servers on this machine. What is meant for them is no business of a proxy, which may be on another one.</summary>
+    private static readonly HttpClient NearClient = new(CreateHandler(usesProxy: false)) { Timeout = Timeout.InfiniteTimeSpan };
+
     private readonly List<KeyValuePair<string, string>> _headers = [];
     private readonly Dictionary<string, string> _answerHeaders = new(StringComparer.OrdinalIgnoreCase);
     private readonly CancellationTokenSource _cancel = new();
@@ -68,6 +71,8 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
     /// <summary>Length of the answer as the server announced it, or -1.</summary>
     public long Announced => long.TryParse(AnswerHeader("Content-Length"), out long length) ? length : -1;
 
+    private bool IsNear => new Uri(Url).IsLoopback;
+
     /// <summary>False when the name or the value cannot be part of a request. The value goes out exactly as given.</summary>
     public bool TrySetHeader(string name, string? value)
     {
@@ -96,8 +101,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
 
     public void Dispose() => Abort();
 
-    private static SocketsHttpHandler CreateHandler() => new()
+    private static SocketsHttpHandler CreateHandler(bool usesProxy = true) => new()
     {
+        UseProxy = usesProxy,
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.None,
         UseCookies = false,
@@ -134,16 +140,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             await ReadLocal(path).ConfigureAwait(false);
             return;
         }
-        HttpClient client = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : Client;
-        try
-        {
-            bool isAnswered = false;
-            while (!isAnswered) isAnswered = await Ask(client).ConfigureAwait(false);
-        }
-        finally
-        {
-            if (client != Client) client.Dispose();
-        }
+        using HttpClient? pinned = AcceptsCertificate is { } accepts ? PinnedClient(accepts) : null;
+        bool isAnswered = false;
+        while (!isAnswered) isAnswered = await Ask(pinned ?? (IsNear ? NearClient : Client)).ConfigureAwait(false);
     }
 
     /// <summary>Takes the answer. One that only names another address is none.</summary>
@@ -199,9 +198,9 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
         return request;
     }
 
-    private static HttpClient PinnedClient(Func<X509Certificate2, bool> accepts)
+    private HttpClient PinnedClient(Func<X509Certificate2, bool> accepts)
     {
-        SocketsHttpHandler handler = CreateHandler();
+        SocketsHttpHandler handler = CreateHandler(usesProxy: !IsNear);
         handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => certificate is X509Certificate2 known && accepts(known);
         return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }

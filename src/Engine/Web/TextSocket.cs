@@ -34,6 +34,7 @@ public sealed class TextSocket : IDisposable
     public void Open(Uri address)
     {
         _socket.Options.KeepAliveInterval = _socket.Options.KeepAliveTimeout = LongestSilence;
+        if (address.IsLoopback) _socket.Options.Proxy = null;
         Task.Run(() => Run(address));
     }
 

@@ -7,7 +7,10 @@ public sealed partial class AdvertisementController
     public bool IsMetaAdUnlocked => defs.GetFeature(FeatureNames.MetaAd) && MetaAdvertisementInfo.SetInfos.Count > 0
         && (progress.IsLastRegularLevelWon || progress.NextRegularLevelId.GlobalIndex + 1 >= MetaAdvertisementInfo.StartLevelIndex);
 
-    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= MetaAdvertisementInfo.MaxDailySets;
+    /// <summary>Today's presents are all taken, or there are no more films today: the player has watched some for other things.</summary>
+    public bool WatchedMaxMetaAdSetsToday => Saved.MetaAdDailySetCount >= MetaAdvertisementInfo.MaxDailySets
+        || adSystem.IsRewardedVideoLimitReached() && !CanShowRewardedAd(AdPlacementNames.Meta);
+
     public bool CanShowMetaAd => IsMetaAdUnlocked && !WatchedMaxMetaAdSetsToday && CanShowRewardedAd(AdPlacementNames.Meta);
     public DateTime MetaAdNextResetTime => Saved.MetaAdNextResetTime;
 

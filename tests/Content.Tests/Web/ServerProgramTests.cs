@@ -17,7 +17,7 @@ public sealed class ServerProgramTests
         try
         {
             string address = Regex.Match((await server.StandardOutput.ReadLineAsync())!, @"http://[\d.]+:\d+").Value;
-            using var browser = new HttpClient();
+            using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             await browser.GetAsync(address + "/%1B]0;title%07%0A200%20all");
             string? line = "";
             while (line?.StartsWith("404", StringComparison.Ordinal) == false) line = await server.StandardOutput.ReadLineAsync();

@@ -5,6 +5,9 @@ namespace Tillory.Tests.Web;
 /// <summary>A world beside a real server that serves <see cref="Served"/>.</summary>
 public abstract class ServerTest : WorldTest, IAsyncLifetime
 {
+    /// <summary>As in some offices. What is meant for this machine must not go there.</summary>
+    static ServerTest() => HttpClient.DefaultProxy = new System.Net.WebProxy("http://127.0.0.1:1");
+
     protected TempFolder Served { get; } = new();
 
     protected LocalServer Server { get; private set; } = null!;

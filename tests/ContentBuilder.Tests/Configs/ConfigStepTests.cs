@@ -57,7 +57,7 @@ public sealed class ConfigStepTests : IDisposable
         ConfigPacks.Write(_files.Output);
         await using LocalServer server = await LocalServer.Start(_files.Output);
         server.Files.Locate = ContentFolder.Locate;
-        using var client = new HttpClient();
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         foreach ((string link, string file) in new[]
         {
             (NetUtils.GetConfigsPackLink(ConfigPack.Features), "configs/features.zip"),

@@ -39,6 +39,8 @@ internal sealed class ScriptedAdSystem : IAdSystem
 
     public bool IsRewardedVideoReady() => IsReady;
 
+    public bool IsRewardedVideoLimitReached() => false;
+
     public bool ShouldShowNextInterstitial() => IsOwnTurn;
 
     public bool ShouldShowNextRewardedVideo() => IsOwnTurn;

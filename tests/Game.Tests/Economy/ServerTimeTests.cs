@@ -99,6 +99,18 @@ public sealed class ServerTimeTests : TownTest, IDisposable
     }
 
     [Fact]
+    public void A_silent_server_keeps_nobody_in_yesterday()
+    {
+        Tell("open");
+        TimeController time = GameState.Instance.TimeController;
+        time.Watch(static () => true);
+        Tell("silence");
+        Assert.False(time.IsAvailable);
+        Step(seconds: 20);
+        Assert.True(time.IsAvailable);
+    }
+
+    [Fact]
     public void A_farm_from_another_machine_does_not_bring_its_guesses_along()
     {
         Tell("open feast");

@@ -49,7 +49,7 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
         }
         SetKeys();
         Dictionary<string, XElement> before = ReadManifest();
-        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(_bundles.Contains);
+        bool isComplete = before.Remove(BundleTable.BundleName) && before.Keys.All(_bundles.Contains) && IsForThisVersion();
         string[] outdated = [.. _bundles.Where(bundle => !IsUpToDate(bundle, before)).Select(static bundle => bundle.Key)];
         string[] changed = [.. outdated.Where(name => only == null || name == only)];
         if (changed.Length == 0 && (only != null || isComplete)) return true;
@@ -121,6 +121,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     /// <summary>The bundles that earlier runs have written and that are still there.</summary>
     private Dictionary<string, XElement> ReadManifest() =>
         File.Exists(_manifest) ? XElement.Load(_manifest).Elements("bundle").Where(IsThere).ToDictionary(NameOf) : [];
+
+    /// <summary>Games take no list of another version.</summary>
+    private bool IsForThisVersion() => (string?)XElement.Load(_manifest).Attribute("version") == FarmContext.Version.ClientVerString;
 
     private bool IsThere(XElement entry)
     {

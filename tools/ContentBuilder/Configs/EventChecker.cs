@@ -144,7 +144,9 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
             .. SaleCdnResourceNames.AllNecessaryResourcesNames.Select(name => $"{view}_{name}.svg")
                 .Where(file => !File.Exists(Path.Combine(assetsFolder, "resources/Sales", file)) && !File.Exists(Path.Combine(assetsFolder, "served/sales", file)))];
         if (missing.Length > 0)
-            Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} in assets/resources/Sales");
+            Tell(sales, sale,
+                $"\"{ValueOf(sale, "name")}\" would never start: its view_id \"{view}\" needs {string.Join(", ", missing)} "
+                    + "in assets/served/sales, or in assets/resources/Sales for new games alone");
     }
 
     /// <summary>Players must see all that they pay for.</summary>

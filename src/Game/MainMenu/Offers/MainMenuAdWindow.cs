@@ -70,8 +70,9 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
     private void Show()
     {
         bool isDone = Ads.WatchedMaxMetaAdSetsToday;
-        List<MetaAdvertisementStepInfo> steps = (isDone ? Ads.MetaAdvertisementPrevSetInfo : Ads.MetaAdvertisementCurSetInfo).StepInfos;
-        int taken = isDone ? steps.Count : Ads.MetaAdvertisementCurStepIndex;
+        int taken = Ads.MetaAdvertisementCurStepIndex;
+        List<MetaAdvertisementStepInfo> steps = (isDone && taken == 0 ? Ads.MetaAdvertisementPrevSetInfo : Ads.MetaAdvertisementCurSetInfo).StepInfos;
+        if (isDone && taken == 0) taken = steps.Count;
         WatchAdButton.Node.Active = !isDone;
         DoneRoot.Active = isDone;
         ProgressBar.Value = taken / (float)steps.Count;

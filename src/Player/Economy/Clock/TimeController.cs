@@ -4,8 +4,8 @@ namespace Tillory.Core.Controller;
 public sealed class TimeController : RecordController<TimeControllerState>
 {
     /// <summary>
-    /// For how many seconds the game waits for a server's time, and longer while a login is under way. After that, and at once without network, the device's
-    /// clock counts. It may be wrong, and what it ends is gone for good.
+    /// For how many seconds the game waits for a server's time, and longer while a login's first call is under way: it is tried again and again. After that,
+    /// and at once without network, the device's clock counts. It may be wrong, and what it ends is gone for good.
     /// </summary>
     private const double Patience = 5;
 
@@ -68,7 +68,8 @@ public sealed class TimeController : RecordController<TimeControllerState>
     public int TimeZoneInterpolatedDay => TimeUtils.GetDateTimeDay(TimeZoneTime);
 
     private bool IsAnswerAwaited =>
-        SystemInfo.MayReach(Configs.Current.BrainCloudAddress) && (Time.UnscaledNow <= _latestAnswer || _isLoginUnderWay());
+        SystemInfo.MayReach(Configs.Current.BrainCloudAddress)
+            && Time.UnscaledNow <= _latestAnswer + (_isLoginUnderWay() ? BackendSettings.CallLimit.TotalSeconds : 0);
 
     /// <summary>Those who ask the server come after this one.</summary>
     public void Watch(Func<bool> isLoginUnderWay) => _isLoginUnderWay = isLoginUnderWay;
