@@ -123,6 +123,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <param name="forceReplace">Whatever the cloud has gives way.</param>
     public void Upload(XmlDocument document, bool important, bool forceReplace)
     {
+        important |= _isDue; // What is due has not arrived, even if nothing has happened since.
         _isDue = IsUploading || !IsLoggedIn || !IsCloudInReach;
         if (_isDue) return;
         var result = new Promise<StateUploadResult<string>>();

@@ -4,7 +4,7 @@ namespace Tillory.Core.Controller.State;
 public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerStateControllerState>
 {
     /// <summary>Enough for a machine that was left alone for some weeks.</summary>
-    private const int MaxExchanges = 100;
+    private const int MaxExchanges = 400;
 
     /// <summary>The version last exchanged; -1 for none.</summary>
     [Saved("last_updated_version")] public int LastUpdatedVersion { get; set; } = -1;

@@ -236,6 +236,24 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.True(GameState.Instance.StateController.IsSaved);
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_a_machine_after_weeks_is_told_of_no_other_farm()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[1], "win");
+        GameState state = Visit(machines[0]);
+        for (int save = 0; save < 200; save++)
+        {
+            state.BalanceController.AddSoft(1, "test");
+            state.SaveAndUpload(important: true);
+            Settle(state);
+        }
+        state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        Assert.Equal((500, null), (state.BalanceController.Soft, state.StateController.FindReplacedFarm()));
+    }
+
     /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
     [Fact]
     public void A_farm_that_an_older_game_has_saved_again_is_no_other_one_and_its_purchase_no_second_one()
@@ -337,6 +355,25 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Step(0.1f);
         Settle(state);
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    [Fact]
+    public void A_farm_that_is_taken_back_while_the_server_is_away_is_on_the_other_machine_too()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenOn(machines[1]);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        BreakServer(1);
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Settle(state);
+        BreakServer(0);
+        // The player has looked at something else meanwhile, so the menu asks the cloud at once.
+        App.SetFocus(false);
+        App.SetFocus(true);
+        state.SaveAndUpload(important: false);
+        Settle(state);
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
