@@ -60,6 +60,7 @@ public sealed class FilmPresentTests : IDisposable
         _game.Wait(1);
         MainMenuAdWindow window = Scenes.Find<MainMenuAdWindow>()!;
         Assert.Equal((true, false, 1), (window.DoneRoot.Active, window.WatchAdButton.Node.Active, CountTaken()));
+        Assert.StartsWith("11:5", window.ResetTimerText.Node.Get<Label>()!.Text);   // It is noon.
         _game.Until(static () => !Scenes.FindAll<MainMenuAdvertisementButton>().Any(static button => button.Button.Node.Active));   // looks once a second
     }
 

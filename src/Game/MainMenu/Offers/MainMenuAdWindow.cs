@@ -33,7 +33,6 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         _isShowingPresent = false;
         Ads.TryResetMetaAd();
         Show();
-        ShowTime();
         Listen(WatchAdButton, Watch);
         Controller.Show();
     }
@@ -81,6 +80,7 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
             view.Node.Active = index < steps.Count;
             if (view.Node.Active) ShowPresent(index, steps[index], index < taken);
         }
+        ShowTime();
     }
 
     private void ShowPresent(int index, MetaAdvertisementStepInfo step, bool isTaken) =>
@@ -129,9 +129,11 @@ public sealed class MainMenuAdWindow : BaseWindow, IUpdate
         if (Controller.IsAlive()) ShowNext();
     }
 
+    /// <summary>Whoever has watched the day's last film gets nothing from a new set before the next day.</summary>
     private void ShowTime()
     {
-        TimeSpan left = Ads.MetaAdNextResetTime - _state.TimeController.InterpolatedTime;
+        DateTime now = _state.TimeController.InterpolatedTime;
+        TimeSpan left = (DoneRoot.Active ? now.Date.AddDays(1) : Ads.MetaAdNextResetTime) - now;
         ResetTimerText.SetTextRaw(TimeDelta.FromSpan(left > TimeSpan.Zero ? left : TimeSpan.Zero).PrettyAuto);
     }
 }
