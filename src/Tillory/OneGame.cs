@@ -12,8 +12,8 @@ namespace Tillory;
 /// </summary>
 internal sealed partial class OneGame : IDisposable
 {
-    /// <summary>So long a game that is just being closed may need, and one that lives to answer. Seconds.</summary>
-    private const double Patience = 5;
+    /// <summary>So long a game that is just being opened or closed may need, and one that lives to answer. Seconds.</summary>
+    private const double Patience = 15;
 
     private const string Title = "Tillory";
     private const string LockName = "game.lock";

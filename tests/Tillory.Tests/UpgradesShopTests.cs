@@ -14,7 +14,8 @@ public sealed class UpgradesShopTests : IDisposable
         Open();
         _game.Press("Buy");
         _game.Press("SoftSkip");
-        _game.Until("UpgradesDeliveryWindow");
+        _game.Wait(.1f);
+        Assert.True(IsThere("UpgradesDeliveryWindow")); // or whoever closes the shop at once cooks without what has been paid for
         _game.Wait(2);
         Assert.Equal((true, 0), (IsThere("Details/Delivery"), CountNewMachines()));
 

@@ -200,6 +200,16 @@ public sealed class TownHomeTests : IDisposable
         Assert.Equal(5, materials.AllCollectibleStates.Values.Count(static state => state.Amount > 0));
     }
 
+    /// <summary>What the shop has taken may be missing for the last repairs, and endless levels bring none.</summary>
+    [Fact]
+    public void A_town_that_goes_on_growing_brings_every_material()
+    {
+        ComeHome(level: 1, "");
+        MetaFarmEndlessLevelInfo endless = Meta.FarmEndlessLevelInfo;
+        RewardInfo gifts = endless.IntermediateRewardInfos[0].RewardInfo + endless.CompleteRewardInfo;
+        Assert.Equal(5, gifts.Collectibles.Count);
+    }
+
     [Fact]
     public void Nothing_covers_what_a_lesson_has_just_opened_or_what_the_player_builds()
     {

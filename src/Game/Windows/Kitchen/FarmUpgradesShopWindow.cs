@@ -62,7 +62,7 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     /// <summary>A delivery that has arrived is handed over at once, but not in the middle of the lesson about it.</summary>
     public void Update()
     {
-        if (_cards.Count == 0 || !TimerUpdater.Instance.ShouldTick || _deliveries is not { CanFinishAnyDelivery: true }) return;
+        if (_cards.Count == 0 || _deliveries is not { CanFinishAnyDelivery: true }) return;
         if (RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop, firstSteps: 4)) return;
         _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(this);
     }
