@@ -40,7 +40,14 @@ watch_game() {
     while IFS= read -r line <&"$output"; do
         case $line in
         *": error "*) echo "${line#*"$PWD/"}" | tee -a "$notes/code.faults" ;;
-        *" watch : File "*) rm -f "$notes/code.faults"; exited= ;;
+        *" watch : File"*) rm -f "$notes/code.faults"; exited= ;;
+        *"Fix the error"*)
+            echo "$line"
+            # No game is open to show it.
+            rm -f "$notes/code.faults"
+            # What was saved while the game was built has gone unseen, and may have ended the error.
+            if changed "$notes/tried" src; then touch src/Tillory/Program.cs "$notes/tried"; fi
+            ;;
         *"] Exited" | *"] Exited with error code 1") exited=yes ;;
         *"before restarting"*)
             [ -n "$exited" ] || continue

@@ -232,7 +232,7 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"><levels><level places="2"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level places="2"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade><upgrade name="Tray"><levels><level places="1"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -270,6 +270,7 @@ public sealed class ConfigStepTests : IDisposable
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Bed\" has no \"places\" at this level, but at others",
             "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Bed\" has only 1 of these places in its template: add the others there",
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): \"Tray\" does not stand in assets/bundles/scene_farm_hill/Farm_Hill.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(2): the shop has no picture of this: write <UpgradeIcon upgradeName=\"Bed\" level=\"1\" sprite=\"...\"/> in assets/bundles/farm_hill_upgrades_spritesetup/Farm_Hill_Upgrades.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" can burn, but nobody would see it: give it a \"perished\" picture in assets/bundles/kitchen_hill/FoodSprites.xml",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): \"bread\" has pictures for only 1 of the 2 levels of \"Bed\": add the others in assets/bundles/kitchen_hill/FoodSprites.xml",

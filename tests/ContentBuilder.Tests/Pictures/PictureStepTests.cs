@@ -76,7 +76,7 @@ public sealed class PictureStepTests : IDisposable
     public void Empty_corners_of_large_pictures_are_not_filled()
     {
         _files.With("art/ui/cell.svg", Svg(204, 102, "<path d=\"M102 0 L204 51 L102 102 L0 51 Z\" fill=\"#112233\"/>"))
-            .With("art/ui/full.svg", Svg(204, 102, "<rect width=\"204\" height=\"102\" fill=\"#112233\"/>"))
+            .With("art/ui/full.svg", Svg(204, 102, "<rect width=\"204\" height=\"102\" fill=\"#112233\"/>", "version=\"1.1\""))
             .With("art/ui/small.svg", Svg(20, 20, "<circle cx=\"10\" cy=\"10\" r=\"10\" fill=\"#112233\"/>"));
         IReadOnlyList<Sprite> sprites = Build("ui").LoadAll<Sprite>();
         Assert.All(sprites.Where(static sprite => sprite.Name != "cell"), static sprite => Assert.Empty(sprite.Corners));

@@ -157,7 +157,9 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
             // Players would pay for the others, and find none.
             if (kitchen?.CountPlaces(ValueOf(upgrade, "name")) is not { } most) continue;
             foreach (XElement level in levels.Where(level => NumberOf(level, "places") > most))
-                Tell(foods, level, $"\"{ValueOf(upgrade, "name")}\" has only {most} of these places in its template: add the others there");
+                Tell(foods, level, $"\"{ValueOf(upgrade, "name")}\" " + (most > 0
+                    ? $"has only {most} of these places in its template: add the others there"
+                    : $"does not stand in {PathOf(kitchen.Scene)}"));
         }
     }
 

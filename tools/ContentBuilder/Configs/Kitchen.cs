@@ -75,8 +75,8 @@ internal sealed class Kitchen
 
     public bool Allows(string addition, string baseFood) => _allowed.Contains((baseFood, addition));
 
-    /// <summary>How many foods a machine can hold at its best.</summary>
-    public int CountPlaces(string upgrade) => _places.GetValueOrDefault(upgrade, 1);
+    /// <summary>How many foods a machine can hold at its best. 0 when it does not stand here.</summary>
+    public int CountPlaces(string upgrade) => _places.GetValueOrDefault(upgrade);
 
     /// <summary>Whether the farmer knows that one food is made of the other. The first chain with a food counts, as in the game.</summary>
     public bool Tells(string raw, string food) =>
@@ -102,7 +102,7 @@ internal sealed class Kitchen
         foreach (XElement machine in item.Elements(nameof(UpgradeMachine)))
         {
             string name = ValueOf(machine, "upgradeName");
-            _places[name] = Math.Max(CountPlaces(name), ValueOf(machine, "places").Split(' ', StringSplitOptions.RemoveEmptyEntries).Length);
+            _places[name] = Math.Max(Math.Max(1, CountPlaces(name)), ValueOf(machine, "places").Split(' ', StringSplitOptions.RemoveEmptyEntries).Length);
         }
         if (item.Attribute("template") is { } template) Visit(XElement.Load(PathOf(template.Value)), upgrades);
         foreach (XElement child in item.Elements())

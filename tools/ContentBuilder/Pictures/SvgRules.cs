@@ -17,7 +17,7 @@ public static partial class SvgRules
 
     private static readonly Dictionary<string, string[]> Allowed = new()
     {
-        ["svg"] = [.. Common, "viewBox", "width", "height", "data-pivot", "data-border", "data-scale"],
+        ["svg"] = [.. Common, "version", "viewBox", "width", "height", "data-pivot", "data-border", "data-scale"],
         ["defs"] = [],
         ["g"] = Common,
         ["path"] = [.. Common, "d"],
