@@ -232,7 +232,7 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
             .With("configs/Balance/FarmConfig_Hill.xml", """
                 <root><farm name="Hill">
-                  <upgrades><upgrade name="Bed"><levels><level places="2"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level overcook_time="8s"/></levels></upgrade><upgrade name="Tray"><levels><level places="1"/></levels></upgrade></upgrades>
+                  <upgrades><upgrade name="Bed"><levels><level places="2"/><level price_soft="9"/></levels></upgrade><upgrade name="Oven" unlock_level="1"><levels><level places="2" overcook_time="8s"/></levels></upgrade><upgrade name="Tray"><levels><level places="1"/></levels></upgrade></upgrades>
                   <foods><food name="wheat" upgrade="Bed"/><food name="bread" cooking_item="wheat" upgrade="Bed"/>
                     <food name="pie" upgrade="Bed"/>
                     <food name="soup" upgrade="Bed"/></foods>
@@ -249,7 +249,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("bundles/scene_farm_hill/Farm_Hill.xml", """
                 <Scene><FarmStarter farmDishesInfo="kitchen_hill/Dishes" spriteSetup="kitchen_hill/FoodSprites"/>
                   <Object><UpgradeMachine upgradeName="Bed"/><ProducingCookingPlace foodName="wheat"/></Object>
-                  <Use template="kitchen_hill/Oven"/><FoodCombiner combineFoodName="wheat"/></Scene>
+                  <Use template="kitchen_hill/Oven"><UpgradeMachine places="#Left #Right"/></Use><FoodCombiner combineFoodName="wheat"/></Scene>
                 """)
             .With("bundles/kitchen_hill/Oven.xml", "<Object><UpgradeMachine upgradeName='Oven'/><Object><CookingPlace filterFoods='bread rolls'/></Object></Object>")
             .With("bundles/kitchen_hill/Dishes.xml", "<FarmDishesInfo><dishInfos><DishInfo baseFood='bread'><additives><AdditiveInfo name='wheat'/></additives></DishInfo></dishInfos></FarmDishesInfo>")

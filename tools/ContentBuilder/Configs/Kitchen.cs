@@ -98,13 +98,15 @@ internal sealed class Kitchen
 
     private void Visit(XElement item, HashSet<string> upgrades)
     {
+        XElement? used = item.Attribute("template") is { } template ? XElement.Load(PathOf(template.Value)) : null;
         upgrades = [.. upgrades, .. item.Elements(nameof(UpgradeMachine)).Attributes("upgradeName").Select(static name => name.Value)];
         foreach (XElement machine in item.Elements(nameof(UpgradeMachine)))
         {
-            string name = ValueOf(machine, "upgradeName");
+            // Whoever adds places to a template's machine need not name it again.
+            string name = machine.Attribute("upgradeName")?.Value ?? ValueOf(used?.Element(machine.Name), "upgradeName");
             _places[name] = Math.Max(Math.Max(1, CountPlaces(name)), ValueOf(machine, "places").Split(' ', StringSplitOptions.RemoveEmptyEntries).Length);
         }
-        if (item.Attribute("template") is { } template) Visit(XElement.Load(PathOf(template.Value)), upgrades);
+        if (used != null) Visit(used, upgrades);
         foreach (XElement child in item.Elements())
         {
             if (child.Name.LocalName is TemplateReader.Object or TemplateReader.Use or TemplateReader.Part) Visit(child, upgrades);
