@@ -341,9 +341,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     public void A_farm_that_is_taken_back_stays_although_the_other_one_was_just_being_saved(bool isKilled)
     {
         string[] machines = MakeMachinesApart();
-        GameState state = OpenOn(machines[1]);
-        Settle(state, isHandled: false);
-        state.StateController.TryHandleStateResult();
+        GameState state = OpenAndGiveWay(machines[1]);
         FarmChoice farms = state.StateController.FindReplacedFarm()!;
         state.SaveAndUpload(important: true);
         farms.Keep(false);
@@ -362,9 +360,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     public void A_farm_that_is_taken_back_while_the_server_is_away_is_on_the_other_machine_too()
     {
         string[] machines = MakeMachinesApart();
-        GameState state = OpenOn(machines[1]);
-        Settle(state, isHandled: false);
-        state.StateController.TryHandleStateResult();
+        GameState state = OpenAndGiveWay(machines[1]);
         BreakServer(1);
         state.StateController.FindReplacedFarm()!.Keep(false);
         Settle(state);
@@ -384,9 +380,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     public void A_refused_farm_comes_back_when_the_player_or_the_support_says_so(bool isBySupport)
     {
         string[] machines = MakeMachinesApart();
-        GameState state = OpenOn(machines[1]);
-        Settle(state, isHandled: false);
-        state.StateController.TryHandleStateResult();
+        GameState state = OpenAndGiveWay(machines[1]);
         state.StateController.FindReplacedFarm()!.Keep(false);
         Settle(state);
         state.SaveAndUpload(important: true);
@@ -604,6 +598,15 @@ public sealed class TravelTests : EconomyTest, IDisposable
         File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
             File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal)
                 .Replace(@"externally=\u0022false", $@"externally=\u0022{isBySupport}", StringComparison.Ordinal));
+    }
+
+    /// <summary>The farm from the cloud takes the place of the one that lies there.</summary>
+    private GameState OpenAndGiveWay(string machine)
+    {
+        GameState state = OpenOn(machine);
+        Settle(state, isHandled: false);
+        state.StateController.TryHandleStateResult();
+        return state;
     }
 
     /// <summary>All with the same key.</summary>
