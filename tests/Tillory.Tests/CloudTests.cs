@@ -150,6 +150,19 @@ public sealed class CloudTests : PlayedGame
     }
 
     [Fact]
+    public void A_server_that_lets_everybody_in_but_takes_no_save_holds_nobody_up_twice()
+    {
+        using var end = new ManualResetEventSlim();
+        _server.Services.Insert(0, new SilentCloud(end));
+        WriteFarm(this, level: 8, day: 1, MenuGame.Stories);
+        Start();
+        Until("PlayButton");
+        Assert.True(State.CloudController.IsAnonymousLoggedIn);
+        Assert.True(FarmContext.Instance.LoadingService.TryWaitLogin().IsCompleted);
+        end.Set();
+    }
+
+    [Fact]
     public void Without_a_network_nobody_waits_for_a_login()
     {
         Begin(this, level: 8, day: 1);
@@ -302,5 +315,12 @@ public sealed class CloudTests : PlayedGame
         PlayerStateController save = game.State.StateController;
         for (long end = Environment.TickCount64 + 120_000; !save.IsSaved && Environment.TickCount64 < end; Thread.Sleep(5)) game.Game.Step();
         Assert.True(save.IsSaved);
+    }
+
+    /// <summary>Says nothing to whoever asks for a saved game, until the end.</summary>
+    private sealed class SilentCloud(ManualResetEventSlim end) : IService
+    {
+        public Reply? Answer(Request request) =>
+            request.Text.Contains("ReadSingleton", StringComparison.Ordinal) && end.Wait(TimeSpan.FromMinutes(1)) ? Reply.NotFound : null;
     }
 }

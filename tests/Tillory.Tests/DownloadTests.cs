@@ -76,6 +76,20 @@ public sealed class DownloadTests : PlayedGame
         Assert.True(Scenes.Find<SaveSign>()!.Plate.Active);
     }
 
+    [Fact]
+    public void A_farm_that_is_slow_to_come_keeps_nobody_from_the_town()
+    {
+        const string Kitchen = "kitchen_sunny";
+        using var end = new ManualResetEventSlim();
+        _server.Files.Locate = path =>
+            path.EndsWith(Kitchen, StringComparison.Ordinal) && end.Wait(TimeSpan.FromMinutes(1)) ? "nothing" : Server.ContentFolder.Locate(path);
+        File.WriteAllText(Path.Combine(Data, "save.xml"), """<root client="35000017" version="25"><progress farm="Sunny" level="0"/><comics shown="true"/></root>""");
+        Start(ContentWithout(Kitchen + ".bundle"));
+        Until("PlayButton");
+        Assert.True(FarmContext.Instance.BundlesLoader.IsBundleCurrentDownloading(Kitchen));
+        end.Set();
+    }
+
     /// <summary>Or a new guest would be missed in every level, and a new dish could be ordered where nobody can make it.</summary>
     [Fact]
     public void A_game_begins_with_the_newest_configs_once_all_is_there_that_came_out_with_them()

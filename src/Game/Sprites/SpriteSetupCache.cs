@@ -21,10 +21,7 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
     public Promise Load(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options = default) =>
         Promise.All(names.Where(name => name.Length > 0 && !_setups.ContainsKey(name)).Distinct().Select(name => Load(name, bundlesLoader, options)));
 
-    /// <summary>
-    /// Without those that are not on this device and cannot be had now. They need their kitchens: nobody is to miss the town, or the last level of a farm,
-    /// because the next farm is not here yet.
-    /// </summary>
+    /// <summary>Without those that are not on this device and cannot be had now.</summary>
     public async Promise TryLoad(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader)
     {
         try

@@ -27,14 +27,18 @@ public sealed class BatchBundlesLoaderAdapter(
 
     public Promise<IBundleWrapper[]> DownloadBundles(IEnumerable<string> bundleNames) => Promise.All(bundleNames.Select(name => DownloadBundle(name)));
 
-    /// <summary>Fetches all that was asked for. Rejected as soon as a bundle fails that somebody cannot do without; the others go on.</summary>
+    /// <summary>
+    /// Fetches all that was asked for, and ends when that is here which somebody cannot do without. Rejected as soon as one of these fails; the others go on.
+    /// </summary>
     public async Promise Download()
     {
         Batch batch = _batch;
         try
         {
             Begin(batch);
-            await Promise.All(batch.Queue.Select(entry => Fetch(entry.Key, entry.Value, batch.Needed.Contains(entry.Key))));
+            foreach ((string name, Promise<IBundleWrapper> request) in batch.Queue)
+                request.Follow(bundlesLoader.DownloadBundle(name).OnError(Log.TracePromiseException));
+            await Promise.All(batch.Queue.Where(entry => batch.Needed.Contains(entry.Key)).Select(static entry => entry.Value));
         }
         finally
         {
@@ -118,19 +122,6 @@ public sealed class BatchBundlesLoaderAdapter(
             foreach (Promise<IBundleWrapper> promise in batch.Queue.Values)
                 if (promise.IsPending) promise.Reject(exception);
             throw;
-        }
-    }
-
-    private async Promise Fetch(string bundleName, Promise<IBundleWrapper> request, bool isNeeded)
-    {
-        request.Follow(bundlesLoader.DownloadBundle(bundleName).OnError(Log.TracePromiseException));
-        try
-        {
-            await request;
-        }
-        catch (Exception) when (!isNeeded)
-        {
-            // Whoever asked hears of it.
         }
     }
 

@@ -8,6 +8,7 @@ public sealed partial class LoadingService
 
     private Promise? _lateDownload;
     private bool _isLoginLate;
+    private bool _isUploadLate;
     private bool _firstConfigsUpdated;
     private bool _firstConfigsRefreshed;
 
@@ -30,7 +31,8 @@ public sealed partial class LoadingService
         _isLoginLate = cloud.IsLoginInProgress;
         if (_isLoginLate || save.LastSuccessfulUpdateTime != null || !cloud.IsAuthorizedLoggedIn && !cloud.IsAnonymousLoggedIn) return;
         if (!save.HasResult) state.SaveAndUpload(important: true);
-        await Until(() => !save.IsInProgress, end);
+        if (!_isUploadLate) await Until(() => !save.IsInProgress, end);
+        _isUploadLate = save.IsInProgress;
         // The windows of this scene are about to go. In the menu they stay.
         if (save is { HasResult: true, HasQuestion: false }) save.TryHandleStateResult();
     }
@@ -148,6 +150,7 @@ public sealed partial class LoadingService
         {
             await Promise.All(waits);
             _bundles = await held;
+            await TryWait(GameState.Instance.SpriteSetupController.Extras);
             await windowManager.TryLoadWindowBackground();
         }
         catch (Exception exception) when (isDownloading)
