@@ -55,6 +55,9 @@ public class PlayedGame : IDisposable
         ProjectContextResolver.Register<FarmContext>();
         _game = new Headless(AppPaths.Content) { WaitsForDisk = true };
         GoTo(Day);
+        // What fails once fails each time.
+        Chance.Game = new Chance(1);
+        Chance.Looks = new Chance(1);
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();

@@ -188,6 +188,8 @@ public sealed class TownFirstViewTests : IDisposable
             _game.Building.TryFinishPlacingFromMenu(saveChanges: true);
         }
         Assert.Equal(2, TownSign.All.Count(static sign => sign is { IsShown: true, Node.Name: "BuildingTime" }));
+        // Signs take a moment to make room for whoever begins to speak.
+        Town.MetaDialogManager.Enabled = false;
         _game.Wait(3);
         var places = from x in Enumerable.Range(0, 5) from y in Enumerable.Range(0, 4) select new Vector2(200 + x * 650, -200 + y * 350);
         var faults = new List<string>();
