@@ -44,12 +44,14 @@ public sealed class SoundStepTests : IDisposable
             .With("sounds/sound_a/b.json", "{ \"layers\": [\n\n{ \"play\": \"marimba\", \"lenght\": 2 } ] }")
             .With("sounds/sound_a/c.json", "{ \"layers\": [ { \"play\": \"bell\" } ] }")
             .With("sounds/sound_b/d.json", "{ \"layers\": \n[}")
+            .With("sounds/sound_b/e.json", """{ "loudness": 18, "layers": [ { "play": "marimba" } ] }""")
             .With("sounds/sound_b/good.json", """{ "layers": [ { "play": "marimba" } ] }""");
 
         Assert.Collection(_files.Build(new SoundStep()).Problems.Lines(),
             line => Assert.Equal("assets/sounds/instruments/bell.json(2): there is no wave \"sign\"; did you mean \"sine\"?", line),
             line => Assert.Equal("assets/sounds/sound_a/a.json(2): there is no instrument \"marimbo\"; did you mean \"marimba\"?", line),
             line => Assert.Equal("assets/sounds/sound_a/b.json(3): \"lenght\" means nothing here; did you mean \"length\"?", line),
-            line => Assert.StartsWith("assets/sounds/sound_b/d.json(2): this is not JSON", line));
+            line => Assert.StartsWith("assets/sounds/sound_b/d.json(2): this is not JSON", line),
+            line => Assert.Equal("assets/sounds/sound_b/e.json(1): \"loudness\" must be at most 0", line));
     }
 }

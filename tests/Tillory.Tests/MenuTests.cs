@@ -290,6 +290,20 @@ public sealed class MenuTests : PlayedGame
         Until("OtherGame");
     }
 
+    [Fact]
+    public void Whoever_leaves_hears_that_the_farm_is_not_saved()
+    {
+        ComeToTheMenu();
+        AnswerWindows();
+        Directory.CreateDirectory(Path.Combine(Data, "save.xml.tmp"));   // nothing can be written there
+        State.BalanceController.AddSoft(1, "test");
+        Until(() => State.IsSaveFailing);
+        PressKey(Key.Escape);
+        Until("QuitGameWindow");
+        string text = State.LocaleController.Trans("MainMenu.SaveWarning.NotSaved");
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
+    }
+
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)
     {
         File.WriteAllText(Path.Combine(Data, "save.xml"),

@@ -72,6 +72,7 @@ public sealed class TextFitTests : PlayedGame
         MainMenu.FarmChoiceWindow.Built              FarmChoiceCard/Built
         MainMenu.FarmChoiceWindow.Level              FarmChoiceCard/Level
         MainMenu.LanguageWindow.Languages.*          LanguageContainer/Name LanguageWindow/Name
+        MainMenu.(QuitGameWindow.Message|SaveWarning.NotSaved)  QuitGameWindow/Message
         MainMenu.RewardWindow.Rewards.*              RewardPage/TitleText StrikeEventFinalRewardWindow/TitleText
         MainMenu.SaleWindow.Discount.*               SaleWindow/TagText
         MainMenu.SaleWindow.Discount.LesserPrice     DiscountText

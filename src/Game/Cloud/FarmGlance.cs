@@ -7,8 +7,8 @@ namespace Tillory.Core.Controller;
 /// <summary>What a player knows a farm by.</summary>
 public sealed class FarmGlance
 {
-    // Only what needs the player's hand. The town lives on by itself, and events come and go.
-    private const string Owned = "boosters//@amount | collectibles//@amount | upgrades//@level | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
+    // Only what needs the player's hand. The town lives on by itself, events come and go, and better machines arrive some time after they were paid for.
+    private const string Owned = "boosters//@amount | collectibles//@amount | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
     private const string Done = Owned + " | progress//@* | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
     private readonly XmlNode _root;
@@ -80,5 +80,10 @@ public sealed class FarmGlance
     private int CountPlayedLevels() =>
         Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
 
-    private string Write(string attributes) => string.Join(' ', Select(attributes).Select(static attribute => attribute.Value).Prepend($"{Soft}"));
+    private string Write(string attributes) =>
+        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{Soft} {Built}"));
+
+    /// <summary>Where something stands in the town, which saves it in another order after each start. Empty for all else.</summary>
+    private static string FindPlace(XmlNode attribute) =>
+        ((XmlAttribute)attribute).OwnerElement is { } thing ? $"{thing.GetAttribute("x")} {thing.GetAttribute("y")}" : "";
 }

@@ -151,10 +151,12 @@ public sealed class UpgradesDeliveryController(
 
     private bool CanAdSkipDelivery(UpgradeDeliveryState delivery) => !GetTimeLeft(delivery).IsZero && delivery.AdSkipCount < Ads.MaxAdsPerDelivery;
 
+    private bool IsForThisKitchen(UpgradeDeliveryState delivery) =>
+        !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName;
+
     /// <summary>The player has not left the farm, and the machine can still get better.</summary>
     private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
-        !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName
-            && upgrades.CanUpgrade(delivery.FarmName, delivery.UpgradeName);
+        IsForThisKitchen(delivery) && upgrades.CanUpgrade(delivery.FarmName, delivery.UpgradeName);
 
     private bool CanFinishDelivery(UpgradeDeliveryState delivery) => delivery.DeliveryTime <= time.InterpolatedTime && IsValidDelivery(delivery);
 
@@ -168,12 +170,13 @@ public sealed class UpgradesDeliveryController(
         return false;
     }
 
+    /// <summary>The player has left their farm. What new configs have moved to a later level is paid for, and waits until then.</summary>
     private void CancelObsoleteDeliveries()
     {
         // While a kitchen's config cannot be had, nobody knows whether its deliveries are of use.
         foreach (UpgradeDeliveryState delivery in Saved.Deliveries.FindAll(delivery => upgrades.GetUpgradableUpgradeNames(delivery.FarmName).Count > 0))
         {
-            if (IsValidDelivery(delivery)) continue;
+            if (IsForThisKitchen(delivery)) continue;
             Saved.Deliveries.Remove(delivery);
             Owner.Save();
             ReportLost(delivery);

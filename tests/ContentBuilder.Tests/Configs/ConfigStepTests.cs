@@ -36,10 +36,36 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
+    public void A_config_that_the_game_reads_cannot_go_unseen()
+    {
+        _files.With("configs/Main/StoryConfig.xml", "<root/>");
+        Assert.Equal("assets/configs: SoundConfig.xml is gone, and the game would do without: bring it back",
+            Assert.Single(_files.Build(new ConfigStep(typeof(StoryConfig), typeof(SoundConfig))).Problems.Lines()));
+    }
+
+    [Fact]
+    public void What_was_copied_with_its_name_is_told_in_plain_words()
+    {
+        const string talk = "<level index=\"3\"><step type=\"Dialog\" id=\"Hello\"/></level>";
+        _files.With("configs/Main/StoryConfig.xml", $"<root>{talk}\n{talk}</root>");
+        Assert.Equal("assets/configs/Main/StoryConfig.xml(2): \"3\" stands in this list twice",
+            Assert.Single(_files.Build(new ConfigStep(typeof(StoryConfig))).Problems.Lines()));
+    }
+
+    [Fact]
+    public void A_translation_has_places_for_the_same_numbers()
+    {
+        _files.With("texts/English/a.xml", """<root><text name="A" text="Level {0}"/><text name="B" text="{0} of {1}"/></root>""")
+            .With("texts/German/a.xml", "<root><text name=\"B\" text=\"{1}, davon {0}\"/>\n<text name=\"A\" text=\"Stufe {1}\"/></root>");
+        Assert.Equal(["assets/texts/German/a.xml(2): \"Stufe {1}\" needs the same places for numbers as the English \"Level {0}\""],
+            _files.Build(new ConfigStep()).Problems.Lines());
+    }
+
+    [Fact]
     public void What_a_language_lacks_is_English()
     {
         _files.With("texts/English/a.xml", """<root><group name="A"><text name="One" text="one"/><text name="Two" text="two"/></group><text name="B" text="b"/></root>""")
-            .With("texts/German/a.xml", """<root><group name="A"><text name="One" text="eins"/></group></root>""");
+            .With("texts/German/a.xml", """<root><group name="A"><text name="One" text="eins"/><text name="Two" text=""/></group></root>""");
         Assert.Equal(["assets/texts/German: warning: still English: A.Two, B"], _files.Build(new ConfigStep()).Problems.Lines());
 
         using BundleFile built = _files.Open("resources");
@@ -159,16 +185,19 @@ public sealed class ConfigStepTests : IDisposable
     public void A_farm_and_its_bundles_can_be_found()
     {
         _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Lake\"/></farms></root>")
-            .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/></root>")
+            .With("configs/Main/BundleConfig.xml", "<root><bundle name=\"scene_farm_lake\"/>\n<bundle name=\"kitchen_lak\"/>\n<bundle name=\"visitor_baker\" scene=\"Bakery\"/></root>")
             .With("bundles/scene_farm_lake/Farm_Lake.xml", "<Scene></Scen>")
             .With("bundles/farm_lake_iconsetup_spritesetup/Lake.xml", "<FarmIconSpriteSetup/>")
             .With("bundles/kitchen_lake/Dishes.xml", "<FarmDishesInfo/>")
+            .With("bundles/visitor_baker/girl.xml", "<Object/>")
             .With("bundles/windows_interview/Other.xml", "<Object/>");
         Assert.Equal(
         [
             "assets/bundles/scene_farm_lake/Farm_Lake.xml(1): The 'Scene' start tag on line 1 position 2 does not match the end tag of 'Scen'. Line 1, position 10.",
             "assets/bundles/windows_interview/InterviewWindow.xml: the game waits for this window: write the template of InterviewWindow",
             "assets/configs/Main/BundleConfig.xml(2): there is no bundle \"kitchen_lak\"; did you mean \"kitchen_lake\"?",
+            "assets/configs/Main/BundleConfig.xml(3): the game waits for assets/bundles/visitor_baker/Bakery.xml: does it have another name?",
+            "assets/configs/Main/BundleConfig.xml(3): the game waits for assets/bundles/visitor_baker/baker.xml: does it have another name?",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"farm_lake_iconsetup_spritesetup\": write a <bundle name=\"farm_lake_iconsetup_spritesetup\"/> with the tag of its neighbours",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"kitchen_lake\": write a <bundle name=\"kitchen_lake\"/> with the tag of its neighbours",
             "assets/configs/Main/BundleConfig.xml: nobody would ever load \"windows_interview\": write a <bundle name=\"windows_interview\"/> with the tag of its neighbours",
@@ -223,6 +252,24 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Endless/EndlessFarmConfig_Hill.xml(2): nobody can order \"tost\" here: FarmConfig_Hill serves nothing of that name; did you mean \"toast\"?",
             "assets/configs/Event/StrikeEventConfig.xml(2): \"bread\" takes the upgrade \"Bed\", which this level does not have",
             "assets/configs/Main/FarmsConfig.xml(2): \"Lake\" needs both assets/configs/Balance/FarmConfig_Lake.xml and assets/levels/Lake.txt",
+        ], _files.Build(new ConfigStep()).Problems.Lines());
+    }
+
+    [Fact]
+    public void What_a_level_brings_comes_and_is_quicker_than_its_guests_leave()
+    {
+        _files.With("configs/Main/FarmsConfig.xml", "<root><farms><farm name=\"Hill\"/></farms></root>")
+            .With("configs/Balance/FarmConfig_Hill.xml", """
+                <root><farm name="Hill"><upgrades>
+                  <upgrade name="Oven"><levels><level time="5s"/><level time="4m"/></levels></upgrade>
+                  <upgrade name="Pan" unlock_level="11"/>
+                </upgrades></farm></root>
+                """)
+            .With("configs/Balance/FarmLevelsConfig_Hill.xml", "<root><levels><level wait=\"50s\"/><level wait=\"30s\"/></levels></root>");
+        Assert.Equal(
+        [
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): this takes 4m, but in level 2 nobody waits longer than 30s",
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): the farm has only 2 levels, and the first is 0: nobody would get what comes with 11",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
 

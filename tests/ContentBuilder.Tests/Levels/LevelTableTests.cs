@@ -42,7 +42,7 @@ public sealed class LevelTableTests : IDisposable
     public void Faults_are_told_with_the_line_of_the_table()
     {
         _files.With("levels/Hill.txt", """
-            1 | 8 guests | 7 | 0 | Point 60 | | hard | Three slips | milk
+            1 | 0m 0s | 7 | 0 | Point 60 | | hard | Three slips | milk
             3 | 8 guests | 7 | 50 | Points 60 | | | A wrong number | milk
             3 | 8 guests | 7 | 50 | Points 60 | | Too few columns | milk
             welcome: 300 many
@@ -52,6 +52,7 @@ public sealed class LevelTableTests : IDisposable
             7 | 1m 20s | 7 or 0.5 | 50 | Dishes 99 | | | Guests come until the time is over | milk
             """);
         Assert.Equal([
+            "assets/levels/Hill.txt(1): \"0m 0s\" does not fit \"ends\"; write it like \"8 guests\" or \"1m 20s\"",
             "assets/levels/Hill.txt(1): \"0\" does not fit \"patience\"; write it like \"45\"",
             "assets/levels/Hill.txt(1): \"Point 60\" does not fit \"goal\"; write it like \"Points 60\", \"Likes 30\" or \"Dishes 23\"",
             "assets/levels/Hill.txt(1): \"hard\" does not fit \"grade\"; write it like \"Hard\", \"Superhard\" or nothing",

@@ -30,6 +30,13 @@ public sealed class PictureStepTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_is_as_large_as_its_box_whatever_width_a_program_wrote()
+    {
+        _files.With("art/ui/dot.svg", Svg(10, 10, Square).Replace("width=\"10\" height=\"10\"", "width=\"20mm\" height=\"20mm\""));
+        Assert.Equal(new Rect(0, 0, 10, 10), Build("ui").Load<Sprite>("dot")!.Area);
+    }
+
+    [Fact]
     public void A_picture_shows_others_as_they_are_now()
     {
         _files.With("art/ui/nest.svg", Svg(10, 10, """<defs><g id="red"><rect width="4" height="4" fill="#FF0000"/></g></defs><use href="#red"/>"""))

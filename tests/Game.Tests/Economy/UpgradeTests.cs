@@ -71,6 +71,22 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
+    public void What_is_on_its_way_when_new_configs_move_it_to_a_later_level_arrives_there()
+    {
+        Buy(Open(), 100);
+        Clock.Now += TimeSpan.FromDays(1);
+        EmbedGame(more: [("Configs/Balance/FarmConfig_America", """
+            <root><farm name='America'><upgrades>
+              <upgrade name='Oven'><levels><level/><level unlock_level='1' price_soft='100' delivery_time='30m'/></levels></upgrade>
+            </upgrades></farm></root>
+            """)]);
+        GameState state = Open();
+        Assert.Empty(state.UpgradesDeliveryController.CompleteFinishedDeliveries());
+        Play(state);
+        Assert.Equal(["Oven"], state.UpgradesDeliveryController.CompleteFinishedDeliveries());
+    }
+
+    [Fact]
     public void Machines_join_the_kitchen_and_are_recommended_in_time()
     {
         GameState state = Open();

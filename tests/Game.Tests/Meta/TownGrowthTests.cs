@@ -222,6 +222,25 @@ public sealed class TownGrowthTests : TownTest
         static int CountBuilt() => FarmGlance.Read(GameState.Instance.Describe())!.Built;
     }
 
+    /// <summary>Else the player is asked which of two farms to play, after an evening at another machine.</summary>
+    [Fact]
+    public void What_comes_by_itself_makes_no_other_farm()
+    {
+        EmbedTown(features: "PaidUpgrades", restoration: OldBakery);
+        OpenTown();
+        Build("Bakery", 8, 1);
+        Assert.True(GameState.Instance.UpgradesDeliveryController.TryStartDelivery("America", "Oven", level: 1, price: 0));
+        string mark = ReadMark();
+        Clock.Now += TimeSpan.FromHours(1);
+        ReopenTown();
+        Assert.Equal(["Oven"], GameState.Instance.UpgradesDeliveryController.CompleteFinishedDeliveries());
+        Assert.Equal(mark, ReadMark());
+        Build("Bakery", 8, 4);
+        Assert.NotEqual(mark, ReadMark());
+
+        static string ReadMark() => FarmGlance.Read(GameState.Instance.Describe())!.Mark;
+    }
+
     private static void Win(string level) => Progress.FinishLevel(LevelId.FromString(level), score: 1, won: true);
 
     /// <summary>The town has so many buildings, all of them in storage.</summary>

@@ -64,6 +64,18 @@ public sealed class TownLoadingTests : TownTest
     }
 
     [Fact]
+    public void Of_old_buildings_that_are_taken_back_only_the_repaired_ones_stay()
+    {
+        const string Shed = "<object name='Shed' type='House' subtype='House'><coords value='1, 1'/><steps><step name='Repair'/></steps></object>";
+        EmbedTown(restoration: OldBuildings + Shed);
+        OpenTown(Repaired + "<placed_factories><factory id='OldBakery' type='Bakery' x='5' y='1'/></placed_factories>");
+        Assert.Contains("House (1,1)", Describe());
+        EmbedTown();
+        ReopenTown();
+        Assert.Equal("Bakery (5,1)", Describe());
+    }
+
+    [Fact]
     public void What_the_configs_forget_comes_back_with_them()
     {
         OpenTown();

@@ -378,6 +378,23 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Nobody_watches_a_clip_for_a_building_that_has_been_finished_meanwhile()
+    {
+        Open(level: 12, more: "");
+        var clip = new TestAds();
+        _game.State.AdvertisementController.ActiveProvider = clip;
+        BaseRuntimeMetaPlacedObjectState house = BeginToBuild("House_0");
+        Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(house.Id);
+        _game.Wait(1);
+        PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(1));
+        _game.Wait(.2f);
+        _game.Press("Watch");
+        _game.Wait(1);
+        Assert.Equal((true, false, false),
+            (house.IsBuildingComplete, clip.IsShowingAd, _game.Windows.HasActiveWindow<MetaBuildingSkipConfirmationWindow>()));
+    }
+
     private static bool IsRepaired(string name, string step) => Meta.IsRestorationObjectStepUnlockShown(name, step);
 
     private static bool IsSeenWhole(string name) => Find(name).Node.GetBelow<MetaRestorationProductionAnimationController>()!.RestoredRoot.Active;

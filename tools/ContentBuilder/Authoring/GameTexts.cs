@@ -13,21 +13,25 @@ public static class GameTexts
     public static IEnumerable<string> Languages(string assetsFolder) =>
         BundlePart.OnePerFolder(Path.Combine(assetsFolder, "texts"), ".xml").Select(static folder => folder.Bundle);
 
-    public static IEnumerable<XElement> In(XElement root) => root.Descendants().Where(static element => element.Attribute("text") != null);
+    /// <summary>An empty text is none: the game reads it so, and programs for translators write it for what is still to come.</summary>
+    public static IEnumerable<XElement> In(XElement root) => root.Descendants().Where(static element => element.Attribute("text") is { Value.Length: > 0 });
 
     /// <summary>The names from the outside in.</summary>
     public static string IdOf(XElement text) =>
         string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
 
-    /// <summary>None when a file cannot be read: then nobody can say which text is missing.</summary>
-    public static IReadOnlyCollection<string> ReadIds(string assetsFolder)
+    /// <inheritdoc cref="Read"/>
+    public static IReadOnlyCollection<string> ReadIds(string assetsFolder) => Read(assetsFolder).Keys;
+
+    /// <summary>All English texts by their ids. None when a file cannot be read: then nobody can say which text is missing.</summary>
+    public static Dictionary<string, string> Read(string assetsFolder)
     {
-        var ids = new HashSet<string>();
+        Dictionary<string, string> texts = [];
         foreach (string file in Files(assetsFolder))
         {
             try
             {
-                ids.UnionWith(In(XElement.Load(file)).Select(IdOf));
+                foreach (XElement text in In(XElement.Load(file))) texts[IdOf(text)] = text.Attribute("text")!.Value;
             }
             catch (XmlException)
             {
@@ -35,6 +39,6 @@ public static class GameTexts
                 return [];
             }
         }
-        return ids;
+        return texts;
     }
 }

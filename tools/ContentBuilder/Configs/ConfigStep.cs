@@ -12,7 +12,7 @@ namespace Tillory.ContentBuilder.Configs;
 /// by which it checks newer ones, and <see cref="ConfigPacks"/> makes the archives that a content server offers.
 /// </summary>
 /// <param name="withSchema">The classes of configs that have a schema. Others pass without.</param>
-public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IBuildStep
+public sealed partial class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IBuildStep
 {
     public string Version => Sources.ProjectOf(typeof(ConfigPack));
 
@@ -87,6 +87,8 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         foreach (ConfigFile config in configs) schemaChecker.Check(config);
         // The others take what a config must have for granted.
         if (problems.Errors > 0) return;
+        foreach (Type missing in withSchema.Where(type => !Array.Exists(configs, config => config.Class == type.Name)))
+            problems.Add(Path.Combine(assetsFolder, "configs"), 0, $"{missing.Name}.xml is gone, and the game would do without: bring it back");
         IReadOnlyCollection<string> texts = GameTexts.ReadIds(assetsFolder);
         new ReferenceChecker(configs, texts, problems).Check();
         new FarmChecker(configs, assetsFolder, texts, problems).Check();
@@ -106,27 +108,25 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
     private static void AddTexts(IEnumerable<string> files, PartBuild build)
     {
         string folder = Path.Combine(build.AssetsFolder, "texts");
-        Dictionary<string, XElement> tables = files.GroupBy(file => Path.GetRelativePath(folder, file).Split('/', '\\')[0])
-            .ToDictionary(static language => language.Key, language => Merge(language, build.Problems));
-        IReadOnlyList<XElement> english = tables.TryGetValue(GameTexts.English, out XElement? table) ? [.. GameTexts.In(table)] : [];
+        Dictionary<string, string> english = GameTexts.Read(build.AssetsFolder);
         string[] offered = [.. LocaleUtils.SupportedLanguages.Select(static language => language.ToString())];
-        foreach ((string language, XElement texts) in tables)
+        foreach (IGrouping<string, string> table in files.GroupBy(file => Path.GetRelativePath(folder, file).Split('/', '\\')[0]))
         {
+            string language = table.Key;
+            XElement texts = Merge(table, english, build.Problems);
             if (!offered.Contains(language))
                 build.Problems.Unknown(Path.Combine(folder, language), 0,
                     $"nobody could read these: {nameof(LocaleUtils)}.{nameof(LocaleUtils.SupportedLanguages)} lists no \"{language}\"", language, offered);
             HashSet<string> ids = [.. GameTexts.In(texts).Select(GameTexts.IdOf)];
-            XElement[] lacking = [.. english.Select(static text => new XElement("text", new XAttribute("name", GameTexts.IdOf(text)), text.Attribute("text")))
-                .Where(text => !ids.Contains(text.Attribute("name")!.Value))];
-            texts.Add(lacking);
-            if (lacking.Length > 0)
-                build.Problems.Warn(Path.Combine(folder, language), 0, $"still English: {string.Join(", ", lacking.Select(GameTexts.IdOf))}");
+            string[] lacking = [.. english.Keys.Where(id => !ids.Contains(id))];
+            texts.Add(lacking.Select(id => new XElement("text", new XAttribute("name", id), new XAttribute("text", english[id]))));
+            if (lacking.Length > 0) build.Problems.Warn(Path.Combine(folder, language), 0, $"still English: {string.Join(", ", lacking)}");
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language}", texts.ToString(SaveOptions.DisableFormatting), build);
         }
     }
 
     /// <summary>An id may come from any file, but only from one.</summary>
-    private static XElement Merge(IEnumerable<string> files, Problems problems)
+    private static XElement Merge(IEnumerable<string> files, Dictionary<string, string> english, Problems problems)
     {
         var merged = new XElement("root");
         var ids = new HashSet<string>();
@@ -138,9 +138,12 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
                 foreach (XElement text in GameTexts.In(root))
                 {
                     int line = ((IXmlLineInfo)text).LineNumber;
-                    if (!ids.Add(GameTexts.IdOf(text))) problems.Add(file, line, $"there is another text \"{GameTexts.IdOf(text)}\"");
-                    if (Regex.Replace(ValueOf(text, "text"), @"\{[0-9](:0+)?\}", "").IndexOfAny(['{', '}']) >= 0)
-                        problems.Add(file, line, $"players could not read \"{ValueOf(text, "text")}\": a place for a number is written \"{{0}}\"");
+                    string id = GameTexts.IdOf(text), words = ValueOf(text, "text");
+                    if (!ids.Add(id)) problems.Add(file, line, $"there is another text \"{id}\"");
+                    if (Number().Replace(words, "").IndexOfAny(['{', '}']) >= 0)
+                        problems.Add(file, line, $"players could not read \"{words}\": a place for a number is written \"{{0}}\"");
+                    else if (english.TryGetValue(id, out string? original) && !NumbersIn(words).SetEquals(NumbersIn(original)))
+                        problems.Add(file, line, $"\"{words}\" needs the same places for numbers as the English \"{original}\"");
                 }
                 merged.Add(root.Elements());
             }
@@ -151,4 +154,9 @@ public sealed class ConfigStep(params IReadOnlyCollection<Type> withSchema) : IB
         }
         return merged;
     }
+
+    private static HashSet<string> NumbersIn(string text) => [.. Number().Matches(text).Select(static number => number.Value)];
+
+    [GeneratedRegex(@"\{[0-9](:0+)?\}")]
+    private static partial Regex Number();
 }

@@ -4,13 +4,15 @@ using Tillory.Ui;
 
 namespace Tillory.ContentBuilder.Configs;
 
-/// <summary>Finds what the game would look for in vain: bundles that BundleConfig lists, the scene and pictures of each farm, the template of each window.</summary>
+/// <summary>Finds what the game would look for in vain: bundles that BundleConfig lists, the scenes and guests in them, the pictures of each farm, the template of each window.</summary>
 public sealed class ExpectedAssetsStep : IBuildStep
 {
+    /// <summary>Begins the names of their bundles.</summary>
+    private const string Guest = "visitor_";
+
     /// <summary>{0} is the farm's name, {1} the same in small letters.</summary>
     private static readonly (AssetKind Kind, string Address)[] OfFarm =
     [
-        (AssetKind.Scene, "scene_farm_{1}/Farm_{0}"),
         (AssetKind.Record, "farm_{1}_iconsetup_spritesetup/Farm_{0}_IconSetup"),
         (AssetKind.Record, "farm_{1}_upgrades_spritesetup/Farm_{0}_Upgrades"),
     ];
@@ -46,6 +48,19 @@ public sealed class ExpectedAssetsStep : IBuildStep
         foreach (string bundle in built.Except(listed.Select(static bundle => ValueOf(bundle, "name"))))
             build.Problems.Add(list, 0, $"nobody would ever load \"{bundle}\": write a <bundle name=\"{bundle}\"/> with the tag of its neighbours");
 
+        foreach (XElement bundle in listed.Where(bundle => built.Contains(ValueOf(bundle, "name"))))
+        {
+            string name = ValueOf(bundle, "name"), scene = ValueOf(bundle, "scene");
+            if (scene.Length > 0) Expect(AssetKind.Scene, scene);
+            // A farm does not open without its guests.
+            if (name.StartsWith(Guest, StringComparison.Ordinal)) Expect(AssetKind.Template, name[Guest.Length..]);
+
+            void Expect(AssetKind kind, string asset)
+            {
+                if (build.Others.Find(kind, $"{name}/{asset}") == null)
+                    build.Problems.Add(list, LineOf(bundle), $"the game waits for assets/bundles/{name}/{asset}.xml: does it have another name?");
+            }
+        }
         foreach ((Type window, ContentInfo info) in WindowManagerInitializer.CreateSetup().Windows)
         {
             string bundle = WindowBundleResolver.GetBundleName(info.ContentType), address = $"{bundle}/{info.Identifier}";

@@ -33,6 +33,7 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
         var kitchen = Kitchen.Read(assetsFolder, name);
         CheckUpgrades(foods, kitchen);
         CheckShop(foods, name);
+        CheckLevels(foods, levels);
         HashSet<string> ordered = [];
 
         foreach ((int index, XElement level) in levels.Root.Descendants("level").Index())
@@ -161,6 +162,18 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
                     ? $"has only {most} of these places in its template: add the others there"
                     : $"does not stand in {PathOf(kitchen.Scene)}"));
         }
+    }
+
+    /// <summary>Players would wait for ever for what comes after the last level, and guests leave before a slow machine is ready.</summary>
+    private void CheckLevels(ConfigFile foods, ConfigFile levels)
+    {
+        if (levels.Root.Descendants("level").MinBy(static level => TimeOf(level, "wait")) is not { } hurried) return;
+        int count = levels.Root.Descendants("level").Count();
+        foreach (XElement item in foods.Root.Descendants().Where(item => NumberOf(item, "unlock_level") >= count))
+            Tell(foods, item, $"the farm has only {count} levels, and the first is 0: nobody would get what comes with {ValueOf(item, "unlock_level")}");
+        foreach (XElement machine in foods.Root.Descendants("level").Where(machine => TimeOf(machine, "time") > TimeOf(hurried, "wait")))
+            Tell(foods, machine,
+                $"this takes {ValueOf(machine, "time")}, but in level {hurried.ElementsBeforeSelf("level").Count() + 1} nobody waits longer than {ValueOf(hurried, "wait")}");
     }
 
     /// <summary>The shop shows whatever it sells, at each of its levels.</summary>

@@ -8,4 +8,6 @@ internal static class XmlValues
     public static string ValueOf(XElement? item, string attribute) => item?.Attribute(attribute)?.Value ?? "";
 
     public static int NumberOf(XElement? item, string attribute) => int.TryParse(ValueOf(item, attribute), out int number) ? Math.Max(0, number) : 0;
+
+    public static TimeSpan TimeOf(XElement? item, string attribute) => TimeDelta.TryParse(ValueOf(item, attribute), out TimeDelta time) ? time.Span : default;
 }

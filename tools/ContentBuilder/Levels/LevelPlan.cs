@@ -15,7 +15,7 @@ public sealed class LevelPlan(string text, int line)
     private static readonly (string Name, string Form, string Example)[] Columns =
     [
         ("no", "[1-9][0-9]*", "\"12\""),
-        ("ends", "[1-9][0-9]* guests?|[0-9]+m( [0-9]+s)?|[0-9]+s", "\"8 guests\" or \"1m 20s\""),
+        ("ends", "[1-9][0-9]* guests?|(?=.*[1-9])([0-9]+m( [0-9]+s)?|[0-9]+s)", "\"8 guests\" or \"1m 20s\""),
         ("pace", $"{Seconds}( or {Seconds})?", "\"6.5\" or \"6.5 or 3\""),
         ("patience", Seconds, "\"45\""),
         ("goal", "(Points|Likes|Dishes) [1-9][0-9]*", "\"Points 60\", \"Likes 30\" or \"Dishes 23\""),

@@ -35,13 +35,14 @@ public static class PictureDrawer
         var alone = new XElement(Svg + "svg", picture.Root.Attributes(), new XElement(Svg + "defs", picture.Root.Elements()),
             new XElement(Svg + "use", new XAttribute("href", "#" + part)));
         alone.SetAttributeValue("viewBox", FormattableString.Invariant($"{-marginX} {-marginY} {width} {height}"));
-        alone.SetAttributeValue("width", width);
-        alone.SetAttributeValue("height", height);
         return Draw(alone, part, -marginX, -marginY, width, height, picture.Scale);
     }
 
     private static Drawing Draw(XElement source, string part, float left, float top, float width, float height, float scale)
     {
+        // Some programs write another size there, in millimetres or as it was shown last.
+        source.SetAttributeValue("width", width);
+        source.SetAttributeValue("height", height);
         using var svg = new SKSvg();
         using SKPicture? picture = svg.FromSvg(source.ToString(SaveOptions.DisableFormatting));
         if (picture == null) throw new InvalidDataException("it cannot be drawn");

@@ -12,7 +12,7 @@ public static class Effect
     {
         var layers = new Instrument(recipe);
         double loop = recipe.Number("loop", 0, least: 2 * Blend), room = recipe.Number("room", 0.5, least: 0.1), wet = recipe.Number("wet", 0);
-        double loudness = recipe.Number("loudness", -18);
+        double loudness = recipe.Number("loudness", -18, most: 0);
         (double Seconds, double Share)? echo = recipe.Pair("echo", "seconds and share");
         recipe.RefuseOthers();
 

@@ -11,7 +11,7 @@ public static class Music
     {
         Dictionary<string, Track> tracks = recipe.Get("tracks").Fields.ToDictionary(field => field.Key, field => new Track(field.Value));
         var score = new Score(recipe, tracks);
-        double room = recipe.Number("room", 1.2, least: 0.1), loudness = recipe.Number("loudness", -20);
+        double room = recipe.Number("room", 1.2, least: 0.1), loudness = recipe.Number("loudness", -20, most: 0);
         int? loop = recipe.Find("loop") == null ? null : Math.Min((int)recipe.Number("loop", 1, least: 1), score.Bars) - 1;
         recipe.RefuseOthers();
         foreach (string complaint in Harmony.Complaints(score)) warn(complaint);

@@ -56,6 +56,12 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
 
     private void OnAdSkipClick()
     {
+        // The builders may have finished meanwhile.
+        if (!Town.CanAdSkipBuilding(_metaObjectId))
+        {
+            OnHide();
+            return;
+        }
         // The player has earned it for this building, whatever is open by the end of the clip.
         string id = _metaObjectId;
         _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(id, isWatched),

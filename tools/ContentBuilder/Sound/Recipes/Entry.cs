@@ -80,11 +80,12 @@ public sealed class Entry
     public string Text(string name, string fallback = "") => Find(name)?._text ?? fallback;
     public bool Flag(string name) => Text(name) == "true";
 
-    public double Number(string name, double fallback, double least = double.MinValue)
+    public double Number(string name, double fallback, double least = double.MinValue, double most = double.MaxValue)
     {
         if (Find(name) is not { } entry) return fallback;
         double number = entry.ToNumber(entry._text);
-        return number >= least ? number : throw entry.Error($"\"{name}\" must be at least {least}");
+        if (number < least) throw entry.Error($"\"{name}\" must be at least {least}");
+        return number <= most ? number : throw entry.Error($"\"{name}\" must be at most {most}");
     }
 
     /// <summary>Two numbers in one text, or nothing when the field is missing.</summary>
