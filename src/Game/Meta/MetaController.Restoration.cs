@@ -50,6 +50,9 @@ public sealed partial class MetaController
     public bool IsAllRestorationObjectStepUnlocksShown(string name) =>
         GetRestorationObjectInfo(name) is { } info && info.StepInfos.TrueForAll(step => IsShown(name, step.Name));
 
+    /// <summary>An old building that nobody has repaired yet.</summary>
+    public bool IsRuin(string id) => IsMetaRestorationObjectName(id) && !IsAllRestorationObjectStepUnlocksShown(id);
+
     /// <summary>All of it is repaired, and by now it may be.</summary>
     public bool IsRestorationObjectAllUnlocksShown(string name) =>
         GetRestorationObjectInfo(name) is { } info && info.StepInfos.TrueForAll(step => IsDone(name, step));

@@ -107,8 +107,8 @@ public sealed class TownSoakTests : IDisposable
     private string SaveFile => Path.Combine(_game.Data, "save.xml");
 
     /// <summary>
-    /// What a player who was killed now would have: money, but for what the markets have earned meanwhile, and the prices of everything in the town and
-    /// in storage.
+    /// What a player who was killed now would have: money, but for what the markets have earned meanwhile, and the prices of everything in the town, ruins
+    /// as well, and in storage.
     /// </summary>
     private int SavedWorth(string file)
     {
@@ -120,9 +120,11 @@ public sealed class TownSoakTests : IDisposable
         IEnumerable<string> stored = meta.Element("stored_objects")?.Elements()
             .SelectMany(static stored => Enumerable.Repeat(stored.Attribute("type")!.Value, (int)stored.Attribute("amount")!)) ?? [];
         int money = (int)root.Element("balance")!.Attribute("soft")! - ((int?)meta.Attribute("total_order_soft") ?? 0);
-        IEnumerable<int> repaired = meta.Descendants("step").Where(static step => (bool)step.Attribute("unlock_shown")!).Select(step =>
-            _game.Meta.GetRestorationObjectInfo(step.Parent!.Attribute("name")!.Value)!.StepInfos.Find(info => info.Name == step.Attribute("name")!.Value)!.PriceInfo.Soft);
-        return money + repaired.Sum() + placed.Concat(stored).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft);
+        ILookup<string, string> repaired = meta.Descendants("step").Where(static step => (bool)step.Attribute("unlock_shown")!)
+            .ToLookup(static step => step.Parent!.Attribute("name")!.Value, static step => step.Attribute("name")!.Value);
+        IEnumerable<string> ruins = _game.Meta.RestorationObjectInfos.Where(info => info.SubType.Length > 0 && !repaired.Contains(info.Name)).Select(static info => info.SubType);
+        return money + placed.Concat(stored).Concat(ruins).Sum(type => _game.Meta.GetObjectPriceInfo(type)!.Soft)
+            + _game.Meta.RestorationObjectInfos.Sum(info => info.StepInfos.Where(step => repaired[info.Name].Contains(step.Name)).Sum(static step => step.PriceInfo.Soft));
     }
 
     private void RepairNext()

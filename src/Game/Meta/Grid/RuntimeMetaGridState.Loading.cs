@@ -23,8 +23,8 @@ public sealed partial class RuntimeMetaGridState
 
     private void LoadObject(BaseMetaPlacedObjectState saved)
     {
-        // What nobody has repaired yet stands where the configs say today.
-        if (_town.IsMetaRestorationObjectName(saved.Id) && !_town.IsAllRestorationObjectStepUnlocksShown(saved.Id)) return;
+        // Older saved games have them. They stand where the configs say today.
+        if (_town.IsRuin(saved.Id)) return;
         if (!IsNewId(saved.Id)) return;
         if (TryCreate(saved) is not { } state)
         {
