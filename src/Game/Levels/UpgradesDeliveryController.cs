@@ -156,7 +156,7 @@ public sealed class UpgradesDeliveryController(
 
     /// <summary>The player has not left the farm, and the machine can still get better.</summary>
     private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
-        IsForThisKitchen(delivery) && upgrades.CanUpgrade(delivery.FarmName, delivery.UpgradeName);
+        IsForThisKitchen(delivery) && upgrades.CanGetBetter(delivery.FarmName, delivery.UpgradeName);
 
     private bool CanFinishDelivery(UpgradeDeliveryState delivery) => delivery.DeliveryTime <= time.InterpolatedTime && IsValidDelivery(delivery);
 
@@ -164,13 +164,13 @@ public sealed class UpgradesDeliveryController(
     {
         Saved.Deliveries.Remove(delivery);
         Owner.Save();
-        if (upgrades.TryUpgrade(delivery.FarmName, delivery.UpgradeName)) return true;
+        if (upgrades.TryHandOver(delivery.FarmName, delivery.UpgradeName)) return true;
         ReportLost(delivery);
         Log.TraceErrorFormat(FarmLogTag.UpgradesDelivery, "Couldn't upgrade '{0}' for farm '{1}' on delivery finish.", delivery.UpgradeName, delivery.FarmName);
         return false;
     }
 
-    /// <summary>The player has left their farm. What new configs have moved to a later level is paid for, and waits until then.</summary>
+    /// <summary>The player has left their farm. What new configs do not know is paid for, and waits until they do.</summary>
     private void CancelObsoleteDeliveries()
     {
         // While a kitchen's config cannot be had, nobody knows whether its deliveries are of use.

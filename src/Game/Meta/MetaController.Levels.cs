@@ -85,11 +85,10 @@ public sealed partial class MetaController
     /// <summary>All gifts that wait for the player in one. Null when there are none.</summary>
     public RewardInfo? GetUnclaimedProgressReward()
     {
-        int claimed = LastRewardClaimedProgressBuildingsCount;
-        if (claimed == ProgressBuildingsCount) return null;
         int last = GetFarmLevelForBuildings(ProgressBuildingsCount);
         RewardInfo? reward = null;
-        for (int level = GetFarmLevelForBuildings(claimed); level <= last; level++)
+        // Not from the level that so many buildings stand for today: whoever was about to reach the next one would miss its gift when it comes sooner.
+        for (int level = CurFarmLevel; level <= last; level++)
         {
             foreach (MetaFarmLevelIntermediateRewardInfo gift in GetFarmLevelInfo(level).IntermediateRewardInfos)
                 if (IsWaiting(gift, level)) Add(gift.RewardInfo);
@@ -102,10 +101,8 @@ public sealed partial class MetaController
 
     public MetaProgressRewardType GetNextMetaProgressRewardType()
     {
-        int claimed = LastRewardClaimedProgressBuildingsCount;
-        if (claimed == ProgressBuildingsCount) return MetaProgressRewardType.None;
         int level = GetFarmLevelForBuildings(ProgressBuildingsCount);
-        if (GetFarmLevelForBuildings(claimed) != level) return MetaProgressRewardType.Complete;
+        if (CurFarmLevel < level) return MetaProgressRewardType.Complete;
         return GetFarmLevelInfo(level).IntermediateRewardInfos.Exists(gift => IsWaiting(gift, level))
             ? MetaProgressRewardType.Intermediate : MetaProgressRewardType.None;
     }

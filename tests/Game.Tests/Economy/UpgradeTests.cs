@@ -71,7 +71,7 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void What_is_on_its_way_when_new_configs_move_it_to_a_later_level_arrives_there()
+    public void What_is_on_its_way_arrives_also_when_new_configs_have_moved_it_to_a_later_level()
     {
         Buy(Open(), 100);
         Clock.Now += TimeSpan.FromDays(1);
@@ -80,10 +80,7 @@ public sealed class UpgradeTests : EconomyTest
               <upgrade name='Oven'><levels><level/><level unlock_level='1' price_soft='100' delivery_time='30m'/></levels></upgrade>
             </upgrades></farm></root>
             """)]);
-        GameState state = Open();
-        Assert.Empty(state.UpgradesDeliveryController.CompleteFinishedDeliveries());
-        Play(state);
-        Assert.Equal(["Oven"], state.UpgradesDeliveryController.CompleteFinishedDeliveries());
+        Assert.Equal(["Oven"], Open().UpgradesDeliveryController.CompleteFinishedDeliveries());
     }
 
     [Fact]

@@ -76,6 +76,23 @@ public sealed class TownGrowthTests : TownTest
         Assert.Null(Town.GetUnclaimedProgressReward());
     }
 
+    /// <param name="start">With so many buildings the town's second level begins from now on, in place of 5.</param>
+    [Theory]
+    [InlineData(4, 4, 4, 100)]   // It comes sooner, and nobody has to build for its gift any more.
+    [InlineData(6, 5, 6, 60)]    // It comes later, and whoever has had the gift does not get it again.
+    public void Each_gift_of_the_town_comes_once_also_when_new_configs_move_it(int start, int claimed, int buildings, int coins)
+    {
+        EmbedTown(levels: Levels);
+        OpenTown();
+        Keep(claimed);
+        Town.UpdateLastRewardClaimedProgressBuildingsCount();
+        GameState.Instance.Save();
+        EmbedTown(levels: Levels.Replace("<level buildings='5'>", $"<level buildings='{start}'>"));
+        OpenTown();
+        Keep(buildings);
+        Assert.Equal(coins, Town.GetUnclaimedProgressReward()?.Soft ?? 0);
+    }
+
     [Fact]
     public void Decoration_counts_as_long_as_it_is_in_storage()
     {

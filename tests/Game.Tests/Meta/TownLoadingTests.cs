@@ -5,7 +5,7 @@ public sealed class TownLoadingTests : TownTest
     private const string OldBuildings = """
         <object name='Barn'><coords value='2, 5'/><steps><step name='Walls' unlock_level='America,0'/></steps></object>
         <object name='OldBakery' type='Factory' subtype='Bakery' flip='true'>
-          <coords value='5, 1'/><steps><step name='Repair' unlock_level='America,0'/></steps>
+          <coords value='5, 1'/><steps><step name='Repair' unlock_level='America,1'/></steps>
         </object>
         """;
 
@@ -63,14 +63,17 @@ public sealed class TownLoadingTests : TownTest
         Assert.Empty(Log.Records);
     }
 
-    [Fact]
-    public void Of_old_buildings_that_are_taken_back_only_the_repaired_ones_stay()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_old_buildings_that_are_taken_back_only_the_repaired_ones_stay(bool isGameOpen)
     {
         const string Shed = "<object name='Shed' type='House' subtype='House'><coords value='1, 1'/><steps><step name='Repair'/></steps></object>";
         EmbedTown(restoration: OldBuildings + Shed);
         OpenTown(Repaired + "<placed_factories><factory id='OldBakery' type='Bakery' x='5' y='1'/></placed_factories>");
         Assert.Contains("House (1,1)", Describe());
-        EmbedTown();
+        if (isGameOpen) RefreshTown();
+        else EmbedTown();
         ReopenTown();
         Assert.Equal("Bakery (5,1)", Describe());
     }

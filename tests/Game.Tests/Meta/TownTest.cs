@@ -124,6 +124,15 @@ public abstract class TownTest : EconomyTest
         OpenTown();
     }
 
+    /// <summary>New configs come while the town lives.</summary>
+    protected static void RefreshTown(string town = SmallTown)
+    {
+        FarmContext.Instance.ConfigsLoader.UnloadAllConfigs();
+        EmbedTown(town);
+        Assets.Open(AppPaths.Data);
+        GameState.Instance.TryRefreshConfigs();
+    }
+
     /// <summary>The town goes on for this long, frame by frame.</summary>
     protected void Live(float seconds)
     {

@@ -127,14 +127,5 @@ public sealed class WorkshopTests : TownTest
         Assert.Equal("'Field' makes nothing: its production needs a time above 0", Assert.Single(Log.Records).Text);
     }
 
-    /// <summary>New configs come while the town lives.</summary>
-    private static void RefreshTown(string town)
-    {
-        FarmContext.Instance.ConfigsLoader.UnloadAllConfigs();
-        EmbedTown(town);
-        Assets.Open(AppPaths.Data);
-        GameState.Instance.TryRefreshConfigs();
-    }
-
     private static int InMill(string ingredient) => Mill.InputInternalStorages[ingredient].ResourceAmount;
 }

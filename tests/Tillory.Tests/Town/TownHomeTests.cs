@@ -298,6 +298,18 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_in_storage_can_be_put_down_also_while_the_shop_does_not_sell_it_yet()
+    {
+        Open(level: 12, "");
+        Meta.StoreObject("Lamp", 1);
+        Assert.False(Meta.IsObjectUnlocked("Lamp"));
+        _game.Press("Build");
+        _game.Press("Inventory");
+        TapOn(Scenes.Find<MetaShopWindow>()!.ObjectItems[0].Node);
+        Assert.True(Town.BuildManager.IsPlacingBuilding);
+    }
+
+    [Fact]
     public void Whoever_lacks_only_materials_buys_them_in_the_shop_and_pays_for_the_market_when_it_stands()
     {
         Open(level: 22, """<balance soft="2000"/>""" + Materials(0), farm: "Sunny");

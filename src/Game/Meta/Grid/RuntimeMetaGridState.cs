@@ -77,8 +77,9 @@ public sealed partial class RuntimeMetaGridState
         foreach (BaseRuntimeMetaPlacedEntityState placed in PlacedStates.Values)
         {
             if (placed is RuntimeMetaPlacedRoadState road) state.PlacedRoadStates.Add(road.GetMetaPlacedObjectState());
-            // Ruins come from the configs, and go with them.
-            else if (placed is BaseRuntimeMetaPlacedObjectState thing && !_town.IsRuin(thing.Id) && thing.GetMetaPlacedObjectState() is { } saved) state.Add(saved);
+            // Ruins come from the configs, and go with them: by now these may know nothing of them.
+            else if (placed is BaseRuntimeMetaPlacedObjectState thing and not BaseRuntimeMetaProductionState { IsRestorationComplete: false }
+                && thing.GetMetaPlacedObjectState() is { } saved) state.Add(saved);
         }
         _unknownStates.ForEach(state.Add);
         return state;

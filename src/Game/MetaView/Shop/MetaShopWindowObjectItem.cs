@@ -96,8 +96,9 @@ public sealed class MetaShopWindowObjectItem : WindowPart
 
     private void ShowObject(PurchasableMetaObjectInfo info)
     {
-        bool isUnlocked = Meta.IsObjectUnlocked(info);
         int owned = Meta.GetStoredObjectAmount(info.Type), limit = Meta.GetObjectBuildLimit(info.Type, State.ProgressController.NextLevelId);
+        // Levels lock what can be bought, not what the player has.
+        bool isUnlocked = owned > 0 || Meta.IsObjectUnlocked(info);
         int built = Town.Grid.PlacedStates.Values.Count(placed => placed.Type == info.Type);
         bool isAtLimit = limit >= 1 && built >= limit;
         NameText.SetText(string.Format(null, MetaController.ItemTypeTextIdTemplate, info.Type));

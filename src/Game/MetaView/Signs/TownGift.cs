@@ -11,6 +11,7 @@ public sealed class TownGift : MetaObjectPart<BaseRuntimeMetaPlacedObjectState>
         Listen(Root, Town.Windows.TryShowMetaProgressRewardWindow);
         Listen(town.OnProgressBuildingsCountChanged, _ => Refresh());
         Listen(town.OnLastRewardClaimedProgressBuildingsCountChanged, _ => Refresh());
+        Listen(town.OnCurFarmLevelChanged, _ => Refresh());
         Listen(Town.BuildManager.OnCurModeChanged, _ => Refresh());
         Refresh();
     }

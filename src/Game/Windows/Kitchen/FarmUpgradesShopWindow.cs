@@ -80,7 +80,8 @@ public sealed class FarmUpgradesShopWindow : BaseWindow, IUpdate
     public bool IsUpgradeViewLocked(string farmName, string upgradeName)
     {
         int level = _upgrades.GetCurUpgradeLevel(farmName, upgradeName);
-        return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName) && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _levelId);
+        return level < 0 || level != _upgrades.GetMaxUpgradeLevel(farmName, upgradeName)
+            && !_upgrades.IsUpgradeLevelUnlocked(upgradeName, level + 1, _levelId) && !_deliveries!.IsDeliveryInProgress(farmName, upgradeName);
     }
 
     /// <summary>Says after which level a machine comes, or the next star of one that is there.</summary>

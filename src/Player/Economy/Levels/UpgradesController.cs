@@ -88,8 +88,12 @@ public sealed partial class UpgradesController(ISavedGame owner, FarmController 
 
     public bool IsAnyUpgradeOnFarmAcquired(string farmName) => GetUpgradableUpgradeNames(farmName).Any(upgrade => GetCurUpgradeLevel(farmName, upgrade) > 0);
 
-    /// <summary>The machine can be made better by one level: it stands in the kitchen that the player is in, and the player has come far enough.</summary>
-    public bool CanUpgrade(string farmName, string upgradeName)
+    /// <summary>The player can buy the machine's next level: there is one, and the player has come far enough.</summary>
+    public bool CanUpgrade(string farmName, string upgradeName) => CanGetBetter(farmName, upgradeName)
+        && NextLevel.LevelIndex >= FindUpgrade(farmName, upgradeName)!.Levels[GetCurUpgradeLevel(farmName, upgradeName) + 1].UnlockLevel;
+
+    /// <summary>The machine stands in the kitchen that the player is in, and has a next level.</summary>
+    public bool CanGetBetter(string farmName, string upgradeName)
     {
         if (!IsPaidUpgradesEnabled)
         {
@@ -98,17 +102,20 @@ public sealed partial class UpgradesController(ISavedGame owner, FarmController 
         }
         if (FindUpgrade(farmName, upgradeName) is not { } upgrade || progress.IsLastRegularLevelWon || farmName != NextLevel.FarmName) return false;
         int level = GetCurUpgradeLevel(farmName, upgradeName);
-        return level >= 0 && level < GetMaxLevel(upgrade) && NextLevel.LevelIndex >= upgrade.Levels[level + 1].UnlockLevel;
+        return level >= 0 && level < GetMaxLevel(upgrade);
     }
 
     public bool TryUpgrade(string farmName, string upgradeName)
     {
-        if (!IsPaidUpgradesEnabled)
-        {
-            LogError("Couldn't upgrade state while paid upgrades are disabled");
-            return false;
-        }
-        if (!CanUpgrade(farmName, upgradeName)) return false;
+        if (IsPaidUpgradesEnabled) return CanUpgrade(farmName, upgradeName) && TryHandOver(farmName, upgradeName);
+        LogError("Couldn't upgrade state while paid upgrades are disabled");
+        return false;
+    }
+
+    /// <summary>For a level that is paid for, whatever new configs ask of those who buy it today.</summary>
+    public bool TryHandOver(string farmName, string upgradeName)
+    {
+        if (!CanGetBetter(farmName, upgradeName)) return false;
         Saved.GetOrCreateFarmUpgradeState(farmName, upgradeName).UpgradeLevel++;
         Owner.Save();
         EventManager.Fire(new FarmUpgraded(farmName, upgradeName));
