@@ -9,7 +9,8 @@ public sealed class FarmGlance
 {
     // Only what needs the player's hand. The town lives on by itself, events come and go, and better machines arrive some time after they were paid for.
     private const string Owned = "boosters//@amount | collectibles//@amount | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
-    private const string Done = Owned + " | progress//@* | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
+    private const string Reached = Owned + " | progress//@*";
+    private const string Done = Reached + " | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
@@ -18,10 +19,6 @@ public sealed class FarmGlance
     private FarmGlance(XmlNode root)
     {
         _root = root;
-        LevelId next = root.SelectFirstNode("progress") is { } progress ? LevelId.FromXmlNode(progress) : new LevelId();
-        int won = next.IsValid ? next.GlobalIndex : 0;
-        IsOnUnknownFarm = won < 0;
-        Level = 1 + (IsOnUnknownFarm ? CountPlayedLevels() : won);
         Soft = int.CreateSaturating(Sum("balance/@soft | reward/pending_reward/@soft"));
         // Old buildings stand in every town, under names of their own. What the player builds gets a new id.
         Built = int.CreateSaturating(Sum("upgrades//@level[. > 0] | meta/stored_objects/*/@amount")
@@ -32,10 +29,10 @@ public sealed class FarmGlance
     }
 
     /// <summary>The next one, as the player counts them.</summary>
-    public int Level { get; }
+    public int Level => 1 + (IsOnUnknownFarm ? CountPlayedLevels() : FindNextLevel());
 
     /// <summary>The next level is on a farm that this game does not have: the configs with it are still on their way, or it was closed.</summary>
-    public bool IsOnUnknownFarm { get; }
+    public bool IsOnUnknownFarm => FindNextLevel() < 0;
 
     /// <summary>With what the player is still to be given.</summary>
     public int Soft { get; }
@@ -49,8 +46,18 @@ public sealed class FarmGlance
     /// <summary>A level was won there, or something paid for or given.</summary>
     public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
 
-    /// <summary>Changes with everything that the player does.</summary>
-    public string Mark => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Write(Done))))[..16];
+    /// <summary>Changes with everything that the player does. Older games made it in another way: a farm of theirs keeps its mark until then.</summary>
+    public string Mark
+    {
+        get
+        {
+            if (_root.SelectSingleNode("player_state/@older_mark") is not { } older) return OlderMark;
+            return older.Value!.Split(' ') is [var reached, var mark] && reached == Hash(Write(Reached)) ? mark : Hash(Write(Done));
+        }
+    }
+
+    /// <summary>For a farm that an older game has saved: what it is known by until the player does something, and its mark.</summary>
+    public string KeptMark => $"{Hash(Write(Reached))} {OlderMark}";
 
     /// <summary>Null for what is no saved game.</summary>
     public static FarmGlance? Read(XmlDocument? document) => document.SelectFirstNode("root") is { } root ? new FarmGlance(root) : null;
@@ -73,9 +80,17 @@ public sealed class FarmGlance
         return other._payments.FindAll(payment => !known.Remove(known.Find(payment.IsSame)!));
     }
 
+    private string OlderMark => Hash(string.Join(' ', Select(Done + " | upgrades//@level").Select(static attribute => attribute.Value).Prepend($"{Soft}")));
+
+    private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
+
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
     private long Sum(string attributes) => Select(attributes).Sum(static attribute => attribute.Value.TrySafeParseToInt(out int amount) ? (long)amount : 0);
+
+    /// <summary>The farms have no order before the saved game is loaded.</summary>
+    private int FindNextLevel() =>
+        _root.SelectFirstNode("progress") is { } progress && LevelId.FromXmlNode(progress) is { IsValid: true } next ? next.GlobalIndex : 0;
 
     private int CountPlayedLevels() =>
         Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
