@@ -106,6 +106,35 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Equal(context, Button(BoosterType.Shield).ContextType);
     }
 
+    [Fact]
+    public void A_booster_for_an_ad_is_not_offered_any_more_when_another_window_has_shown_the_last_one()
+    {
+        _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
+        var ads = new WatchedAds();
+        _game.State.AdvertisementController.ActiveProvider = ads;
+        OpenLevelWithAd();
+        Assert.Single(Scenes.FindAll("Boosters/AdBooster"));
+        ads.HasAds = false;
+        ads.ShowAd(AdType.RewardAd, null, "", new AdvertisementWatchContext());
+        Assert.Empty(Scenes.FindAll("Boosters/AdBooster"));
+    }
+
+    [Fact]
+    public void A_machine_that_arrives_while_the_player_looks_at_the_level_comes_along()
+    {
+        Open(level: 12, "");
+        _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
+        PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(3));
+        _game.Wait(1);
+        _game.Press("NextLevel/Play");
+        _game.Wait(2);
+        _game.Press("Claim");
+        _game.Until("HideButton");
+        Assert.Equal((new LevelId("America", 12), 1),
+            (_game.State.LevelController.CurLevelId, _game.State.UpgradesController.GetCurUpgradeLevel("America", "BreadOven")));
+        Assert.Empty(_game.Errors);
+    }
+
     [Theory]
     [InlineData(2, "Panel/Use", true, 2, 0)]
     [InlineData(0, "Panel/Buy", true, 3, 1)]

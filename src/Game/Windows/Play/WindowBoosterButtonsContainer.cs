@@ -26,6 +26,8 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         Listen(AdBoosterButton, OnAdBoosterClick);
+        // A window above this one may have shown the day's last film.
+        Listen(_ads.OnAdWatchedValuesChanged, () => AdBoosterButtonRoot.Active &= _ads.CanShowAdBoosterAdvertisement);
     }
 
     public WindowBoosterButton? GetWindowBoosterButton(BoosterType type)
