@@ -73,6 +73,23 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_film_before_a_level_is_no_longer_offered_when_the_last_one_of_the_day_was_watched_for_something_else()
+    {
+        _game = new MenuGame("""farm="Sunny" level="11" """, """<lives lives="0"/>""");
+        AdvertisementController ads = _game.State.AdvertisementController;
+        _game.CountFilms(7);
+        OpenLevelWithAd();
+        Assert.Single(Scenes.FindAll("Boosters/AdBooster"));
+
+        _game.Press("NextLevel/Play");
+        _game.Press("WatchAd/Watch");
+        _game.Wait(12);   // as long as any film
+        _game.Press("Close");
+        _game.Until(() => !ads.IsShowingAd);
+        Assert.Empty(Scenes.FindAll("Boosters/AdBooster"));
+    }
+
     [Theory]
     [InlineData("a tutorial", LevelBoosterContextType.Tutorial)]
     [InlineData("an hour of it", LevelBoosterContextType.Unlimited)]
@@ -104,19 +121,6 @@ public sealed class PlayWindowTests : IDisposable
         }
         Button(BoosterType.Shield).Toggle();
         Assert.Equal(context, Button(BoosterType.Shield).ContextType);
-    }
-
-    [Fact]
-    public void A_booster_for_an_ad_is_not_offered_any_more_when_another_window_has_shown_the_last_one()
-    {
-        _game = new MenuGame("""farm="Sunny" level="11" """, Boosters);
-        var ads = new WatchedAds();
-        _game.State.AdvertisementController.ActiveProvider = ads;
-        OpenLevelWithAd();
-        Assert.Single(Scenes.FindAll("Boosters/AdBooster"));
-        ads.HasAds = false;
-        ads.ShowAd(AdType.RewardAd, null, "", new AdvertisementWatchContext());
-        Assert.Empty(Scenes.FindAll("Boosters/AdBooster"));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         Listen(AdBoosterButton, OnAdBoosterClick);
-        // A window above this one may have shown the day's last film.
+        // Windows above this one have films too, and may show the last one of the day.
         Listen(_ads.OnAdWatchedValuesChanged, () => AdBoosterButtonRoot.Active &= _ads.CanShowAdBoosterAdvertisement);
     }
 
