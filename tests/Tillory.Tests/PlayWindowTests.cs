@@ -123,6 +123,22 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Equal(context, Button(BoosterType.Shield).ContextType);
     }
 
+    [Fact]
+    public void A_machine_that_arrives_while_the_player_looks_at_the_level_comes_along()
+    {
+        Open(level: 12, "");
+        _game.State.UpgradesDeliveryController.TryStartDelivery("America", "BreadOven", 1, 0);
+        PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(3));
+        _game.Wait(1);
+        _game.Press("NextLevel/Play");
+        _game.Wait(2);
+        _game.Press("Claim");
+        _game.Until("HideButton");
+        Assert.Equal((new LevelId("America", 12), 1),
+            (_game.State.LevelController.CurLevelId, _game.State.UpgradesController.GetCurUpgradeLevel("America", "BreadOven")));
+        Assert.Empty(_game.Errors);
+    }
+
     [Theory]
     [InlineData(2, "Panel/Use", true, 2, 0)]
     [InlineData(0, "Panel/Buy", true, 3, 1)]

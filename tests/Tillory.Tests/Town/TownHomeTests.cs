@@ -391,20 +391,22 @@ public sealed class TownHomeTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_watches_a_clip_for_a_building_that_has_been_finished_meanwhile()
+    public void The_price_of_hurrying_falls_while_the_player_thinks_about_it_until_there_is_nothing_to_hurry()
     {
-        Open(level: 12, more: "");
-        var clip = new TestAds();
-        _game.State.AdvertisementController.ActiveProvider = clip;
-        BaseRuntimeMetaPlacedObjectState house = BeginToBuild("House_0");
-        Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(house.Id);
+        Open(level: 25, more: "");
+        BaseRuntimeMetaPlacedObjectState shop = BeginToBuild("BurgerShop");
+        Town.Windows.TryShowMetaBuildingsSkipConfirmationWindow(shop.Id);
         _game.Wait(1);
+        Label price = Scenes.Find<MetaBuildingSkipConfirmationWindow>()!.PriceText;
+        int first = int.Parse(price.Text);
+        PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddSeconds(shop.BuildingTimeLeft - 60));
+        _game.Until(() => int.Parse(price.Text) < first);
+        Assert.Equal($"{Meta.GetBuildingSkipPrice(TimeDelta.FromSec(50))}", price.Text);
+
         PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(1));
-        _game.Wait(.2f);
-        _game.Press("Watch");
         _game.Wait(1);
-        Assert.Equal((true, false, false),
-            (house.IsBuildingComplete, clip.IsShowingAd, _game.Windows.HasActiveWindow<MetaBuildingSkipConfirmationWindow>()));
+        Assert.Equal((true, false), (shop.IsBuildingComplete, _game.Windows.HasActiveWindow<MetaBuildingSkipConfirmationWindow>()));
+        Assert.Empty(_game.Errors);
     }
 
     private static bool IsRepaired(string name, string step) => Meta.IsRestorationObjectStepUnlockShown(name, step);

@@ -1,15 +1,15 @@
 namespace Tillory.MetaView;
 
-/// <summary>Lets a new building be ready at once for money, or sooner for a clip.</summary>
+/// <summary>Lets a new building be ready at once for money, or sooner for a clip. The price falls with the time that is left.</summary>
 [WindowContent(WindowContentType.Meta)]
-public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
+public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow, IUpdate
 {
     private const string AdPartialSkipTimeTextTemplateId = "Meta.MetaBuildingSkipConfirmationWindow.AdPartialSkipText";
     private const string AdFullSkipTimeTextTemplateId = "Meta.MetaBuildingSkipConfirmationWindow.AdFullSkipText";
 
     private BaseWindowsHelper _windows = null!;
     private GameState _state = null!;
-    private string _metaObjectId = "";
+    private BaseRuntimeMetaPlacedObjectState? _building;
     private int _softPrice;
 
     public required Label PriceText { get; init; }
@@ -27,21 +27,37 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
             Log.TraceErrorFormat(FarmLogTag.Behaviour, "No object state for id '{0}'", metaObjectId);
             return;
         }
-        _metaObjectId = metaObjectId;
+        _building = building;
         _windows = windows;
         _state = state;
-        _softPrice = Town.GetBuildingSkipPrice(TimeDelta.FromSec(building.BuildingTimeLeft));
-        PriceText.Text = $"{_softPrice}";
-        AdSkipButtonRoot.Active = Town.CanAdSkipBuilding(metaObjectId)
-            && state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.MetaBuildingTimeSkip);
-        if (building.BuildingTimeLeft < Town.BuildingAdSkipTime.Sec) AdSkipButtonText.SetText(AdFullSkipTimeTextTemplateId);
-        else AdSkipButtonText.SetTextFormat(AdPartialSkipTimeTextTemplateId, Town.BuildingAdSkipTime.GetUnformattedPrettyTimeText(state.LocaleController));
+        ShowOffer(building);
         Listen(ConfirmButton, OnConfirmClick);
         Listen(AdSkipButton, OnAdSkipClick);
         Controller.Show();
     }
 
-    public override void Deinit() => _metaObjectId = "";
+    public override void Deinit() => _building = null;
+
+    /// <summary>When the builders have finished, there is nothing left to sell.</summary>
+    public void Update()
+    {
+        if (_building is not { } building) return;
+        if (!building.IsBuildingComplete)
+        {
+            if (TimerUpdater.Instance.ShouldTick) ShowOffer(building);
+        }
+        else if (_windows.CurrentWindow == Controller) OnHide();
+    }
+
+    private void ShowOffer(BaseRuntimeMetaPlacedObjectState building)
+    {
+        _softPrice = Town.GetBuildingSkipPrice(TimeDelta.FromSec(building.BuildingTimeLeft));
+        PriceText.Text = $"{_softPrice}";
+        AdSkipButtonRoot.Active = Town.CanAdSkipBuilding(building.Id)
+            && _state.AdvertisementController.CanShowRewardedAd(AdPlacementNames.MetaBuildingTimeSkip);
+        if (building.BuildingTimeLeft < Town.BuildingAdSkipTime.Sec) AdSkipButtonText.SetText(AdFullSkipTimeTextTemplateId);
+        else AdSkipButtonText.SetTextFormat(AdPartialSkipTimeTextTemplateId, Town.BuildingAdSkipTime.GetUnformattedPrettyTimeText(_state.LocaleController));
+    }
 
     private void OnConfirmClick()
     {
@@ -50,27 +66,21 @@ public sealed class MetaBuildingSkipConfirmationWindow : BaseWindow
             _windows.TryShowShopWindow(hideOnPurchaseSuccess: true);
             return;
         }
-        _state.BalanceController.TryBuy(_softPrice, "skip_building", () => Town.TrySoftSkipBuilding(_metaObjectId));
+        _state.BalanceController.TryBuy(_softPrice, "skip_building", () => Town.TrySoftSkipBuilding(_building!.Id));
         OnHide();
     }
 
     private void OnAdSkipClick()
     {
-        // The builders may have finished meanwhile.
-        if (!Town.CanAdSkipBuilding(_metaObjectId))
-        {
-            OnHide();
-            return;
-        }
         // The player has earned it for this building, whatever is open by the end of the clip.
-        string id = _metaObjectId;
-        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(id, isWatched),
-            onEarned: () => Town.TryAdSkipBuilding(id));
+        BaseRuntimeMetaPlacedObjectState building = _building!;
+        _state.AdvertisementController.ShowRewardedVideo(AdPlacementNames.MetaBuildingTimeSkip, isWatched => OnAdvertisementWatched(building, isWatched),
+            onEarned: () => Town.TryAdSkipBuilding(building.Id));
     }
 
-    private void OnAdvertisementWatched(string id, bool isWatched)
+    private void OnAdvertisementWatched(BaseRuntimeMetaPlacedObjectState building, bool isWatched)
     {
-        if (id != _metaObjectId) return;
+        if (building != _building) return;
         OnHide();
         if (!isWatched && !InternetConnection.IsAvailable) _windows.TryShowConnectionErrorWindow();
     }

@@ -130,7 +130,7 @@ public sealed partial class PlayWindow : BaseWindow
         if (levelId.IsStrikeEvent) StrikeEventProgressBarPlaceholder.Init(levelId.LevelIndex, state.StrikeEventController);
         else StrikeEventProgressBarPlaceholder.InitDisabled();
         if (!isPlayable) return;
-        Listen(PlayButton, TryStartLevel);
+        Listen(PlayButton, () => Begin().Forget(this));
         OfferHelp(level);
     }
 
@@ -150,6 +150,17 @@ public sealed partial class PlayWindow : BaseWindow
         if (bar.OverridePlayButtonRoot == PlayButton.Node) bar.OverridePlayButtonRoot = null;
         bar.LivesView.SetForceOnTop(this, false);
         if (_isInKitchen) bar.IsActiveExt = false;
+    }
+
+    /// <summary>Whoever has waited here for a machine cooks with it.</summary>
+    private async Task Begin()
+    {
+        if (NextLevelId.IsRegular && _state.UpgradesDeliveryController.CanFinishAnyDelivery)
+        {
+            await _windows.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync();
+            if (!Controller.IsVisible) return;
+        }
+        TryStartLevel();
     }
 
     private LevelInfo? FindLevelInfo() => NextLevelId.Type switch
