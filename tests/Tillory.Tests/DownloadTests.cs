@@ -87,6 +87,11 @@ public sealed class DownloadTests : PlayedGame
         Start(ContentWithout(Kitchen + ".bundle"));
         Until("PlayButton");
         Assert.True(FarmContext.Instance.BundlesLoader.IsBundleCurrentDownloading(Kitchen));
+        double start = Time.Now;
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Until(static () => FarmContext.Instance.LoadingService.IsActive);
+        Until("PlayButton");
+        Assert.InRange(Time.Now - start, 0, 4);   // Nor does it hold up anybody for a moment at each change of scene.
         end.Set();
     }
 

@@ -21,18 +21,14 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
     public Promise Load(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options = default) =>
         Promise.All(names.Where(name => name.Length > 0 && !_setups.ContainsKey(name)).Distinct().Select(name => Load(name, bundlesLoader, options)));
 
-    /// <summary>Without those that are not on this device and cannot be had now.</summary>
-    public async Promise TryLoad(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader)
+    /// <summary>Ends when those are here that are on this device already. Nobody waits for the others: they come when they can.</summary>
+    public Promise TryLoad(IEnumerable<string> names, IBundlesLoader<BundleTag> bundlesLoader) => Promise.All(names.Select(name =>
     {
-        try
-        {
-            await Load(names, bundlesLoader, new DownloadingBundleOpts(BackgroundOpt: true));
-        }
-        catch (Exception)
-        {
-            // The log has it. The next scene asks again.
-        }
-    }
+        bool isHere = bundlesLoader.IsBundleDownloaded(BundleOf(name));
+        // The log has what fails. The next scene asks again.
+        Promise load = Load([name], bundlesLoader, new DownloadingBundleOpts(BackgroundOpt: true)).Recover(static _ => { });
+        return isHere ? load : Promise.Resolved();
+    }));
 
     public static async Promise<T> Load(
         string bundleName, string setupName, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options = default)
@@ -53,5 +49,7 @@ internal sealed class SpriteSetupCache<T>(string bundleNameFormat) where T : Rec
     }
 
     private async Promise Load(string name, IBundlesLoader<BundleTag> bundlesLoader, DownloadingBundleOpts options) =>
-        _setups.TryAdd(name, await Load(string.Format(null, bundleNameFormat, name.ToLowerInvariant()), name, bundlesLoader, options));
+        _setups.TryAdd(name, await Load(BundleOf(name), name, bundlesLoader, options));
+
+    private string BundleOf(string name) => string.Format(null, bundleNameFormat, name.ToLowerInvariant());
 }

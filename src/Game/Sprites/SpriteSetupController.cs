@@ -11,12 +11,6 @@ public sealed class SpriteSetupController(ISavedGame owner, DefsController defs,
 
     public override string Name => "sprites";
 
-    /// <summary>
-    /// The scene's pictures of machines and farms, on their way. They need their kitchens, and nobody is to miss the town, or the last level of a farm,
-    /// because the next farm is not here yet.
-    /// </summary>
-    public Promise Extras { get; private set; } = Promise.Resolved();
-
     /// <summary>Null until the first change of scene, like its neighbour.</summary>
     public SharedSpriteSetup? SharedSpriteSetup { get; private set; }
 
@@ -43,11 +37,13 @@ public sealed class SpriteSetupController(ISavedGame owner, DefsController defs,
         if (sceneName.Type == SceneType.Farm) _characters.Clear();
         if (sceneName.Type != SceneType.MainMenu) _backgrounds.Clear();
         string[] upgrades = [.. UpgradeTablesFor(sceneName).Select(UpgradesOf)];
-        Extras = Promise.All([_upgrades.TryLoad(upgrades, bundlesLoader), _farmIcons.TryLoad(IconsFor(sceneName).Select(IconOf), bundlesLoader)]);
         List<Promise> loads =
         [
             LoadCommon(SharedSpriteSetup, "sharedspritesetup", nameof(SharedSpriteSetup), bundlesLoader, table => SharedSpriteSetup = table),
             LoadCommon(ShopSpriteSetup, "shop_spritesetup", nameof(ShopSpriteSetup), bundlesLoader, table => ShopSpriteSetup = table),
+            // They need their kitchens, and nobody is to miss the town, or the last level of a farm, because the next farm is not here yet.
+            _upgrades.TryLoad(upgrades, bundlesLoader),
+            _farmIcons.TryLoad(IconsFor(sceneName).Select(IconOf), bundlesLoader),
         ];
         if (defs.GetFeature(FeatureNames.Meta))
         {

@@ -150,7 +150,6 @@ public sealed partial class LoadingService
         {
             await Promise.All(waits);
             _bundles = await held;
-            await TryWait(GameState.Instance.SpriteSetupController.Extras);
             await windowManager.TryLoadWindowBackground();
         }
         catch (Exception exception) when (isDownloading)
