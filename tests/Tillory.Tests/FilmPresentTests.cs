@@ -52,9 +52,7 @@ public sealed class FilmPresentTests : IDisposable
     public void Whoever_has_watched_all_films_of_the_day_for_other_things_is_told_so()
     {
         Ads.AdvanceMetaAd();
-        long today = new DateTimeOffset(_game.State.TimeController.InterpolatedTime.Date, TimeSpan.Zero).ToUnixTimeSeconds();
-        string films = string.Join(',', Enumerable.Repeat("{}", 8));
-        Ads.AdSystem.LoadGlobalState($$"""{"CurrentDay":{{today}},"RewardedHistory":{"CurrentDayEntries":[{{films}}] } }""");
+        _game.CountFilms(8);
         MainThread.Post(() => Scenes.Find<MainMenuStarter>()!.WindowsHelper.TryShowMainMenuAdWindow());
         _game.Until("MainMenuAdWindow");
         _game.Wait(1);

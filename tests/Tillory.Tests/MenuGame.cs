@@ -24,6 +24,15 @@ internal sealed class MenuGame : PlayedGame
         Windows.HideAllWindows(force: true); // what the menu had to say first
     }
 
+    /// <summary>The player has watched so many films today.</summary>
+    public void CountFilms(int films)
+    {
+        long today = new DateTimeOffset(State.TimeController.InterpolatedTime.Date, TimeSpan.Zero).ToUnixTimeSeconds();
+        string entries = string.Join(',', Enumerable.Repeat("{}", films));
+        State.AdvertisementController.AdSystem.LoadGlobalState(
+            $$"""{"CurrentDay":{{today}},"RewardedHistory":{"CurrentDayEntries":[{{entries}}] } }""");
+    }
+
     /// <summary>Presses it, and gives a window time to come or go.</summary>
     public override void Press(string name)
     {

@@ -207,7 +207,7 @@ public sealed class MenuTests : PlayedGame
         Wait(1);
         Assert.DoesNotContain("$", Assert.Single(Prices()));
         Press("Gift/Buy");
-        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("You’ve had today’s"));
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith("You’ve had this one"));
         GoTo(new DateTimeOffset(2026, 5, 5, 0, 0, 0, TimeSpan.Zero));
         WaitUntil(static () => Prices() is ["Free"]);
         Assert.Equal(["Free"], Prices());

@@ -73,6 +73,23 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_film_before_a_level_is_no_longer_offered_when_the_last_one_of_the_day_was_watched_for_something_else()
+    {
+        _game = new MenuGame("""farm="Sunny" level="11" """, """<lives lives="0"/>""");
+        AdvertisementController ads = _game.State.AdvertisementController;
+        _game.CountFilms(7);
+        OpenLevelWithAd();
+        Assert.Single(Scenes.FindAll("Boosters/AdBooster"));
+
+        _game.Press("NextLevel/Play");
+        _game.Press("WatchAd/Watch");
+        _game.Wait(12);   // as long as any film
+        _game.Press("Close");
+        _game.Until(() => !ads.IsShowingAd);
+        Assert.Empty(Scenes.FindAll("Boosters/AdBooster"));
+    }
+
     [Theory]
     [InlineData("a tutorial", LevelBoosterContextType.Tutorial)]
     [InlineData("an hour of it", LevelBoosterContextType.Unlimited)]

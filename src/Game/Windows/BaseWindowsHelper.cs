@@ -64,7 +64,7 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     public Task TryShowInformationWindowAsync(string titleTextId, string messageTextId, string continueButtonTextId = "") =>
         ShowWindow<InformationWindow>(window => window.Init(titleTextId, messageTextId, continueButtonTextId));
 
-    /// <summary>Tells players who have had today's gift when the next one comes.</summary>
+    /// <summary>Tells players who have had the gift of the day when the next one comes.</summary>
     public void TryShowNextGiftWindow(IProductInfo gift, TimeDelta wait) => ShowWindowAndContinue<InformationWindow>(window => window.Init(
         "MainMenu.ShopWindow.Bundles." + gift.ProductId, "MainMenu.ShopWindow.NextGift", "", wait.GetUnformattedPrettyTimeText(State.LocaleController)));
 

@@ -26,6 +26,8 @@ public sealed class WindowBoosterButtonsContainer : WindowPart
         AdBoosterButtonRoot.Active = hasAdBooster && !state.TutorialController.HasActiveTutorialsOnLevel(levelId)
             && _ads is { IsAdBoosterUsed: false, CanShowAdBoosterAdvertisement: true };
         Listen(AdBoosterButton, OnAdBoosterClick);
+        // Windows above this one have films too, and may show the last one of the day.
+        Listen(_ads.OnAdWatchedValuesChanged, () => AdBoosterButtonRoot.Active &= _ads.CanShowAdBoosterAdvertisement);
     }
 
     public WindowBoosterButton? GetWindowBoosterButton(BoosterType type)
