@@ -1,3 +1,7 @@
+using QN.Utils;
+using Tillory.Common;
+using Tillory.Context;
+
 namespace Tillory.ContentBuilder.Tests.Configs;
 
 public sealed class ConfigNameTests : IDisposable
@@ -42,6 +46,19 @@ public sealed class ConfigNameTests : IDisposable
             "assets/bundles/lessons/Barn.xml(6): there is no such thing \"RestorationWindow\"; did you mean \"MetaRestorationWindow\"?",
             "assets/bundles/lessons/Barn.xml(7): there is no such thing \"mlk\"; did you mean \"milk\"?"],
             _files.Build(new ConfigStep(), new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines());
+    }
+
+    [Fact]
+    public void Each_language_has_a_name_and_a_place_in_its_window()
+    {
+        ProjectContextResolver.Register<FarmContext>();
+        IEnumerable<string> named = LocaleUtils.SupportedLanguages.SkipLast(1).Select(static language => $"<text name='MainMenu.LanguageWindow.Languages.{language}' text='x'/>");
+        _files.With("texts/English/settings.xml", $"<root>{string.Concat(named)}</root>")
+            .With("bundles/windows/LanguageWindow.xml", "<Object><LanguageWindow languageContainers=''/></Object>");
+        IReadOnlyList<string> problems = _files.Build(new AuthoredStep(), new AuthoredCheckStep()).Problems.Lines();
+        Assert.Contains(problems, line => line.Contains($"have '0', need '{LocaleUtils.SupportedLanguages.Count}'"));
+        Assert.EndsWith($": There is no text 'MainMenu.LanguageWindow.Languages.{LocaleUtils.SupportedLanguages[^1]}'",
+            Assert.Single(problems, static line => line.Contains("no text")));
     }
 
     [Fact]

@@ -55,9 +55,9 @@ public sealed class ConfigStepTests : IDisposable
     [Fact]
     public void A_translation_has_places_for_the_same_numbers()
     {
-        _files.With("texts/English/a.xml", """<root><text name="A" text="Level {0}"/><text name="B" text="{0} of {1}"/></root>""")
-            .With("texts/German/a.xml", "<root><text name=\"B\" text=\"{1}, davon {0}\"/>\n<text name=\"A\" text=\"Stufe {1}\"/></root>");
-        Assert.Equal(["assets/texts/German/a.xml(2): \"Stufe {1}\" needs the same places for numbers as the English \"Level {0}\""],
+        _files.With("texts/English/a.xml", """<root><text name="A" text="Level {0}"/><text name="B" text="{0} of {1}"/><text name="C" text="Play"/></root>""")
+            .With("texts/German/a.xml", "<root><text name=\"B\" text=\"{1}, davon {0}\"/><text name=\"C\" text=\"Stufe {0}\"/>\n<text name=\"A\" text=\"Stufe {1}\"/></root>");
+        Assert.Equal(["assets/texts/German/a.xml(2): \"Stufe {1}\" needs the places for numbers of the English \"Level {0}\""],
             _files.Build(new ConfigStep()).Problems.Lines());
     }
 
@@ -269,7 +269,7 @@ public sealed class ConfigStepTests : IDisposable
         Assert.Equal(
         [
             "assets/configs/Balance/FarmConfig_Hill.xml(2): this takes 4m, but in level 2 nobody waits longer than 30s",
-            "assets/configs/Balance/FarmConfig_Hill.xml(3): the farm has only 2 levels, and the first is 0: nobody would get what comes with 11",
+            "assets/configs/Balance/FarmConfig_Hill.xml(3): warning: the farm has only 2 levels, and the first is 0: so far nobody gets what comes with 11",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }
 

@@ -142,8 +142,8 @@ public sealed partial class ConfigStep(params IReadOnlyCollection<Type> withSche
                     if (!ids.Add(id)) problems.Add(file, line, $"there is another text \"{id}\"");
                     if (Number().Replace(words, "").IndexOfAny(['{', '}']) >= 0)
                         problems.Add(file, line, $"players could not read \"{words}\": a place for a number is written \"{{0}}\"");
-                    else if (english.TryGetValue(id, out string? original) && !NumbersIn(words).SetEquals(NumbersIn(original)))
-                        problems.Add(file, line, $"\"{words}\" needs the same places for numbers as the English \"{original}\"");
+                    else if (english.TryGetValue(id, out string? original) && !NumbersIn(words).IsSupersetOf(NumbersIn(original)))
+                        problems.Add(file, line, $"\"{words}\" needs the places for numbers of the English \"{original}\"");
                 }
                 merged.Add(root.Elements());
             }
