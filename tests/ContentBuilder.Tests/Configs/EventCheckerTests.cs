@@ -20,7 +20,7 @@ public sealed class EventCheckerTests : IDisposable
             """,
         ["configs/Main/BundleConfig.xml"] = "<root><bundle name='visitor_cook'/></root>",
         ["configs/Main/FarmsConfig.xml"] = "<root><farms><farm name='Hill'/></farms></root>",
-        ["configs/Balance/FarmLevelsConfig_Hill.xml"] = "<root><levels/></root>",
+        ["configs/Balance/FarmLevelsConfig_Hill.xml"] = "<root><levels><level/><level/><level/></levels></root>",
         ["configs/Balance/FarmConfig_Hill.xml"] = """
             <root><farm name='Hill'><upgrades><upgrade name='Cow'/><upgrade name='milk'/></upgrades><foods><food name='milk'/></foods></farm></root>
             """,

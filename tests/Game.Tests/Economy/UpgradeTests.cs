@@ -71,10 +71,15 @@ public sealed class UpgradeTests : EconomyTest
     }
 
     [Fact]
-    public void What_is_on_its_way_arrives_also_when_new_configs_have_moved_it_to_a_later_level()
+    public void What_is_on_its_way_arrives_also_when_new_configs_have_taken_it_away_and_moved_it_to_a_later_level()
     {
         Buy(Open(), 100);
         Clock.Now += TimeSpan.FromDays(1);
+        EmbedGame(more: [("Configs/Balance/FarmConfig_America",
+            "<root><farm name='America'><upgrades><upgrade name='Cow'><levels><level/><level/></levels></upgrade></upgrades></farm></root>")]);
+        Assert.False(Open().UpgradesDeliveryController.CanFinishAnyDelivery);
+        Assert.Empty(Log.Records);   // the shop asks in every frame
+
         EmbedGame(more: [("Configs/Balance/FarmConfig_America", """
             <root><farm name='America'><upgrades>
               <upgrade name='Oven'><levels><level/><level unlock_level='1' price_soft='100' delivery_time='30m'/></levels></upgrade>

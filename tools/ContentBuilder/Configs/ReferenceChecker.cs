@@ -76,14 +76,18 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         CheckLevels();
     }
 
-    /// <summary>"Sunny,7" is the eighth level of that farm.</summary>
+    /// <summary>"Sunny,7" is the eighth level of that farm. What comes behind its last one has that one's number plus one.</summary>
     private void CheckLevels()
     {
         if (_farms.Length == 0) return;
         foreach ((ConfigFile file, XAttribute level) in Find(Everywhere, "//@*[contains(name(), 'unlock_level') and contains(., ',')]"))
         {
-            string farm = level.Value.Split(',')[0];
+            string[] parts = level.Value.Split(',');
+            string farm = parts[0];
             if (!_farms.Contains(farm)) problems.Unknown(file.Path, file.LineOf(level), $"there is no farm \"{farm}\" in {nameof(FarmsConfig)}", farm, _farms);
+            else if (int.TryParse(parts[1], out int index) && configs.FirstOrDefault(config => config.Name == $"FarmLevelsConfig_{farm}") is { } levels
+                && levels.Root.Descendants("level").Count() is var count && index > count)
+                problems.Add(file.Path, file.LineOf(level), $"\"{farm}\" has only {count} levels, and the first is 0: there is no {level.Value}");
         }
     }
 
