@@ -268,7 +268,7 @@ public sealed class ConfigStepTests : IDisposable
             .With("configs/Balance/FarmLevelsConfig_Hill.xml", "<root><levels><level wait=\"50s\"/><level wait=\"30s\"/></levels></root>");
         Assert.Equal(
         [
-            "assets/configs/Balance/FarmConfig_Hill.xml(2): this takes 4m, but in level 2 nobody waits longer than 30s",
+            "assets/configs/Balance/FarmConfig_Hill.xml(2): this takes 4m, but nobody waits longer than 50s there",
             "assets/configs/Balance/FarmConfig_Hill.xml(3): warning: the farm has only 2 levels, and the first is 0: so far nobody gets what comes with 11",
         ], _files.Build(new ConfigStep()).Problems.Lines());
     }

@@ -96,7 +96,7 @@ public sealed class TownCheckerTests : IDisposable
         "\"OldShop\" must have exactly one step: only landmarks are repaired in several")]
     [InlineData("MetaRestorationConfig", 4, "type=\"Market\" ", "", "\"OldShop\" needs both a type and a subtype, or neither: then it is a landmark")]
     [InlineData("MetaRestorationConfig", 3, "Hill,3", "Hil,3", "there is no farm \"Hil\" in FarmsConfig; did you mean \"Hill\"?")]
-    [InlineData("MetaConfig", 1, "Hill,9", "Hill,90", "\"Hill\" has only 9 levels, and the first is 0: there is no Hill,90")]
+    [InlineData("MetaConfig", 1, "Hill,9", "Hill,90", "warning: \"Hill\" has only 9 levels, and the first is 0: so far there is no Hill,90")]
     [InlineData("MetaQuestsConfig", 3, "Hill,4", "Hill,3", "\"Wheat\" is wanted here, but can be made and sold only from Hill,4 on")]
     [InlineData("MetaFarmLevelsConfig", 3, "buildings=\"15\"", "buildings=\"20\"",
         "the repeating level must begin with 15 buildings, one interval after the last level")]

@@ -167,14 +167,13 @@ internal sealed class FarmChecker(IEnumerable<ConfigFile> configs, string assets
     /// <summary>Players wait for ever for what comes after the last level, which may still be written. Guests leave before a slow machine is ready.</summary>
     private void CheckLevels(ConfigFile foods, ConfigFile levels)
     {
-        if (levels.Root.Descendants("level").MinBy(static level => TimeOf(level, "wait")) is not { } hurried) return;
+        if (levels.Root.Descendants("level").MaxBy(static level => TimeOf(level, "wait")) is not { } patient) return;
         int count = levels.Root.Descendants("level").Count();
         foreach (XElement item in foods.Root.Descendants().Where(item => NumberOf(item, "unlock_level") >= count))
             problems.Warn(foods.Path, foods.LineOf(item),
                 $"the farm has only {count} levels, and the first is 0: so far nobody gets what comes with {ValueOf(item, "unlock_level")}");
-        foreach (XElement machine in foods.Root.Descendants("level").Where(machine => TimeOf(machine, "time") > TimeOf(hurried, "wait")))
-            Tell(foods, machine,
-                $"this takes {ValueOf(machine, "time")}, but in level {hurried.ElementsBeforeSelf("level").Count() + 1} nobody waits longer than {ValueOf(hurried, "wait")}");
+        foreach (XElement machine in foods.Root.Descendants("level").Where(machine => TimeOf(machine, "time") > TimeOf(patient, "wait")))
+            Tell(foods, machine, $"this takes {ValueOf(machine, "time")}, but nobody waits longer than {ValueOf(patient, "wait")} there");
     }
 
     /// <summary>The shop shows whatever it sells, at each of its levels.</summary>

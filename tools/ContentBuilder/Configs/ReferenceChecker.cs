@@ -87,7 +87,7 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
             if (!_farms.Contains(farm)) problems.Unknown(file.Path, file.LineOf(level), $"there is no farm \"{farm}\" in {nameof(FarmsConfig)}", farm, _farms);
             else if (int.TryParse(parts[1], out int index) && configs.FirstOrDefault(config => config.Name == $"FarmLevelsConfig_{farm}") is { } levels
                 && levels.Root.Descendants("level").Count() is var count && index > count)
-                problems.Add(file.Path, file.LineOf(level), $"\"{farm}\" has only {count} levels, and the first is 0: there is no {level.Value}");
+                problems.Warn(file.Path, file.LineOf(level), $"\"{farm}\" has only {count} levels, and the first is 0: so far there is no {level.Value}");
         }
     }
 

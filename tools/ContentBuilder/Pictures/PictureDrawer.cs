@@ -8,7 +8,7 @@ namespace Tillory.ContentBuilder;
 public static class PictureDrawer
 {
     /// <summary>Raise it when the same file would be drawn differently.</summary>
-    private const int Version = 2;
+    private const int Version = 3;
 
     // The picture's neighbours on the page must not shine through at its rim, so the cut leaves some clear pixels.
     private const int ClearRim = 2;
