@@ -9,8 +9,12 @@ public sealed class FarmGlance
 {
     // Only what needs the player's hand. The town lives on by itself, events come and go, and better machines arrive some time after they were paid for.
     private const string Owned = "boosters//@amount | collectibles//@amount | reward/*/@id | shop//@timestamp | meta/stored_objects//@*";
-    private const string Reached = Owned + " | progress//@*";
-    private const string Done = Reached + " | meta/*[starts-with(name(), 'placed_')]/*/@*[name() = 'type' or name() = 'x' or name() = 'y']";
+    private const string Placed = "meta/*[starts-with(name(), 'placed_')]/*";
+    private const string Place = "/@*[name() = 'type' or name() = 'x' or name() = 'y']";
+
+    // Older games saved ruins too: what the player has neither built nor repaired.
+    private const string Done = Owned + " | progress//@* | "
+        + Placed + "[string-length(@id) = 36 or @id = ../../restoration_objects/name[step/@unlock_shown = 'true']/@name]" + Place;
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
@@ -52,12 +56,13 @@ public sealed class FarmGlance
         get
         {
             if (_root.SelectSingleNode("player_state/@older_mark") is not { } older) return OlderMark;
-            return older.Value!.Split(' ') is [var reached, var mark] && reached == Hash(Write(Reached)) ? mark : Hash(Write(Done));
+            string now = Hash(Write(Done));
+            return older.Value!.Split(' ') is [var before, var mark] && before == now ? mark : now;
         }
     }
 
     /// <summary>For a farm that an older game has saved: what it is known by until the player does something, and its mark.</summary>
-    public string KeptMark => $"{Hash(Write(Reached))} {OlderMark}";
+    public string KeptMark => $"{Hash(Write(Done))} {OlderMark}";
 
     /// <summary>Null for what is no saved game.</summary>
     public static FarmGlance? Read(XmlDocument? document) => document.SelectFirstNode("root") is { } root ? new FarmGlance(root) : null;
@@ -80,7 +85,8 @@ public sealed class FarmGlance
         return other._payments.FindAll(payment => !known.Remove(known.Find(payment.IsSame)!));
     }
 
-    private string OlderMark => Hash(string.Join(' ', Select(Done + " | upgrades//@level").Select(static attribute => attribute.Value).Prepend($"{Soft}")));
+    private string OlderMark => Hash(string.Join(' ',
+        Select($"{Done} | {Placed}{Place} | upgrades//@level").Select(static attribute => attribute.Value).Prepend($"{Soft}")));
 
     private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 
