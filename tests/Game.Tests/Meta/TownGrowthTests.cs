@@ -80,6 +80,7 @@ public sealed class TownGrowthTests : TownTest
     [Theory]
     [InlineData(4, 4, 4, 100)]   // It comes sooner, and nobody has to build for its gift any more.
     [InlineData(6, 5, 6, 60)]    // It comes later, and whoever has had the gift does not get it again.
+    [InlineData(8, 5, 7, 70)]    // The first level is longer now, and has one more gift on the way.
     public void Each_gift_of_the_town_comes_once_also_when_new_configs_move_it(int start, int claimed, int buildings, int coins)
     {
         EmbedTown(levels: Levels);
@@ -87,7 +88,8 @@ public sealed class TownGrowthTests : TownTest
         Keep(claimed);
         Town.UpdateLastRewardClaimedProgressBuildingsCount();
         GameState.Instance.Save();
-        EmbedTown(levels: Levels.Replace("<level buildings='5'>", $"<level buildings='{start}'>"));
+        EmbedTown(levels: Levels.Replace("<level buildings='5'>", $"<level buildings='{start}'>")
+            .Replace("<complete_reward soft='100'/>", "<reward buildings='7' soft='70'/><complete_reward soft='100'/>"));
         OpenTown();
         Keep(buildings);
         Assert.Equal(coins, Town.GetUnclaimedProgressReward()?.Soft ?? 0);
