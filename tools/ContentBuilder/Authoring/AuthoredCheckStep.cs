@@ -13,8 +13,7 @@ public sealed partial class AuthoredCheckStep : IBuildStep
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        string languages = string.Join(' ', LocaleUtils.SupportedLanguages);
-        string names = string.Join(' ', GameTexts.ReadIds(assetsFolder).Concat(WordsOfConfigs(assetsFolder)).Append(languages));
+        string names = string.Join(' ', GameTexts.ReadIds(assetsFolder).Concat(WordsOfConfigs(assetsFolder)).Append(string.Join(' ', LocaleUtils.SupportedLanguages)));
         return AuthoredFile.Parts(assetsFolder).Select(part => part with { Taken = names });
     }
 
