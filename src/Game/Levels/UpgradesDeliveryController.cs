@@ -156,7 +156,7 @@ public sealed class UpgradesDeliveryController(
 
     /// <summary>The player has not left the farm, and the machine can still get better.</summary>
     private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
-        IsForThisKitchen(delivery) && upgrades.TryGetUpgradeInfo(delivery.FarmName, delivery.UpgradeName, out _)
+        upgrades.IsPaidUpgradesEnabled && IsForThisKitchen(delivery) && upgrades.TryGetUpgradeInfo(delivery.FarmName, delivery.UpgradeName, out _)
             && upgrades.CanGetBetter(delivery.FarmName, delivery.UpgradeName);
 
     private bool CanFinishDelivery(UpgradeDeliveryState delivery) => delivery.DeliveryTime <= time.InterpolatedTime && IsValidDelivery(delivery);

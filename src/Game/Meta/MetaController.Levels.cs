@@ -135,7 +135,8 @@ public sealed partial class MetaController
         int repeated = level - FarmLevelInfos.Count;
         int buildings = repeated < 0 ? gift.Buildings
             : FarmEndlessLevelInfo.Buildings + gift.Buildings + FarmEndlessLevelInfo.BuildingsInterval * repeated;
-        return LastRewardClaimedProgressBuildingsCount < buildings && buildings <= ProgressBuildingsCount;
+        // Of a level that the town has not had yet, nothing was claimed, however many buildings it takes today.
+        return (level > CurFarmLevel || LastRewardClaimedProgressBuildingsCount < buildings) && buildings <= ProgressBuildingsCount;
     }
 
     private bool IsWhole(BaseRuntimeMetaPlacedEntityState placed) => placed switch
