@@ -300,8 +300,15 @@ public sealed class MenuTests : PlayedGame
         Until(() => State.IsSaveFailing);
         PressKey(Key.Escape);
         Until("QuitGameWindow");
-        string text = State.LocaleController.Trans("MainMenu.SaveWarning.NotSaved");
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == text);
+        Assert.True(Tells("MainMenu.SaveWarning.NotSaved"));
+
+        // The player makes some room, and comes back to the open window.
+        Directory.Delete(Path.Combine(Data, "save.xml.tmp"));
+        Until(() => !State.IsSaveFailing);
+        Wait(.1f);
+        Assert.True(Tells("MainMenu.QuitGameWindow.Message"));
+
+        bool Tells(string id) => Scenes.FindAll<Label>().Any(label => label.Text == State.LocaleController.Trans(id));
     }
 
     private void ComeToTheMenu(string save = "", int level = 3, BuildType build = BuildType.PRODUCTION)

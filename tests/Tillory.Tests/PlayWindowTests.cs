@@ -139,6 +139,24 @@ public sealed class PlayWindowTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_machine_that_has_arrived_comes_along_to_the_very_last_level_which_a_story_begins()
+    {
+        _game = new MenuGame(PlayedGame.Won.Replace("last_level_won=\"true\"", ""));
+        LevelId last = _game.State.ProgressController.LevelToPlay;
+        _game.State.UpgradesDeliveryController.TryStartDelivery(last.FarmName, "Fryer", 1, 0);
+        PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(3));
+        _game.PressAway("GoOn");
+        _game.Until("NextLevel/Play", "HideButton");
+        _game.Wait(1);
+        _game.Press("NextLevel/Play");
+        _game.Wait(2);
+        _game.Press("Claim");
+        _game.Until("HideButton");
+        Assert.Equal((last, 1), (_game.State.LevelController.CurLevelId, _game.State.UpgradesController.GetCurUpgradeLevel(last.FarmName, "Fryer")));
+        Assert.Empty(_game.Errors);
+    }
+
     [Theory]
     [InlineData(2, "Panel/Use", true, 2, 0)]
     [InlineData(0, "Panel/Buy", true, 3, 1)]

@@ -154,12 +154,8 @@ public sealed class UpgradesDeliveryController(
     private bool IsForThisKitchen(UpgradeDeliveryState delivery) =>
         !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName;
 
-    /// <summary>The player has not left the farm, and the machine can still get better.</summary>
-    private bool IsValidDelivery(UpgradeDeliveryState delivery) =>
-        IsForThisKitchen(delivery) && upgrades.TryGetUpgradeInfo(delivery.FarmName, delivery.UpgradeName, out _)
-            && upgrades.CanGetBetter(delivery.FarmName, delivery.UpgradeName);
-
-    private bool CanFinishDelivery(UpgradeDeliveryState delivery) => delivery.DeliveryTime <= time.InterpolatedTime && IsValidDelivery(delivery);
+    private bool CanFinishDelivery(UpgradeDeliveryState delivery) =>
+        delivery.DeliveryTime <= time.InterpolatedTime && upgrades.CanGetBetter(delivery.FarmName, delivery.UpgradeName);
 
     private bool TryFinishDelivery(UpgradeDeliveryState delivery)
     {

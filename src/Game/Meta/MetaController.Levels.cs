@@ -87,25 +87,22 @@ public sealed partial class MetaController
     {
         int last = GetFarmLevelForBuildings(ProgressBuildingsCount);
         RewardInfo? reward = null;
-        // Not from the level that so many buildings stand for today: whoever was about to reach the next one would miss its gift when it comes sooner.
-        for (int level = CurFarmLevel; level <= last; level++)
+        for (int level = 0; level <= last; level++)
         {
             foreach (MetaFarmLevelIntermediateRewardInfo gift in GetFarmLevelInfo(level).IntermediateRewardInfos)
                 if (IsWaiting(gift, level)) Add(gift.RewardInfo);
-            if (level < last) Add(GetFarmLevelInfo(level).CompleteRewardInfo);
+            // By the level that the player has had, not by the buildings: new configs may let it end with more of them, or fewer.
+            if (level >= CurFarmLevel && level < last) Add(GetFarmLevelInfo(level).CompleteRewardInfo);
         }
         return reward;
 
         void Add(RewardInfo more) => reward = reward == null ? more.Clone() : reward + more;
     }
 
-    public MetaProgressRewardType GetNextMetaProgressRewardType()
-    {
-        int level = GetFarmLevelForBuildings(ProgressBuildingsCount);
-        if (CurFarmLevel < level) return MetaProgressRewardType.Complete;
-        return GetFarmLevelInfo(level).IntermediateRewardInfos.Exists(gift => IsWaiting(gift, level))
-            ? MetaProgressRewardType.Intermediate : MetaProgressRewardType.None;
-    }
+    public MetaProgressRewardType GetNextMetaProgressRewardType() =>
+        CurFarmLevel < GetFarmLevelForBuildings(ProgressBuildingsCount) ? MetaProgressRewardType.Complete
+        : GetUnclaimedProgressReward() != null ? MetaProgressRewardType.Intermediate
+        : MetaProgressRewardType.None;
 
     /// <summary>The player has got <see cref="GetUnclaimedProgressReward"/>.</summary>
     public void UpdateLastRewardClaimedProgressBuildingsCount()
@@ -135,7 +132,8 @@ public sealed partial class MetaController
         int repeated = level - FarmLevelInfos.Count;
         int buildings = repeated < 0 ? gift.Buildings
             : FarmEndlessLevelInfo.Buildings + gift.Buildings + FarmEndlessLevelInfo.BuildingsInterval * repeated;
-        return LastRewardClaimedProgressBuildingsCount < buildings && buildings <= ProgressBuildingsCount;
+        // Of a level that the town has not had yet, nothing was claimed, however many buildings it takes today.
+        return (level > CurFarmLevel || LastRewardClaimedProgressBuildingsCount < buildings) && buildings <= ProgressBuildingsCount;
     }
 
     private bool IsWhole(BaseRuntimeMetaPlacedEntityState placed) => placed switch

@@ -53,7 +53,7 @@ public sealed class ConfigStepTests : IDisposable
     }
 
     [Fact]
-    public void A_translation_has_places_for_the_same_numbers()
+    public void A_translation_has_places_for_all_numbers_of_the_English()
     {
         _files.With("texts/English/a.xml", """<root><text name="A" text="Level {0}"/><text name="B" text="{0} of {1}"/><text name="C" text="Play"/></root>""")
             .With("texts/German/a.xml", "<root><text name=\"B\" text=\"{1}, davon {0}\"/><text name=\"C\" text=\"Stufe {0}\"/>\n<text name=\"A\" text=\"Stufe {1}\"/></root>");

@@ -78,6 +78,8 @@ public sealed class UpgradeTests : EconomyTest
         EmbedGame(more: [("Configs/Balance/FarmConfig_America",
             "<root><farm name='America'><upgrades><upgrade name='Cow'><levels><level/><level/></levels></upgrade></upgrades></farm></root>")]);
         Assert.False(Open().UpgradesDeliveryController.CanFinishAnyDelivery);
+        EmbedGame(isPaid: false);
+        Assert.False(Open().UpgradesDeliveryController.CanFinishAnyDelivery);
         Assert.Empty(Log.Records);   // the shop asks in every frame
 
         EmbedGame(more: [("Configs/Balance/FarmConfig_America", """

@@ -79,20 +79,26 @@ public sealed class TownGrowthTests : TownTest
     }
 
     /// <param name="start">With so many buildings the town's second level begins from now on, in place of 5.</param>
+    /// <param name="gift">With so many it brings the gift on its way, in place of 6.</param>
     [Theory]
-    [InlineData(4, 4, 4, 100)]   // It comes sooner, and nobody has to build for its gift any more.
-    [InlineData(6, 5, 6, 60)]    // It comes later, and whoever has had the gift does not get it again.
-    public void Each_gift_of_the_town_comes_once_also_when_new_configs_move_it(int start, int claimed, int buildings, int coins)
+    [InlineData(4, 6, 4, 4, 100)]        // It comes sooner, and nobody has to build for its gift any more.
+    [InlineData(3, 4, 4, 4, 100 + 60)]   // Nor for the one on its way.
+    [InlineData(6, 6, 5, 6, 60)]         // It comes later, and whoever has had the gift does not get it again.
+    [InlineData(8, 9, 5, 7, 70)]         // Until then the first level has one more gift on its way.
+    public void Each_gift_of_the_town_comes_once_also_when_new_configs_move_it(int start, int gift, int claimed, int buildings, int coins)
     {
         EmbedTown(levels: Levels);
         OpenTown();
         Keep(claimed);
         Town.UpdateLastRewardClaimedProgressBuildingsCount();
         GameState.Instance.Save();
-        EmbedTown(levels: Levels.Replace("<level buildings='5'>", $"<level buildings='{start}'>"));
+        EmbedTown(levels: Levels.Replace("<level buildings='5'><reward buildings='6'", $"<level buildings='{start}'><reward buildings='{gift}'")
+            .Replace("<complete_reward soft='100'/>", "<reward buildings='7' soft='70'/><complete_reward soft='100'/>"));
         OpenTown();
         Keep(buildings);
         Assert.Equal(coins, Town.GetUnclaimedProgressReward()?.Soft ?? 0);
+        Town.UpdateLastRewardClaimedProgressBuildingsCount();
+        Assert.Null(Town.GetUnclaimedProgressReward());
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed partial class AuthoredCheckStep : IBuildStep
 
     public IEnumerable<BundlePart> Parts(string assetsFolder)
     {
-        string names = string.Join(' ', GameTexts.ReadIds(assetsFolder).Concat(WordsOfConfigs(assetsFolder)).Append(string.Join(' ', LocaleUtils.SupportedLanguages)));
+        IEnumerable<string> languages = LocaleUtils.SupportedLanguages.Select(static language => language.ToString());
+        string names = string.Join(' ', GameTexts.ReadIds(assetsFolder).Concat(WordsOfConfigs(assetsFolder)).Concat(languages));
         return AuthoredFile.Parts(assetsFolder).Select(part => part with { Taken = names });
     }
 

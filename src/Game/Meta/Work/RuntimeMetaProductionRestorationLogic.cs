@@ -22,6 +22,5 @@ public sealed class RuntimeMetaProductionRestorationLogic
 
     private void OnStepRepaired(MetaRestorationStep step) => Update();
 
-    private void Update() => IsRestorationComplete = !_town.IsMetaRestorationObjectName(_name)
-        || (_town.IsRestorationObjectStepUnlocked(_name, 0) && _town.IsRestorationObjectStepUnlockShown(_name, 0));
+    private void Update() => IsRestorationComplete = !_town.IsRuin(_name);
 }

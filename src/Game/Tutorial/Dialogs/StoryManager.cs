@@ -61,10 +61,10 @@ public sealed class StoryManager : ImmortalSingleton<StoryManager>
         }
     }
 
-    /// <summary>Whoever has no life left sees what is missing.</summary>
+    /// <summary>Whoever has no life left sees what is missing. A machine that has arrived is handed over in the same window.</summary>
     private async Task StartLevel(LevelId level)
     {
-        if (!State.LivesController.CanStartLevel)
+        if (!State.LivesController.CanStartLevel || State.UpgradesDeliveryController.CanFinishAnyDelivery)
         {
             DialogManager.Clear();
             new CommonWindowHelper(FarmContext.Instance.WindowManager).TryShowPlayWindow(level);

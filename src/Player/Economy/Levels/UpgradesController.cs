@@ -89,18 +89,22 @@ public sealed partial class UpgradesController(ISavedGame owner, FarmController 
     public bool IsAnyUpgradeOnFarmAcquired(string farmName) => GetUpgradableUpgradeNames(farmName).Any(upgrade => GetCurUpgradeLevel(farmName, upgrade) > 0);
 
     /// <summary>The player can buy the machine's next level: there is one, and the player has come far enough.</summary>
-    public bool CanUpgrade(string farmName, string upgradeName) => CanGetBetter(farmName, upgradeName)
-        && NextLevel.LevelIndex >= FindUpgrade(farmName, upgradeName)!.Levels[GetCurUpgradeLevel(farmName, upgradeName) + 1].UnlockLevel;
-
-    /// <summary>The machine stands in the kitchen that the player is in, and has a next level.</summary>
-    public bool CanGetBetter(string farmName, string upgradeName)
+    public bool CanUpgrade(string farmName, string upgradeName)
     {
         if (!IsPaidUpgradesEnabled)
         {
             LogError("UpgradesController.CanUpgrade: can't upgrade state while paid upgrades are disabled");
             return false;
         }
-        if (FindUpgrade(farmName, upgradeName) is not { } upgrade || progress.IsLastRegularLevelWon || farmName != NextLevel.FarmName) return false;
+        return FindUpgrade(farmName, upgradeName) is { } upgrade && CanGetBetter(farmName, upgradeName)
+            && NextLevel.LevelIndex >= upgrade.Levels[GetCurUpgradeLevel(farmName, upgradeName) + 1].UnlockLevel;
+    }
+
+    /// <summary>The machine stands in the kitchen that the player is in, and has a next level. That configs know no such machine is no error here.</summary>
+    public bool CanGetBetter(string farmName, string upgradeName)
+    {
+        if (!IsPaidUpgradesEnabled || progress.IsLastRegularLevelWon || farmName != NextLevel.FarmName) return false;
+        if (!TryGetUpgradeInfo(farmName, upgradeName, out UpgradeInfo? upgrade)) return false;
         int level = GetCurUpgradeLevel(farmName, upgradeName);
         return level >= 0 && level < GetMaxLevel(upgrade);
     }
