@@ -12,7 +12,7 @@ public sealed class FarmGlance
     private const string Placed = "meta/*[starts-with(name(), 'placed_')]/*";
     private const string Place = "/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
-    // Older games saved ruins too: what the player has neither built nor repaired.
+    // What the player has built, which has a long new id, or repaired. Older games saved ruins too.
     private const string Done = Owned + " | progress//@* | "
         + Placed + "[string-length(@id) = 36 or @id = ../../restoration_objects/name[step/@unlock_shown = 'true']/@name]" + Place;
 
