@@ -151,9 +151,6 @@ public sealed class UpgradesDeliveryController(
 
     private bool CanAdSkipDelivery(UpgradeDeliveryState delivery) => !GetTimeLeft(delivery).IsZero && delivery.AdSkipCount < Ads.MaxAdsPerDelivery;
 
-    private bool IsForThisKitchen(UpgradeDeliveryState delivery) =>
-        !progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName;
-
     private bool CanFinishDelivery(UpgradeDeliveryState delivery) =>
         delivery.DeliveryTime <= time.InterpolatedTime && upgrades.CanGetBetter(delivery.FarmName, delivery.UpgradeName);
 
@@ -173,7 +170,7 @@ public sealed class UpgradesDeliveryController(
         // While a kitchen's config cannot be had, nobody knows whether its deliveries are of use.
         foreach (UpgradeDeliveryState delivery in Saved.Deliveries.FindAll(delivery => upgrades.GetUpgradableUpgradeNames(delivery.FarmName).Count > 0))
         {
-            if (IsForThisKitchen(delivery)) continue;
+            if (!progress.IsLastRegularLevelWon && delivery.FarmName == progress.NextRegularLevelId.FarmName) continue;
             Saved.Deliveries.Remove(delivery);
             Owner.Save();
             ReportLost(delivery);

@@ -41,12 +41,11 @@ public sealed class TownTests : IDisposable
     {
         OpenLevel(File.ReadAllText(Path.Combine(SavesFolder(), save)));
         Assert.All(Town.RestorationObjectInfos, static old => Assert.True(Grid.PlacedStates.ContainsKey(old.Name), old.Name));
-        Assert.Equal(things, Grid.PlacedStates.Values.Count(static state => !state.IsRoad && !IsRuin(state.Id)));
+        Assert.Equal(things, Grid.PlacedStates.Values.Count(static state => !state.IsRoad && !Town.IsRuin(state.Id)));
         Assert.InRange(FindMostPeople(minutes: 5), people, 90);
         Assert.Empty(_game.Errors);
     }
 
-    private static bool IsRuin(string id) => Town.IsMetaRestorationObjectName(id) && !Town.IsAllRestorationObjectStepUnlocksShown(id);
 
     private static string SavesFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "Game.Tests", "State");
 
