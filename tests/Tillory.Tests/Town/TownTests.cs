@@ -46,7 +46,6 @@ public sealed class TownTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-
     private static string SavesFolder([CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, "..", "..", "Game.Tests", "State");
 
     private void OpenLevel(string save)
