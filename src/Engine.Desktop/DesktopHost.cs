@@ -40,12 +40,14 @@ public sealed class DesktopHost : Game
         _speaker = Task.Run(Speaker.Open);
         _ready = Task.WhenAll(Task.Run(AuthoredTypes.Prepare), Task.Run(static () => DeviceStore.Main));
         DisplayMode display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        // A small screen needs room for the window's title and the system's bar, too.
+        int height = Math.Min(720, display.Height - 130);
         _ = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,
-            PreferredBackBufferWidth = Math.Min(1280, display.Width),
-            PreferredBackBufferHeight = Math.Min(720, display.Height),
+            PreferredBackBufferWidth = Math.Min(height * 16 / 9, display.Width),
+            PreferredBackBufferHeight = height,
         };
         Window.Title = Title;
         Window.AllowUserResizing = true;
