@@ -91,6 +91,17 @@ public sealed class LevelBarTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Its_plus_sells_panic_buttons_before_anybody_needs_one()
+    {
+        using var game = new LevelGame($"<level visitors='4' spawn='1h' wait='1h'><target type='Points' count='50'/>{Guest}</level>");
+        Assert.True(GameState.Instance.BoostersController.TrySubBooster(BoosterType.PanicButton, 3));
+        game.Wait(1);
+        Assert.True(Bar.PanicButton.PlusIconRoot.Active);
+        game.Tap("PanicButton");
+        game.Until(game.IsShown<BuyBoosterWindow>);
+    }
+
     /// <summary>For a second, with 10 between.</summary>
     [Fact]
     public void Its_panic_button_rings_while_a_customer_loses_patience_and_rests_when_it_has_helped()

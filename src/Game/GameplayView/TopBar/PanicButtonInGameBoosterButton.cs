@@ -60,13 +60,13 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
     private void OnActivateButtonClick()
     {
         // A second click of a frightened player neither takes another booster nor opens a shop in the middle of the rush, nor does one that comes too late.
-        if (!_level.FarmManager.IsLevelActive || Animation.IsWorking || !_isTutorialLevel && !IsAnybodyRestless) return;
+        if (!_level.FarmManager.IsLevelActive || Animation.IsWorking) return;
         if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
         {
             _level.Windows.TryShowBuyBoosterWindow(Type);
             return;
         }
-        if (!TryUse()) return;
+        if (!_isTutorialLevel && !IsAnybodyRestless || !TryUse()) return;
         _hasAdBooster = false;
         Animation.PlayWorkAnimation();
         UpdateUnlockedView();
