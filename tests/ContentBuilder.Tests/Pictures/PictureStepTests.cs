@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Numerics;
 
 namespace Tillory.ContentBuilder.Tests;
@@ -34,6 +35,19 @@ public sealed class PictureStepTests : IDisposable
     {
         _files.With("art/ui/dot.svg", Svg(10, 10, Square).Replace("width=\"10\" height=\"10\"", "width=\"20mm\" height=\"20mm\""));
         Assert.Equal(new Rect(0, 0, 10, 10), Build("ui").Load<Sprite>("dot")!.Area);
+    }
+
+    [Fact]
+    public void A_picture_from_a_server_is_as_large_as_the_same_one_that_comes_with_the_game()
+    {
+        string winter = Svg(200, 100, """<rect width="200" height="100" fill="#FF0000"/>""", "data-scale=\"0.5\"");
+        _files.With("art/ui/winter.svg", winter).With("served/sales/winter.svg", winter);
+        Assert.Equal(new Vector2(200, 100), Build("ui").Load<Sprite>("winter")!.Size);
+        var problems = new Problems(_files.Assets);
+        ServedPictures.Write(_files.Assets, _files.Output, problems);
+        Assert.Empty(problems.Lines());
+        byte[] png = File.ReadAllBytes(Path.Combine(_files.Output, "configs/sales/winter.png"));
+        Assert.Equal((200, 100), (BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)), BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20))));
     }
 
     [Fact]

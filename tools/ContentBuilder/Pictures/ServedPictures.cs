@@ -9,11 +9,13 @@ public static class ServedPictures
     {
         string folder = Path.Combine(assetsFolder, Folder);
         if (!Directory.Exists(folder)) return;
-        var cache = new BuildCache(outputFolder.TrimEnd('/', '\\') + ".cache");
+        // Bundles may hold the same files in another size.
+        var cache = new BuildCache(Path.Combine(outputFolder.TrimEnd('/', '\\') + ".cache", Folder));
         foreach (string file in BundlePart.FilesBelow(folder, ".svg"))
         {
+            // A PNG file cannot tell how many pixels make a unit: the game takes each for one.
             if (SvgPicture.Load(file, Path.GetFileNameWithoutExtension(file), problems) is not { } picture
-                || PictureDrawer.Draw(picture, [], cache)[0].Image is not { } drawn)
+                || PictureDrawer.Draw(picture with { Scale = 1 }, [], cache)[0].Image is not { } drawn)
             {
                 continue;
             }
