@@ -121,6 +121,17 @@ public sealed class VersionTests : LoaderTest
         Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["menu"], static _ => false)));
     }
 
+    /// <summary>Or new kitchens would open beside the configs that came with the program.</summary>
+    [Fact]
+    public void Half_of_the_first_news_that_a_program_gets_counts_at_no_start()
+    {
+        Client.Add("fonts", []).Add("ui", ["fonts"], "ui 1").Add("farm", ["ui"], "farm 1").Publish();
+        Remote.Add("ui", ["fonts"], "ui 2").Add("farm", ["ui"], "farm 2").Publish();
+        Server.Break("cdn/HD/farm", new Fault.Status(404));
+        Assert.IsType<BundleRequestException>(Fail(Start("cdn").BringNewest(["ui", "farm"], static _ => false)));
+        Assert.Equal("ui 1", Open(Start("gone"), "ui"));
+    }
+
     /// <summary>The configs that wait for the first ones do not fit the others.</summary>
     [Fact]
     public void What_the_makers_publish_during_a_download_counts_with_the_next_one()

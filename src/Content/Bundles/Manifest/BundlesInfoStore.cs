@@ -6,6 +6,8 @@ namespace QN.Bundles.AssetBundles;
 /// </summary>
 internal sealed class BundlesInfoStore
 {
+    private const string HalfKey = "bundles_half";
+
     private readonly AssetBundleLoaderSettings _settings;
     private readonly VersionInfo _version;
 
@@ -32,7 +34,10 @@ internal sealed class BundlesInfoStore
         if (FindTable(saved) is not { } table)
             SafeCallWrapper.Call(() => XmlUtils.DeleteSavedXmlDocument(settings.InfoFilename), nameof(XmlUtils.DeleteSavedXmlDocument));
         else if (Local.FindFile(table) is { } file && SafeCallWrapper.Call(() => saved!.ReadNeeds(file)).Success)
-            BundlesInfo = _inUse = saved;
+        {
+            BundlesInfo = saved;
+            if (!IsSavedHalf) _inUse = saved;
+        }
     }
 
     public LocalBundles Local { get; }
@@ -49,6 +54,13 @@ internal sealed class BundlesInfoStore
     public bool CheckBundlesInfoLastUpdateTime => Time.Real - _bundlesInfoLastUpdateTime < _settings.InfoExpirationTime;
 
     private bool HasInfo => BundlesInfo != null || Local.HasClientInfo;
+
+    /// <summary>Not all is here of which the saved manifest tells: what came with the program still opens in its place.</summary>
+    private static bool IsSavedHalf
+    {
+        get => ProjectContextResolver.DeviceStorage.GetBool(HalfKey);
+        set => ProjectContextResolver.DeviceStorage.SetBool(HalfKey, value);
+    }
 
     /// <summary>
     /// The version that opens: the one in use, or the newest that is here, also of what the makers have taken back since. Only where there is none,
@@ -67,6 +79,7 @@ internal sealed class BundlesInfoStore
     {
         if (BundlesInfo is not { Table: { } table } complete || complete == _complete) return;
         if (ServersList.Length > 0) await Save(table, ServersList);
+        IsSavedHalf = false;
         _complete = complete;
     }
 
@@ -136,8 +149,12 @@ internal sealed class BundlesInfoStore
     {
         if (Local.FindFile(table) == null) await download(table);
         received.ReadNeeds(Local.FindFile(table)!);
-        // Better than none.
-        if (BundlesInfo == null) await Save(table, text);
+        if (BundlesInfo == null)
+        {
+            // Better than none.
+            IsSavedHalf = true;
+            await Save(table, text);
+        }
         BundlesInfo = received;
         ServersList = text;
         _bundlesInfoLastUpdateTime = Time.Real;
