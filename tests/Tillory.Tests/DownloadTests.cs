@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using QN.Analytics;
 using Tillory.Server;
 
 namespace Tillory.Tests;
@@ -112,6 +113,22 @@ public sealed class DownloadTests : PlayedGame
             Until(static () => GameState.SafeInstance != null);
             return FarmContext.Instance.ConfigsLoader.HasConfigInSave<DefsConfig>();
         }
+    }
+
+    /// <summary>All other news wait for it.</summary>
+    [Fact]
+    public void The_makers_hear_of_a_bundle_that_is_missing_on_their_server()
+    {
+        string published = ContentWithout("");
+        Change(published, "metaprefabssetup", "type=\"Statue\"", "type=\"Obelisk\"");
+        File.Delete(Path.Combine(published, "metaprefabssetup.bundle"));
+        using LocalServer studio = Serve(published);
+        studio.Files.Locate = Server.ContentFolder.Locate;
+        Environment.SetEnvironmentVariable(AddressVariable, studio.Address);
+        Start(ContentFolder());
+        var told = new List<string>();
+        EventManager.Subscribe<IAnalyticsEvent>(this, news => told.Add(news.EventName));
+        Until(() => told.Contains("download_exception"));
     }
 
     /// <summary>Or what is published between the two would bring new kitchens to old configs.</summary>

@@ -72,7 +72,10 @@ public sealed class FarmContext : SingleInstance<FarmContext>, IProjectContext
         var nextFarm = new BundleTag("farm_" + GameState.SafeInstance?.ProgressController.NextLevelId?.FarmName);
         IEnumerable<string> names = named.Where(static bundle => !bundle.Tag.IsEmbedded).OrderByDescending(bundle => bundle.Tag == nextFarm)
             .Select(static bundle => bundle.Name);
-        return BundlesLoader.BringNewest([.. names.Distinct()], known.ContainsKey);
+        Promise bundles = BundlesLoader.BringNewest([.. names.Distinct()], known.ContainsKey);
+        // One that is missing on the server keeps all news from everybody: the makers have to hear of it.
+        bundles.OnError(static problem => EventManager.Fire<IAnalyticsEvent>(new DownloadExceptionThrown("bundle", problem)));
+        return bundles;
     }
 
     /// <summary>Loads the saved game, unless that is done.</summary>
