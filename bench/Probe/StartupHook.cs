@@ -20,7 +20,7 @@ internal static class StartupHook
         MainThread.Post(static () =>
         {
             WatchFrames().Forget();
-            Measure().Forget();
+            MeasureAndQuit().Forget();
         });
     }
 
@@ -33,6 +33,18 @@ internal static class StartupHook
             long start = Stopwatch.GetTimestamp();
             await Frames.Next();
             _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+    }
+
+    private static async Task MeasureAndQuit()
+    {
+        try
+        {
+            await Measure();
+        }
+        finally
+        {
+            App.Quit();
         }
     }
 
@@ -54,7 +66,6 @@ internal static class StartupHook
             await Frames.Until(CanStartLevel);
         }
         await Rest($"after {Levels} levels");
-        App.Quit();
     }
 
     private static bool CanStartLevel() => FarmContext.Instance is { LoadingService.IsActive: false } && Scenes.FindAll("PlayButton").Count > 0;
@@ -74,7 +85,8 @@ internal static class StartupHook
 
     private static async Task Press(string name, string next)
     {
-        if (name == "PlayButton")
+        // Events open windows by themselves, one after the other, on some days of the year.
+        while (name == "PlayButton" && FarmContext.Instance.WindowManager.HasWindows)
         {
             FarmContext.Instance.WindowManager.HideAllWindows(force: true);
             await Frames.Delay(1);
