@@ -11,8 +11,6 @@ if (args is not ([_, _] or [_, _, "--only" or "--for-game", _]) || !Directory.Ex
     return 2;
 }
 
-// Bundles are checked side by side, and the first of them may already ask for it.
-ProjectContextResolver.Register<BuilderProject>();
 if (args is not [_, _, "--for-game", var folder])
 {
     Problems problems = Build(args is [_, _, "--only", var bundle] ? bundle : null);

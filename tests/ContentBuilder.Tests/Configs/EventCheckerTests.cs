@@ -92,6 +92,7 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("SalesConfig.xml", 1, "view_id=\"tent\" interval", "view_id=\"tend\" interval",
         "\"Fair\" would never start: its view_id \"tend\" needs tend_meta_icon.svg, tend_window_background.svg, tend_window_header_background.svg, "
             + "tend_window_bottom_left_decor.svg, tend_window_bottom_right_decor.svg in assets/served/sales, or in assets/resources/Sales for new games alone")]
+    [InlineData("SalesConfig.xml", 1, "end=\"2026-01-02\"", "end=\"2025-01-02\"", "\"Fair\" would never start: it ends before it begins")]
     [InlineData("SalesConfig.xml", 3, "price_soft=\"40\"", "price_soft=\"41\"", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 40 at most")]
     [InlineData("SalesConfig.xml", 3, "BiggerReward", "LesserPrice", "\"Rain\" promises 50 %, but the shop sells the same for 60 coins: let it cost 30 at most")]
     [InlineData("StarterPackConfig.xml", 2, "price=\"1.5\" discount=\"50\"", "price=\"1.51\" discount=\"50\"",

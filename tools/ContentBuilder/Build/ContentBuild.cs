@@ -24,6 +24,9 @@ public sealed class ContentBuild(string assetsFolder, string outputFolder, IRead
     private readonly ConcurrentDictionary<string, string> _hashes = [];
     private readonly Catalogue _catalogue = new();
 
+    /// <summary>Bundles are checked side by side, and the first of them may already ask for the project.</summary>
+    static ContentBuild() => ProjectContextResolver.Register<BuilderProject>();
+
     /// <summary>All that there should be, with what makes it.</summary>
     private readonly ILookup<string, Job> _bundles =
         steps.SelectMany(step => step.Parts(assetsFolder).Select(part => new Job(step, part))).ToLookup(static job => job.Part.Bundle);

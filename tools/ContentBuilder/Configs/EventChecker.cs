@@ -129,6 +129,8 @@ internal sealed class EventChecker(IEnumerable<ConfigFile> configs, string asset
         {
             CheckThings(sales, sale, townThings: 1);
             CheckPictures(sales, sale);
+            DateTime end = TimeOf(sale, "end");
+            if (end != default && end <= TimeOf(sale, "start")) Tell(sales, sale, $"\"{ValueOf(sale, "name")}\" would never start: it ends before it begins");
             foreach (string blocking in ValueOf(sale, "blocking_sales").Split(',', StringSplitOptions.RemoveEmptyEntries).Intersect(returning))
                 Tell(sales, sale,
                     $"\"{blocking}\" comes again and again: from its first end on, \"{ValueOf(sale, "name")}\" would never start. "
