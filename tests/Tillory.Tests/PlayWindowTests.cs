@@ -142,7 +142,7 @@ public sealed class PlayWindowTests : IDisposable
     [Fact]
     public void A_machine_that_has_arrived_comes_along_to_the_very_last_level_which_a_story_begins()
     {
-        _game = new MenuGame(PlayedGame.Won.Replace("last_level_won=\"true\"", ""));
+        _game = new MenuGame("farm=\"Beach\" level=\"49\"");
         LevelId last = _game.State.ProgressController.LevelToPlay;
         _game.State.UpgradesDeliveryController.TryStartDelivery(last.FarmName, "Fryer", 1, 0);
         PlayedGame.GoTo(Time.Calendar.GetUtcNow().AddHours(3));
