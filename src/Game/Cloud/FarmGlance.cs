@@ -50,19 +50,8 @@ public sealed class FarmGlance
     /// <summary>A level was won there, or something paid for or given.</summary>
     public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
 
-    /// <summary>Changes with everything that the player does. Older games made it in another way: a farm of theirs keeps its mark until then.</summary>
-    public string Mark
-    {
-        get
-        {
-            if (_root.SelectSingleNode("player_state/@older_mark") is not { } older) return OlderMark;
-            string now = Hash(Write(Done));
-            return older.Value!.Split(' ') is [var before, var mark] && before == now ? mark : now;
-        }
-    }
-
-    /// <summary>For a farm that an older game has saved: what it is known by until the player does something, and its mark.</summary>
-    public string KeptMark => $"{Hash(Write(Done))} {OlderMark}";
+    /// <summary>Changes with everything that the player does.</summary>
+    public string Mark => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Write(Done))))[..16];
 
     /// <summary>Null for what is no saved game.</summary>
     public static FarmGlance? Read(XmlDocument? document) => document.SelectFirstNode("root") is { } root ? new FarmGlance(root) : null;
@@ -84,11 +73,6 @@ public sealed class FarmGlance
         List<PaymentInfo> known = [.. _payments];
         return other._payments.FindAll(payment => !known.Remove(known.Find(payment.IsSame)!));
     }
-
-    private string OlderMark => Hash(string.Join(' ',
-        Select($"{Done} | {Placed}{Place} | upgrades//@level").Select(static attribute => attribute.Value).Prepend($"{Soft}")));
-
-    private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Core.Controller.State;
 
 /// <summary>What this game knows of its copy in the cloud.</summary>
@@ -28,16 +26,8 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// </summary>
     [Saved("refused", SkipDefault = true)] public string Refused { get; set; } = "";
 
-    /// <summary>The <see cref="FarmGlance.KeptMark"/> from when an older game had saved this farm. Empty for none; only older games leave it out.</summary>
-    [Saved("older_mark")] public string OlderMark { get; private set; } = "";
-
     /// <summary>The reward for the first login was given.</summary>
     [Saved("login_reward_received")] public bool LoginRewardReceived { get; set; }
-
-    void XmlNodeSerializable<PlayerStateControllerState>.OnLoading(XmlNode node)
-    {
-        if (node.Attributes!["older_mark"] == null) OlderMark = FarmGlance.Read(node.OwnerDocument)?.KeptMark ?? "";
-    }
 
     public void AddExchange(string mark) =>
         Exchanges = string.Join(' ', Exchanges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(mark).Distinct().Take(MaxExchanges));

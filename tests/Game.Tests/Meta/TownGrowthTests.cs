@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Tillory.Tests.Meta;
 
 /// <summary>The town grows: repairs, gifts, new land, and what the shop has.</summary>
@@ -261,27 +259,6 @@ public sealed class TownGrowthTests : TownTest
         Assert.Equal(["Oven"], GameState.Instance.UpgradesDeliveryController.CompleteFinishedDeliveries());
         Assert.Equal(mark, ReadMark());
         Build("Bakery", 8, 4);
-        Assert.NotEqual(mark, ReadMark());
-    }
-
-    /// <summary>Else another machine's farm takes its place without a word, and an evening's roads are gone.</summary>
-    [Fact]
-    public void A_farm_from_an_older_game_is_another_one_as_soon_as_the_player_changes_the_town()
-    {
-        EmbedTown(restoration: OldBakery);
-        OpenTown();
-        BuildRoad((1, 1));
-        GameState.Instance.FinishSaving();
-        XmlDocument older = GameState.Instance.Describe();
-        ((XmlElement)older.SelectSingleNode("root/player_state")!).RemoveAttribute("older_mark");
-        older.SelectSingleNode("root/meta/placed_factories")!.InnerXml = "<factory id='OldBakery' type='Bakery' x='4' y='3'/>";
-        older.Save(PathOf("save.xml"));
-        string mark = FarmGlance.Read(older)!.Mark;
-        Open();
-        Assert.Equal(mark, ReadMark());
-        OpenTown();
-        Assert.Equal(mark, ReadMark());
-        BuildRoad((2, 1));
         Assert.NotEqual(mark, ReadMark());
     }
 

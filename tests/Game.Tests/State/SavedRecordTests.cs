@@ -45,7 +45,7 @@ public class SavedRecordTests
         { typeof(AfCampaignControllerState), "<e af_campaign='spring'><ua_info name='aj_network' value='net' /></e>" },
         { typeof(GeoInformationControllerState), "<e user_country='DE' />" },
         { typeof(LocaleControllerState), "<e current_locale='Greek' />" },
-        { typeof(PlayerStateControllerState), "<e last_updated_version='4' older_mark='' login_reward_received='true' />" },
+        { typeof(PlayerStateControllerState), "<e last_updated_version='4' login_reward_received='true' />" },
         { typeof(TimeControllerState), "<e last_server_time='1700000000' time_cheat_offset='1500' />" },
         { typeof(TimeInGameControllerState), "<e total_time_in_game='1230.5' />" },
         { typeof(UpdateControllerState), "<e last_version='0.34.1' pending_reward='true' cohort='c'><new_currency_conversion_info old_soft_amount='1' old_hard_amount='2' new_currency_amount='3' /></e>" },

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Xml;
 using Tillory.Server;
 using Tillory.Server.Players;
@@ -274,32 +272,6 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal(0, Spend(machines[1], "win"));
         Visit(machines[0]);
         Assert.Equal(350, FarmGlance.Read(Read(Path.Combine(machines[0], "save.xml")))!.Soft);
-    }
-
-    /// <summary>It knew a farm by other things. Else the player is told of two farms after an update, or what was done on one machine is undone.</summary>
-    [Theory]
-    [InlineData("win", 300)]
-    [InlineData("earn", 5300)]
-    [InlineData("spend", 250)]
-    public void A_farm_that_an_older_game_has_exchanged_is_known_on_all_machines(string deed, int soft)
-    {
-        string[] machines = MakeMachines(2);
-        Spend(machines[0], "win");
-        Spend(machines[1], "");
-        Spend(machines[0], deed);
-        string save = Path.Combine(machines[1], "save.xml");
-        XmlDocument farm = Read(save);
-        IEnumerable<string> known = farm.SelectNodes("root/boosters//@amount | root/collectibles//@amount | root/upgrades//@level | root/progress//@*")!
-            .Cast<XmlNode>().Select(static attribute => attribute.Value!).Prepend("300");
-        string mark = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', known))))[..16];
-        foreach (string file in Directory.GetFiles(Path.Combine(_data.Path, "players"), "save.*", SearchOption.AllDirectories).Append(save))
-            File.WriteAllText(file, File.ReadAllText(file).Replace(FarmGlance.Read(farm)!.Mark, mark, StringComparison.Ordinal)
-                .Replace("older_mark", "unknown", StringComparison.Ordinal));
-        GameState here = OpenOn(machines[1]);
-        here.StateController.OnFarmsMet.Subscribe(this, static _ => Assert.Fail("The player is asked."));
-        Settle(here, isHandled: false);
-        here.StateController.TryHandleStateResult();
-        Assert.Equal((soft, null), (here.BalanceController.Soft, here.StateController.FindReplacedFarm()));
     }
 
     [Fact]
