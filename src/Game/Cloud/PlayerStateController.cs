@@ -36,8 +36,8 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>Another saved game lies here now: everything has to begin anew.</summary>
     public EventBus OnSaveReplaced { get; } = new();
 
-    /// <summary>The last upload is long enough ago.</summary>
-    public bool IsAllowedByTime => EnsureStateController() is { IsAllowedByTime: true };
+    /// <summary>The last upload is over, and long enough ago.</summary>
+    public bool IsAllowedByTime => !IsUploading && EnsureStateController() is { IsAllowedByTime: true };
 
     public bool IsInProgress => _lastResult is { IsPending: true };
 
@@ -266,7 +266,11 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>The player may go on at another machine, or come from there. A minimised game stands still, so what is new is sent at once.</summary>
     private void OnFocus(AppFocusChanged change)
     {
-        if (change.Focus) _cloudState?.AllowAtOnce();
+        if (change.Focus)
+        {
+            _cloudState?.AllowAtOnce();
+            _nextTry = 0;
+        }
         else if (!Saved.IsLastExchange(Describe().Mark)) Owner.SaveAndUpload(important: true);
     }
 

@@ -201,6 +201,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         {
             Time.RealClock = () => 3600 * hour;
             state.SaveAndUpload(important: false);
+            state.SaveAndUpload(important: false);   // The menu asks in each frame.
             Settle(state);
         }
     }
@@ -234,6 +235,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Settle(GameState.Instance);
         Settle(GameState.Instance);
         Assert.True(GameState.Instance.StateController.IsSaved);
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_game_again_after_an_hour_without_a_server_has_the_farm_saved_at_once()
+    {
+        double now = 0;
+        GameState state = Visit(_folder);
+        Time.RealClock = () => now;
+        BreakServer(1);
+        Play(state);
+        state.SaveAndUpload(important: true);
+        for (; now < 3600; now += 60) Settle(state);
+        BreakServer(0);
+        Settle(state);
+        Assert.False(state.StateController.IsSaved);
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Settle(state);
+        Settle(state);
+        Assert.True(state.StateController.IsSaved);
     }
 
     [Fact]
