@@ -289,6 +289,7 @@ public sealed class CloudTests : PlayedGame
         WriteFarm(game, level, day, MenuGame.Stories);
         game.Start();
         game.Until("SettingsButton");
+        GameState.Instance.SaveAndUpload(important: true);   // As when the game is closed: the town has come since the login.
         Rest(game);
     }
 
