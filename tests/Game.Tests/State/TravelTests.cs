@@ -144,6 +144,20 @@ public sealed class TravelTests : EconomyTest, IDisposable
         void PlayOn(string machine, string deeds) => asked += Spend(machine, deeds);
     }
 
+    [Fact]
+    public void What_was_paid_for_on_a_farm_that_gives_way_is_on_the_other_machine_before_this_game_is_closed()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "buy");
+        BreakServer(0);
+        Spend(machines[0], "win");
+        Visit(machines[1]);
+        Assert.Equal(1, Visit(machines[0]).ShopController.PurchaseCount);
+    }
+
     /// <summary>The farm with the purchase gives way to that of the other machine, which is further. One of the two has no network when that happens.</summary>
     [Theory]
     [InlineData("offer", "small", 0, "big")]
@@ -372,8 +386,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
         Step(0.1f);
         Settle(state);
-        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
         Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]
