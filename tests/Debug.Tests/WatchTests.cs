@@ -1,4 +1,6 @@
+using Tillory.Behaviour.Gameplay.Windows;
 using Tillory.Debug;
+using Tillory.Economy;
 
 namespace Tillory.Tests;
 
@@ -98,6 +100,47 @@ public sealed class WatchTests : IDisposable
         game.Windows.HideAllWindows(force: false);
         game.Until("NewBody");
         Assert.True(closed.IsCompleted);
+    }
+
+    /// <summary>What such a window shows or pays is taken from the game when it opens, and is not there a second time.</summary>
+    [Fact]
+    public void A_window_that_is_made_anew_shows_the_same_machines_and_coins_and_pays_them_once()
+    {
+        using MakersGame game = MakersGame.OpenMenu("farm=\"America\" level=\"15\"", content: _content);
+        Watch(game);
+        MainMenuWindowsHelper menu = Scenes.Find<MainMenuStarter>()!.WindowsHelper;
+        UpgradesDeliveryController deliveries = game.State.UpgradesDeliveryController;
+        deliveries.TryStartDelivery("America", "Stove", 1, 0);
+        deliveries.SoftSkipDelivery("America", "Stove", isTutorial: true);
+        Check<UpgradesDeliveryWindow>(() => menu.TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync().Forget(), "Stove");
+        var last = new LevelId("America", 15);
+        game.State.ProgressController.FinishLevel(last, 100, won: true);
+        EventManager.Fire(new LevelFinished(last, 100, [], 1, LevelWon: true, Preemptively: false, LevelLimitType.None));
+        Check<UpgradesDeliveryWindow>(() => menu.TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync().Forget(), "Cheese Press");
+        Check<NewCurrencyConversionWindow>(game.State.UpdateController.CheatConvertCurrency, "1000 10 100");
+
+        game.State.DefsController.SetFeatureOverride(FeatureNames.LevelLoseSoftReward, true);
+        game.EnterLevel();
+        FarmWindowsHelper kitchen = Scenes.Find<FarmStarter>()!.WindowsHelper;
+        kitchen.FarmManager.AddPoints(30);
+        int coins = game.State.BalanceController.Soft;
+        Check<PlayWindow>(() => kitchen.TryShowReplayWindow(preemptively: true, LevelLimitType.None, BoosterType.Unknown), "Level 17");
+        Assert.Equal(coins + kitchen.FarmManager.TotalPoints, game.State.BalanceController.Soft);
+
+        void Check<T>(Action open, string words) where T : BaseWindow
+        {
+            MainThread.Post(open);
+            game.Until(() => Scenes.Find<T>() is { Controller.IsVisible: true }, typeof(T).Name);
+            T old = Scenes.Find<T>()!;
+            Assert.Contains(words, WordsOf(old));
+            Workshop.UpdateApplication(null);
+            game.Until(() => Scenes.Find<T>() is { Controller.IsVisible: true } open && open != old, "the new window");
+            Assert.Contains(words, WordsOf(Scenes.Find<T>()!));
+            game.Windows.HideAllWindows(force: true);
+            game.Wait(1);
+        }
+
+        static string WordsOf(BaseWindow window) => string.Join(' ', window.Node.GetAllBelow<Label>().Select(static label => label.Text));
     }
 
     [Fact]

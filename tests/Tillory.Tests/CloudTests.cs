@@ -234,6 +234,23 @@ public sealed class CloudTests : PlayedGame
         }
     }
 
+    /// <summary>Another open machine would have to begin anew with what this one writes, and then this one again.</summary>
+    [Fact]
+    public void A_menu_that_begins_anew_with_the_farm_of_the_cloud_tells_it_nothing()
+    {
+        Begin(this, level: 8, day: 1);
+        string saved = Directory.GetFiles(Path.Combine(Data, "server"), "save.*.json", SearchOption.AllDirectories).Max()!;
+        string later = Path.Combine(Path.GetDirectoryName(saved)!, "save.00000099.json");
+        File.WriteAllText(later, File.ReadAllText(saved).Replace(@"level=\u00228", @"level=\u00229", StringComparison.Ordinal));
+        App.SetFocus(false);
+        App.SetFocus(true);
+        State.SaveAndUpload(important: false);
+        Until(() => State.ProgressController.NextLevelId!.LevelIndex == 9);
+        Until("FarmChoiceWindow");
+        Wait(5);
+        Assert.Equal(later, Directory.GetFiles(Path.GetDirectoryName(saved)!, "save.*.json").Max());
+    }
+
     [Fact]
     public void A_damaged_key_is_told_with_the_name_of_its_player()
     {
@@ -289,6 +306,7 @@ public sealed class CloudTests : PlayedGame
         WriteFarm(game, level, day, MenuGame.Stories);
         game.Start();
         game.Until("SettingsButton");
+        GameState.Instance.SaveAndUpload(important: true);   // As when the game is closed: the town has come since the login.
         Rest(game);
     }
 

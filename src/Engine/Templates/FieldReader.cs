@@ -5,7 +5,8 @@ namespace Tillory.Engine;
 
 /// <summary>Reads what a text says about the fields of components and records.</summary>
 /// <param name="asset">The address of the text.</param>
-internal sealed class FieldReader(string asset)
+/// <param name="user">Where another text uses this one.</param>
+internal sealed class FieldReader(string asset, AuthoredPlace? user = null)
 {
     /// <summary>All "#Name" that were read, for whoever knows the objects.</summary>
     public List<Reference> References { get; } = [];
@@ -26,7 +27,7 @@ internal sealed class FieldReader(string asset)
     /// <summary>A component or record with the fields that its element names.</summary>
     public ItemPlan ReadItem(AuthoredType type, XElement element)
     {
-        var plan = new ItemPlan(type, PlaceOf(element));
+        var plan = new ItemPlan(type, PlaceOf(element), user);
         ReadFields(plan, element);
         return plan;
     }
@@ -87,7 +88,7 @@ internal sealed class FieldReader(string asset)
     /// <summary>A record of which a text gives only the first field.</summary>
     private ItemPlan ReadFirstField(AuthoredType type, AuthoredPlace place, string text)
     {
-        var plan = new ItemPlan(type, place);
+        var plan = new ItemPlan(type, place, user);
         AuthoredField first = type.Fields.First();
         if (ReadText(first, place, text) is { } value) plan.Add(new Setting(first, value, place));
         return plan;

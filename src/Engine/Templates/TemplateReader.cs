@@ -10,7 +10,7 @@ internal sealed class TemplateReader(string asset, params AuthoredPlace[] users)
 {
     public const string Object = "Object", Use = "Use", Part = "Part", Scene = "Scene";
 
-    private readonly FieldReader _fields = new(asset);
+    private readonly FieldReader _fields = new(asset, users is [var user, ..] ? user : null);
     private readonly HashSet<ObjectPlan> _own = [];
 
     /// <summary>The root element of a text; none when it is no XML.</summary>

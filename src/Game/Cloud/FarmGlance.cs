@@ -19,11 +19,12 @@ public sealed class FarmGlance
     private readonly XmlNode _root;
     private readonly DateTime _born;
     private readonly List<PaymentInfo> _payments;
+    private readonly int _soft;
 
     private FarmGlance(XmlNode root)
     {
         _root = root;
-        Soft = int.CreateSaturating(Sum("balance/@soft | reward/pending_reward/@soft"));
+        Soft = _soft = int.CreateSaturating(Sum("balance/@soft | reward/pending_reward/@soft"));
         // Old buildings stand in every town, under names of their own. What the player builds gets a new id.
         Built = int.CreateSaturating(Sum("upgrades//@level[. > 0] | meta/stored_objects/*/@amount")
             + Select("delivery/deliveries | meta/restoration_objects//step[@unlock_shown = 'true']").Count()
@@ -39,7 +40,7 @@ public sealed class FarmGlance
     public bool IsOnUnknownFarm => FindNextLevel() < 0;
 
     /// <summary>With what the player is still to be given.</summary>
-    public int Soft { get; }
+    public int Soft { get; private init; }
 
     /// <summary>What the player has built: each better machine, each repair, and all that was bought for the town.</summary>
     public int Built { get; }
@@ -51,7 +52,10 @@ public sealed class FarmGlance
     public bool IsWorthKeeping => Level > 1 || _payments.Count > 0 || Select("reward/pending_reward").Any();
 
     /// <summary>Changes with everything that the player does.</summary>
-    public string Mark => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Write(Done))))[..16];
+    public string Mark => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{_born.Ticks} {Remember("chosen_over")} {Write(Done)}")))[..16];
+
+    /// <summary>The marks of all that it knows, the newest first.</summary>
+    public IEnumerable<string> KnownMarks => [Mark, .. Remember("exchanged").Split(' '), .. Remember("rivals").Split(' ')];
 
     /// <summary>Null for what is no saved game.</summary>
     public static FarmGlance? Read(XmlDocument? document) => document.SelectFirstNode("root") is { } root ? new FarmGlance(root) : null;
@@ -59,9 +63,11 @@ public sealed class FarmGlance
     /// <summary>One has grown out of the other, or both out of a third: a farm carries along when it was first played. Very old ones do not know.</summary>
     public bool IsSameFarm(FarmGlance other) => _born == other._born || _born == DateTime.MinValue || other._born == DateTime.MinValue;
 
-    /// <summary>The other one is this one as it was at an earlier exchange: the player has only gone on.</summary>
-    public bool HasGrownFrom(FarmGlance other) =>
-        _root.SelectFirstNode("player_state")?.GetAttrValue("exchanged", "").Split(' ').Contains(other.Mark) == true;
+    /// <summary>The other one is this one, now or as it was at an earlier exchange: the player has only gone on.</summary>
+    public bool HasGrownFrom(FarmGlance other) => Remember("exchanged").Split(' ').Prepend(Mark).Contains(other.Mark);
+
+    /// <summary>It has grown from the other one, or was preferred to it, and has got what was paid for there.</summary>
+    public bool Knows(FarmGlance other) => KnownMarks.Contains(other.Mark);
 
     /// <summary>The player is as far and owns the same.</summary>
     public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
@@ -73,6 +79,11 @@ public sealed class FarmGlance
         List<PaymentInfo> known = [.. _payments];
         return other._payments.FindAll(payment => !known.Remove(known.Find(payment.IsSame)!));
     }
+
+    /// <summary>The same farm with coins that were paid for on another one.</summary>
+    public FarmGlance WithSoft(int soft) => new(_root) { Soft = int.CreateSaturating((long)Soft + soft) };
+
+    private string Remember(string what) => _root.SelectFirstNode("player_state")?.GetAttrValue(what, "") ?? "";
 
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
@@ -86,7 +97,7 @@ public sealed class FarmGlance
         Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
 
     private string Write(string attributes) =>
-        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{Soft} {Built}"));
+        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{_soft} {Built}"));
 
     /// <summary>Where something stands in the town, which saves it in another order after each start. Empty for all else.</summary>
     private static string FindPlace(XmlNode attribute) =>

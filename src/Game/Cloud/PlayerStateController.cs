@@ -36,8 +36,8 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>Another saved game lies here now: everything has to begin anew.</summary>
     public EventBus OnSaveReplaced { get; } = new();
 
-    /// <summary>The last upload is long enough ago.</summary>
-    public bool IsAllowedByTime => EnsureStateController() is { IsAllowedByTime: true };
+    /// <summary>The last upload is over, and long enough ago.</summary>
+    public bool IsAllowedByTime => !IsUploading && EnsureStateController() is { IsAllowedByTime: true };
 
     public bool IsInProgress => _lastResult is { IsPending: true };
 
@@ -47,7 +47,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>The cloud has answered something that only the player can decide: to be looked at where windows can open, and stay open.</summary>
     public bool HasQuestion =>
         _lastResult is { State: PromiseState.Resolved, Value: var result }
-            && (result.IsFromFuture || result.ShouldReplace && (IsReplaced || Judge(result) == Verdict.Ask));
+            && (result.IsFromFuture || result.ShouldReplace && (IsReplaced || Judge(Parse(result.RemoteState!)) == FarmVerdict.Ask));
 
     /// <summary>The last upload has ended well: the cloud holds this game.</summary>
     public bool IsSaved { get; private set; }
@@ -129,17 +129,16 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         var result = new Promise<StateUploadResult<string>>();
         _lastResult = result;
         IsSaved = false;
-        string mark = ReadMark(document);
+        string mark = FarmGlance.Read(document)!.Mark;
         // Two machines may be open at once. If both wrote while nobody plays, each would have to begin anew with what the other one has written, for ever.
         bool isNews = important || !Saved.IsLastExchange(mark);
         Saved.NoteSent(mark);
         Owner.Save();
         EnsureStateController();
-        cloud.EnsureLogin()
-            .Then(() => result != _lastResult
-                ? Promise.Resolved(default(StateUploadResult<string>))
-                : _upload = EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
-                    document, important, forceReplace, isNews))
+        _upload = cloud.EnsureLogin()
+            .Then(() => EnsureStateController()!.UploadState(ProjectContextResolver.Version, Configs.Current.CurrentStateVersion, LastUpdatedVersion,
+                document, important, forceReplace, isNews));
+        _upload
             .Then(answer =>
             {
                 if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
@@ -151,7 +150,14 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 }
                 IsSaved = answer.CanUpdateLocalVersion;
                 _pause = FarmStateDefaults.FirstRetry;
-                result.Resolve(answer);
+                if (!answer.ShouldReplace || Judge(Parse(answer.RemoteState!)) != FarmVerdict.Stay)
+                {
+                    result.Resolve(answer);
+                    return;
+                }
+                // That changes nothing here, and need not wait for the menu.
+                _lastResult = null;
+                Settle(answer);
             })
             .OnError(exception =>
             {
@@ -260,21 +266,25 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
     /// <summary>The player may go on at another machine, or come from there. A minimised game stands still, so what is new is sent at once.</summary>
     private void OnFocus(AppFocusChanged change)
     {
-        if (change.Focus) _cloudState?.AllowAtOnce();
-        else if (!Saved.IsLastExchange(ReadMark(Owner.Describe()))) Owner.SaveAndUpload(important: true);
+        if (change.Focus)
+        {
+            _cloudState?.AllowAtOnce();
+            _nextTry = 0;
+        }
+        else if (!Saved.IsLastExchange(Describe().Mark)) Owner.SaveAndUpload(important: true);
     }
 
     private void OnAuthorizedLogout()
     {
         _shouldReset = true;
-        ForgetCloud();
+        Saved.ForgetLastExchange();
         OnLogout(cloud.IsAnonymousLoggedIn, shouldReplace: true);
     }
 
     private void OnAnonymousLogout()
     {
         // When nobody has come in this player's place, the same one comes back some day.
-        if (IsLoggedIn) ForgetCloud();
+        if (IsLoggedIn) Saved.ForgetLastExchange();
         OnLogout(cloud.IsAuthorizedLoggedIn, shouldReplace: false);
     }
 
@@ -283,13 +293,6 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _isDue = true;
         _nextTry = Time.Real + _pause.TotalSeconds;
         _pause = TimeSpan.FromSeconds(Math.Min(2 * _pause.TotalSeconds, FarmStateDefaults.MinInterval.TotalSeconds));
-    }
-
-    /// <summary>What this farm has exchanged last, and where it was preferred, was in another player's cloud.</summary>
-    private void ForgetCloud()
-    {
-        Saved.ChosenAt = -1;
-        Saved.ForgetLastExchange();
     }
 
     private void OnLogout(bool isSomebodyLeft, bool shouldReplace)

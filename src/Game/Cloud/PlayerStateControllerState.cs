@@ -15,16 +15,14 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// </summary>
     [Saved("exchanged", SkipDefault = true)] public string Exchanges { get; private set; } = "";
 
-    /// <summary>
-    /// The player has preferred this farm to all that the cloud held up to this version. Machines that have exchanged nothing later follow. -1 for never.
-    /// </summary>
-    [Saved("chosen_at", SkipDefault = true)] public int ChosenAt { get; set; } = -1;
+    /// <summary>The marks of farms that gave way to this one, and of all that those knew. They may still lie on other machines, or be on their way to the cloud.</summary>
+    [Saved("rivals", SkipDefault = true)] public string Rivals { get; private set; } = "";
 
     /// <summary>
-    /// The <see cref="FarmGlance.Mark"/> of the farm that the player did not choose then. It may still be on its way to the cloud, or its machine save it once
-    /// more before it hears of that.
+    /// The mark of the last farm that gave way to this one although it knew it, as when the player takes an older farm back. From then on this is another one,
+    /// which nobody knows yet.
     /// </summary>
-    [Saved("refused", SkipDefault = true)] public string Refused { get; set; } = "";
+    [Saved("chosen_over", SkipDefault = true)] public string ChosenOver { get; private set; } = "";
 
     /// <summary>The reward for the first login was given.</summary>
     [Saved("login_reward_received")] public bool LoginRewardReceived { get; set; }
@@ -39,8 +37,12 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
         if (!marks.Contains(mark)) Exchanges = string.Join(' ', [marks[0], mark, .. marks.Skip(1).Take(MaxExchanges - 2)]);
     }
 
-    /// <summary>Older games have noted none, and are believed.</summary>
-    public bool HasExchanged(string mark) => IsLastExchange("") || Exchanges.Split(' ').Contains(mark);
+    /// <summary>The other one gives way to this farm, and will do so wherever they meet.</summary>
+    public void Outlive(FarmGlance here, FarmGlance other)
+    {
+        if (other.Knows(here)) ChosenOver = other.Mark;
+        Rivals = string.Join(' ', other.KnownMarks.Concat(Rivals.Split(' ')).Except(Exchanges.Split(' ').Append("")).Take(MaxExchanges));
+    }
 
     public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;
 

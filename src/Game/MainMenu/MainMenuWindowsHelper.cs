@@ -57,9 +57,16 @@ public sealed class MainMenuWindowsHelper(WindowManager windowManager, MetaCommo
 
     public Task TryShowUpdateRewardWindow() => ShowWindow<UpdateRewardWindow>(static window => window.Init(GameState.Instance.UpdateController));
 
-    public Task TryShowNewCurrencyConversionWindow(RewardInfo reward) =>
-        ShowWindow<NewCurrencyConversionWindow>(window => 
-            window.Init(reward, RewardProcessor, GameState.Instance.RewardController, GameState.Instance.UpdateController));
+    public async Task TryShowNewCurrencyConversionWindow(RewardInfo reward)
+    {
+        const string PendingId = "new_currency_conversion", Source = "NewCurrencyConversion";
+        (RewardController rewards, UpdateController updates) = (GameState.Instance.RewardController, GameState.Instance.UpdateController);
+        NewCurrencyConversionInfo conversion = updates.NewCurrencyConversionInfo;
+        rewards.Owe(PendingId, reward, updates.ResetNewCurrencyConversionInfo);
+        var owed = new OwedReward(PendingId, Source, reward, rewards, RewardProcessor);
+        await ShowWindow<NewCurrencyConversionWindow>(window => window.Init(conversion, owed));
+        owed.Pay();   // also what could not be shown
+    }
 
     /// <param name="context">Has the player's answer afterwards.</param>
     public Task TryShowRateMeWindow(RateMeContext context) => ShowWindow<RateMeWindow>(window => window.Init(context, GameState.Instance.RateMeController));

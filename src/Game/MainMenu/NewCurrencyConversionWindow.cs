@@ -6,12 +6,11 @@ namespace Tillory.MainMenu;
 [WindowContent(WindowContentType.CurrencyConversion)]
 public sealed class NewCurrencyConversionWindow : BaseWindow
 {
-    private const string PendingId = "new_currency_conversion", RewardSource = "NewCurrencyConversion";
     private const float FadeIn = .25f, FadeOut = .5f, OldComes = 1, NewComes = 2.5f, OldGoes = 3;
     private const float LightShrinkTime = 5, LightFadeTime = 4, SmallLight = .8f;
 
     private Motion? _numbers, _lightSize, _light;
-    private Action? _claim;
+    private OwedReward? _owed;
 
     public required FigureGraphic Animation { get; init; }
 
@@ -40,14 +39,12 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
     /// <summary>As large as the screen.</summary>
     public required Button ContinueButton { get; init; }
 
-    public void Init(RewardInfo reward, IRewardProcessor processor, RewardController rewards, UpdateController updates)
+    public void Init(NewCurrencyConversionInfo conversion, OwedReward owed)
     {
-        NewCurrencyConversionInfo conversion = updates.NewCurrencyConversionInfo;
+        _owed = owed;
         SoftAmountText.Text = $"{conversion.OldSoftAmount}";
         HardAmountText.Text = $"{conversion.OldHardAmount}";
         NewCurrencyAmountText.Text = $"{conversion.NewCurrencyAmount}";
-        rewards.Owe(PendingId, reward, updates.ResetNewCurrencyConversionInfo);
-        _claim = new OwedReward(PendingId, RewardSource, reward, rewards, processor).Pay;
         Controller.Show();
         PlayIn();
     }
@@ -57,7 +54,7 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
         _numbers?.Kill();
         _lightSize?.Kill();
         _light?.Kill();
-        _claim = null;
+        _owed = null;
         Animation.Player.Clear();
         BackAnimation.Player.Clear();
     }
@@ -102,7 +99,7 @@ public sealed class NewCurrencyConversionWindow : BaseWindow
         BackAnimation.Player.Play(OutAnimation);
         Animation.Player.Play(OutAnimation).Completed += () =>
         {
-            _claim?.Invoke();
+            _owed?.Pay();
             OnHide();
         };
     }

@@ -15,10 +15,6 @@ public sealed partial class MetaController
         return found;
     }
 
-    /// <summary>The text that names a step of a repair. Buildings that become the same share it.</summary>
-    public string GetRestorationObjectStepTextId(string name, string step) =>
-        $"Meta.RestorationObjects.{(GetRestorationObjectInfo(name) is { SubType.Length: > 0 } info ? info.SubType : name)}.{step}";
-
     public MetaRestorationObjectStepInfo? GetRestorationObjectStepInfo(string name, string step)
     {
         if (GetRestorationObjectInfo(name) is not { } info) return null;

@@ -11,6 +11,9 @@ public sealed partial class MetaController(
     /// <summary>The text that names a thing of the town, by its type.</summary>
     public const string ItemTypeTextIdTemplate = "Meta.Objects.{0}";
 
+    /// <summary>The text that names a repair, by the old building and the step.</summary>
+    public const string RestorationObjectStepTitleTextIdTemplate = "Meta.RestorationObjects.{0}.{1}";
+
     /// <summary>So many turns have the small figures of the town, one a frame.</summary>
     public const int AnimationsOptimizationGroups = 2;
 

@@ -80,11 +80,15 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
     public void TryShowFarmUpgradesShopWindow() => ShowWindowAndContinue<FarmUpgradesShopWindow>(window => window.Init(this, State));
 
     /// <summary>Hands over the machines that have arrived.</summary>
-    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() =>
-        ShowWindow<UpgradesDeliveryWindow>(window => window.InitFinishedDeliveries(this, State));
+    public Task TryShowFinishedDeliveriesUpgradesDeliveryWindowAsync() => ShowNewMachines(State.UpgradesDeliveryController.CompleteFinishedDeliveries);
 
     /// <summary>Shows the machines that the kitchen has now.</summary>
-    public Task TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync() => ShowWindow<UpgradesDeliveryWindow>(window => window.InitUnlockedUpgrades(this, State));
+    public Task TryShowUnlockedUpgradesUpgradesDeliveryWindowAsync() => ShowNewMachines(static () =>
+    {
+        List<string> unlocked = State.UpgradesController.GetNeedToShowUnlockedUpgrades();
+        State.UpgradesController.SetNeedToShowUnlockedUpgradesShown();
+        return unlocked;
+    });
 
     public virtual void TryShowBuyBoosterWindow(BoosterType boosterType) =>
         ShowWindowAndContinue<BuyBoosterWindow>(window => window.Init(boosterType, () => TryShowShopWindow(false), State));
@@ -112,6 +116,13 @@ public abstract class BaseWindowsHelper(WindowManager windowManager)
 
     /// <summary>Now, or after the open windows; dropped when something waits already.</summary>
     protected void ShowSingleWindowAndContinue<T>(Action<T>? init = null) where T : BaseWindow => WindowManager.ShowOrEnqueueSingleWindow(init);
+
+    /// <param name="take">Asked when the window opens, and only once: nobody gets them a second time.</param>
+    private Task ShowNewMachines(Func<IReadOnlyList<string>> take)
+    {
+        var machines = new Lazy<IReadOnlyList<string>>(take);
+        return ShowWindow<UpgradesDeliveryWindow>(window => window.Init(machines.Value, this, State));
+    }
 
     private void InitRewardWindow(RewardWindow window, RewardInfo reward, string rewardType, OwedReward? owed) =>
         window.Init(reward, rewardType, owed, this, State.AdvertisementController, State.SpriteSetupController, State.LocaleController);

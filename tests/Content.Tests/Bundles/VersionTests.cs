@@ -114,7 +114,7 @@ public sealed class VersionTests : LoaderTest
         // Half of what was published does not fit the rest, and counts at no start either.
         Remote.Add("ui", ["fonts"], "ui 3").Add("farm", ["barn", "ui"], "farm 3").Publish();
         Server.Break("cdn/HD/farm", new Fault.Status(404));
-        Fail(Start("cdn").BringNewest(["farm"], static _ => false));
+        Fail(Start("cdn").BringNewest(["ui", "farm"], static _ => false));
         Assert.Equal("ui 2", Open(Start("gone"), "ui"));
 
         Server.Break("cdn/HD/menu", new Fault.Status(404));
@@ -189,10 +189,10 @@ public sealed class VersionTests : LoaderTest
     [Fact]
     public void What_is_here_opens_after_a_new_manifest_could_not_be_saved()
     {
-        Wait(Start("cdn").DownloadTag("play"));
+        Wait(Start("cdn").BringNewest(["fonts", "ui", "farm"], static _ => false));
         Remote.Add("barn", []).Add("farm", ["ui", "barn"], "farm 2").Publish();
         Directory.CreateDirectory(SavedManifest + ".tmp");
-        Wait(Start("cdn").WaitBundlesInfo());
+        Assert.IsType<BundlesInfoSaveException>(Fail(Start("cdn").BringNewest(["barn", "farm"], static _ => false)));
         Directory.Delete(SavedManifest + ".tmp");
         Assert.Equal("farm 1", Open(Start("gone"), "farm"));
     }

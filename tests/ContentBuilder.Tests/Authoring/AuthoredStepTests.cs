@@ -65,11 +65,14 @@ public sealed class AuthoredStepTests : IDisposable
             .With("bundles/parts/C.xml", "<Use template='windows/D'/>")
             .With("bundles/windows/D.xml", "<Use template='parts/C'/>")
             .With("bundles/parts/Empty.xml", "<Shelf/>")
+            .With("bundles/parts/Fence.xml", "<Object><Fence/></Object>")
+            .With("bundles/parts/Garden.xml", "<Use template='parts/Fence'/>")
             .With("bundles/parts/Other.xml", "<Shelv/>");
         Assert.Equal([
             "assets/bundles/parts/Broken.xml(1): Unexpected end of file has occurred. The following elements are not closed: Object. Line 1, position 9.",
             "assets/bundles/parts/C.xml(1): the template \"parts/C\" uses itself",
             "assets/bundles/parts/Empty.xml(1): A shelf needs pages",
+            "assets/bundles/parts/Fence.xml(1): the field \"boards\" of Fence must have a length of at least 1, not 0",
             "assets/bundles/parts/Other.xml(1): there is no data asset \"Shelv\"; did you mean \"Shelf\"?",
             "assets/bundles/windows/B.xml(1): the field \"speed\" takes a number, not \"x\"",
             "assets/bundles/windows/D.xml(1): the template \"windows/D\" uses itself"], _files.Build(Steps).Problems.Lines());
@@ -85,12 +88,25 @@ public sealed class AuthoredStepTests : IDisposable
             static line => Assert.Equal("assets/bundles/windows/A.xml(1): the field \"speed\" takes a number, not \"x\"", line));
     }
 
-    [Fact]
-    public void A_template_may_leave_open_what_a_scene_must_fill()
+    [Theory]
+    [InlineData("<Object><Gate picture=''/></Object>", "the field \"picture\" of Gate must be set")]
+    [InlineData("<Use template='parts/Yard'/>", "the field \"picture\" of Gate in \"Entrance\" must be set")]
+    [InlineData("<Use template='parts/Yard'><Part name='Entrance'><Gate picture='ui/panel'/></Part></Use>")]
+    [InlineData("<Use template='parts/Bin'/>", "TrashPlace in \"Lid\" needs \"farmerStops\", the cells from which the farmer uses it")]
+    [InlineData("<Use template='parts/Bin'><Part name='Lid'><TrashPlace farmerStops='#Island'/></Part></Use>",
+        "TrashPlace in \"Lid\" has \"farmerStops\" to which no way leads: another cell needs one of them among its \"neighbours\"")]
+    [InlineData("<Use template='parts/Bin'><Part name='Lid'><TrashPlace farmerStops='#Ilsand'/></Part></Use>",
+        "there is no object \"Ilsand\"; did you mean \"Island\"?")]
+    [InlineData("<Use template='parts/Bin'><Part name='Lid'><TrashPlace farmerStops='#Island #Door'/></Part></Use>")]
+    [InlineData("<Object><TrashPlace farmerStops='#Door'/></Object>", "TrashPlace needs a collider, such as a BoxCollider, or nobody can tap it")]
+    [InlineData("<Object><TrashPlace/></Object>")]
+    public void A_template_may_leave_open_what_a_scene_must_add(string text, params string[] faults)
     {
         _files.With("bundles/parts/Gate.xml", "<Object><Gate picture=''/></Object>")
-            .With("bundles/windows/Town.xml", "<Scene><Use template='parts/Gate'/>\n<Object><Gate picture=''/></Object></Scene>");
-        Assert.Equal(["assets/bundles/windows/Town.xml(2): the field \"picture\" of Gate must be set"], _files.Build(Steps).Problems.Lines());
+            .With("bundles/parts/Yard.xml", "<Object><Use template='parts/Gate' name='Entrance'/></Object>")
+            .With("bundles/parts/Bin.xml", "<Object><Object name='Lid'><TrashPlace/><BoxCollider/></Object></Object>")
+            .With("bundles/windows/Town.xml", $"<Scene><Object name='Island'><FarmAStarCell neighbours='#Door'/></Object><Object name='Door'><FarmAStarCell/></Object>\n{text}</Scene>");
+        Assert.Equal(faults.Select(static fault => $"assets/bundles/windows/Town.xml(2): {fault}"), _files.Build(Steps).Problems.Lines());
     }
 
     [Fact]

@@ -67,13 +67,36 @@ public sealed class ConfigStepTests : IDisposable
         _files.With("texts/English/a.xml", """<root><group name="A"><text name="One" text="one"/><text name="Two" text="two"/></group><text name="B" text="b"/></root>""")
             .With("texts/German/a.xml", """<root><group name="A"><text name="One" text="eins"/><text name="Two" text=""/></group></root>""");
         Assert.Equal(["assets/texts/German: warning: still English: A.Two, B"], _files.Build(new ConfigStep()).Problems.Lines());
+        Assert.Equal(new Dictionary<string, string> { ["A.One"] = "eins", ["A.Two"] = "two", ["B"] = "b" }, ReadBuilt("German"));
+    }
 
-        using BundleFile built = _files.Open("resources");
-        var german = new XmlDocument();
-        german.LoadXml(Encoding.UTF8.GetString(built.Read(built.Entries.Single(entry => entry.Name.EndsWith("German")))));
-        var read = new LocaleConfig();
-        read.Load(german.DocumentElement!);
-        Assert.Equal(new Dictionary<string, string> { ["A.One"] = "eins", ["A.Two"] = "two", ["B"] = "b" }, read.Translations);
+    [Fact]
+    public void Old_buildings_that_become_the_same_share_the_words_for_their_repair()
+    {
+        _files.With("configs/Meta/MetaRestorationConfig.xml", """
+            <root><objects>
+            <object name="Barn"><steps><step name="Roof"/></steps></object>
+            <object name="House_0" type="House" subtype="House"><steps><step name="Repair"/></steps></object>
+            <object name="House_1" type="House" subtype="House"><steps><step name="Repair"/></steps></object>
+            </objects></root>
+            """)
+            .With("texts/English/a.xml", English("Barn.Roof House.Repair House_1.Repair"))
+            .With("texts/German/a.xml", """<root><text name="Meta.RestorationObjects.House.Repair" text="Haus"/></root>""");
+        Assert.Equal(["assets/texts/German: warning: still English: Meta.RestorationObjects.Barn.Roof, Meta.RestorationObjects.House_1.Repair"],
+            _files.Build(new ConfigStep()).Problems.Lines());
+        Dictionary<string, string> german = ReadBuilt("German");
+        Assert.Equal(["Barn.Roof", "Haus", "House_1.Repair"],
+            new[] { "Barn.Roof", "House_0.Repair", "House_1.Repair" }.Select(repair => german["Meta.RestorationObjects." + repair]));
+
+        _files.With("texts/English/a.xml", English("Barn.Roof House_1.Repair House_2.Repair"));
+        Assert.Equal(
+        [
+            "assets/configs/Meta/MetaRestorationConfig.xml(3): players could not read what \"Repair\" is: write the text \"Meta.RestorationObjects.House.Repair\"",
+            "assets/texts/English/a.xml(3): no old building has the repair \"Meta.RestorationObjects.House_2.Repair\"; did you mean \"Meta.RestorationObjects.House_0.Repair\"?",
+        ], _files.Build(new ConfigStep()).Problems.ErrorLines().Order());
+
+        static string English(string repairs) =>
+            $"<root>{string.Join('\n', repairs.Split(' ').Select(static repair => $"<text name=\"Meta.RestorationObjects.{repair}\" text=\"{repair}\"/>"))}</root>";
     }
 
     [Fact]
@@ -329,5 +352,16 @@ public sealed class ConfigStepTests : IDisposable
             "assets/configs/Balance/FarmConfig_Hill.xml(7): no device adds \"bread\": let one of those in assets/bundles/scene_farm_hill/Farm_Hill.xml do it",
             "assets/configs/Balance/FarmLevelsConfig_Hill.xml(2): \"bread\" takes the upgrade \"Oven\", which this level does not have",
         ], _files.Build(new ConfigStep()).Problems.Lines().Order(StringComparer.Ordinal));
+    }
+
+    /// <summary>All texts of a language, as the game reads them.</summary>
+    private Dictionary<string, string> ReadBuilt(string language)
+    {
+        using BundleFile built = _files.Open("resources");
+        var table = new XmlDocument();
+        table.LoadXml(Encoding.UTF8.GetString(built.Read(built.Entries.Single(entry => entry.Name.EndsWith(language)))));
+        var read = new LocaleConfig();
+        read.Load(table.DocumentElement!);
+        return read.Translations;
     }
 }

@@ -2,6 +2,8 @@ namespace Tillory.Tests.Economy;
 
 public sealed class ProgressTests : EconomyTest
 {
+    private const string AllIsWon = "all is won";
+
     [Fact]
     public void A_won_level_brings_the_next_and_after_the_last_one_it_never_ends()
     {
@@ -36,6 +38,40 @@ public sealed class ProgressTests : EconomyTest
             """);
         ProgressController progress = Open().ProgressController;
         Assert.Equal((false, new LevelId("Sunny", 0), 0), (progress.IsLastRegularLevelWon, progress.NextLevelId, progress.EndlessTotalLevelIndex));
+    }
+
+    /// <summary>Each day has its farms, with so many levels, and what the player does there. On the last one they only look where they go on.</summary>
+    [Theory]
+    // What comes later leads on behind the last level that was won. Nobody is led back.
+    [InlineData("America 3 won 3; America 5", "America,3")]
+    [InlineData("America 3 won 5; America 3 Sunny 2", "Sunny,0")]
+    [InlineData("America 3 Sunny 2 won 4; America 5 Sunny 2", "Sunny,1")]
+    // In place of a level that is gone, the player plays the last one before it, and goes on from there.
+    [InlineData("America 5 Sunny 2 won 4; America 3 Sunny 2", "America,2")]
+    [InlineData("America 5 Sunny 2 won 4; America 3 Sunny 2 won 1", "Sunny,0")]
+    [InlineData("America 5 won 4; America 3 won 1", AllIsWon)]
+    // When it comes back, it is still the next one.
+    [InlineData("America 5 won 4; America 3 lost 1; America 5", "America,4")]
+    [InlineData("America 5 won 4; America 3 won 1; America 5", "America,4")]
+    [InlineData("America 5 won 4 lost 1; America 3 won 3; America 4; America 5", "America,4")]
+    [InlineData("America 3 Sunny 2 Beach 2 won 5; America 3 won 1; America 3 Sunny 2 Beach 2", "Beach,0")]
+    // What was won stays won.
+    [InlineData("America 5 won 5; America 3 won 1; America 5", AllIsWon)]
+    [InlineData("America 5 won 5; America 3 won 1; America 6", "America,5")]
+    public void Farms_and_levels_may_come_and_go(string story, string next)
+    {
+        GameState? state = null;
+        foreach (string day in story.Split("; "))
+        {
+            (string Name, int Count)[] entries = [.. day.Split(' ').Chunk(2).Select(static entry => (entry[0], int.Parse(entry[1])))];
+            Publish([.. entries.Where(static entry => char.IsUpper(entry.Name[0]))]);
+            state = Open();
+            foreach ((string result, int times) in entries.Where(static entry => char.IsLower(entry.Name[0])))
+                for (int i = 0; i < times; i++) Play(state, isWon: result == "won");
+        }
+        ProgressController progress = state!.ProgressController;
+        Assert.Equal(next, progress.IsLastRegularLevelWon ? AllIsWon : $"{progress.NextLevelId!.FarmName},{progress.NextLevelId.LevelIndex}");
+        Assert.True(state.FarmController.IsValidLevelId(progress.NextRegularLevelId));
     }
 
     [Theory]
@@ -85,14 +121,17 @@ public sealed class ProgressTests : EconomyTest
     [Fact]
     public void A_saved_seed_gives_the_same_orders_forever()
     {
-        string[] farms = ["A", "B", "C", "D"];
-        EmbedGame(endlessFarms: string.Join(' ', farms), more:
-        [
-            ("Configs/Main/FarmsConfig", $"<root><farms>{string.Concat(farms.Select(static farm => $"<farm name='{farm}'/>"))}</farms></root>"),
-            .. farms.Select(static farm => ($"Configs/Balance/FarmConfig_{farm}", $"<root><farm name='{farm}'><foods><food name='milk'/></foods></farm></root>")),
-            .. farms.Select(static farm => ($"Configs/Balance/FarmLevelsConfig_{farm}", "<root><levels><level/></levels></root>")),
-        ]);
+        Publish(("A", 1), ("B", 1), ("C", 1), ("D", 1));
         EndlessProgressControllerImpl endless = Open().ProgressController.EndlessProgressControllerImpl;
         Assert.Equal(["ABDC", "DBCA", "DABC", "DACB"], Enumerable.Range(0, 4).Select(round => string.Concat(endless.GetFarmsPermutation(round))));
     }
+
+    /// <summary>The game has these farms, with so many levels, and no others.</summary>
+    private static void Publish(params (string Name, int Levels)[] farms) => EmbedGame(endlessFarms: string.Join(' ', farms.Select(static farm => farm.Name)), more:
+    [
+        ("Configs/Main/FarmsConfig", $"<root><farms>{string.Concat(farms.Select(static farm => $"<farm name='{farm.Name}'/>"))}</farms></root>"),
+        .. farms.Select(static farm => ($"Configs/Balance/FarmConfig_{farm.Name}", $"<root><farm name='{farm.Name}'><foods><food name='milk'/></foods></farm></root>")),
+        .. farms.Select(static farm => ($"Configs/Balance/FarmLevelsConfig_{farm.Name}",
+            $"<root><levels>{string.Concat(Enumerable.Repeat("<level/>", farm.Levels))}</levels></root>")),
+    ]);
 }

@@ -201,6 +201,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
         {
             Time.RealClock = () => 3600 * hour;
             state.SaveAndUpload(important: false);
+            state.SaveAndUpload(important: false);   // The menu asks in each frame.
             Settle(state);
         }
     }
@@ -237,6 +238,26 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_at_the_game_again_after_an_hour_without_a_server_has_the_farm_saved_at_once()
+    {
+        double now = 0;
+        GameState state = Visit(_folder);
+        Time.RealClock = () => now;
+        BreakServer(1);
+        Play(state);
+        state.SaveAndUpload(important: true);
+        for (; now < 3600; now += 60) Settle(state);
+        BreakServer(0);
+        Settle(state);
+        Assert.False(state.StateController.IsSaved);
+        App.SetFocus(false);
+        App.SetFocus(true);
+        Settle(state);
+        Settle(state);
+        Assert.True(state.StateController.IsSaved);
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_a_machine_after_weeks_is_told_of_no_other_farm()
     {
         string[] machines = MakeMachines(2);
@@ -254,9 +275,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Assert.Equal((500, null), (state.BalanceController.Soft, state.StateController.FindReplacedFarm()));
     }
 
-    /// <summary>It knows neither what makes a purchase one of its own, nor what was exchanged with the cloud.</summary>
+    /// <summary>It does not know what makes a purchase one of its own.</summary>
     [Fact]
-    public void A_farm_that_an_older_game_has_saved_again_is_no_other_one_and_its_purchase_no_second_one()
+    public void A_purchase_that_an_older_game_has_saved_again_is_no_second_one()
     {
         string[] machines = MakeMachines(2);
         Spend(machines[0], "win buy");
@@ -267,7 +288,6 @@ public sealed class TravelTests : EconomyTest, IDisposable
         string save = Path.Combine(machines[1], "save.xml");
         XmlDocument farm = Read(save);
         ((XmlElement)farm.SelectSingleNode("root/shop/payments/payment[@id]")!).RemoveAttribute("id");
-        ((XmlElement)farm.SelectSingleNode("root/player_state[@exchanged]")!).RemoveAttribute("exchanged");
         farm.Save(save);
         Assert.Equal(0, Spend(machines[1], "win"));
         Visit(machines[0]);
@@ -386,10 +406,28 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.SaveAndUpload(important: true);
         Settle(state);
         Assert.Equal(2, state.ProgressController.NextLevelId!.LevelIndex);
-        SaveElsewhere(before: 2, chosenAt: isBySupport ? -1 : state.StateController.LastUpdatedVersion - 1, isBySupport);
-        state.SaveAndUpload(important: true);
+        if (isBySupport) SaveElsewhere(before: 2, isBySupport);
+        else
+        {
+            state = OpenAndGiveWay(machines[0]);
+            state.StateController.FindReplacedFarm()!.Keep(false);
+            Settle(state);
+        }
+        Assert.Equal(3, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
+    }
+
+    /// <summary>The player has preferred a farm to one that went on elsewhere, without a network.</summary>
+    [Fact]
+    public void A_choice_between_two_farms_undoes_nothing_that_was_won_since()
+    {
+        string[] machines = MakeMachinesApart();
+        BreakServer(1);
+        Spend(machines[0], "win win");
+        BreakServer(0);
+        GameState state = OpenAndGiveWay(machines[1]);
+        state.StateController.FindReplacedFarm()!.Keep(false);
         Settle(state);
-        Assert.Equal(3, state.ProgressController.NextLevelId!.LevelIndex);
+        Assert.Equal(5, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]
@@ -591,13 +629,12 @@ public sealed class TravelTests : EconomyTest, IDisposable
     }
 
     /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
-    private void SaveElsewhere(int before = 0, int chosenAt = -1, bool isBySupport = false)
+    private void SaveElsewhere(int before = 0, bool isBySupport = false)
     {
         FileInfo[] saves = [.. new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
             .OrderByDescending(static save => save.LastWriteTimeUtc)];
         File.WriteAllText(Path.Combine(saves[0].DirectoryName!, "save.00000099.json"),
-            File.ReadAllText(saves[before].FullName).Replace("player_state ", $"player_state chosen_at='{chosenAt}' ", StringComparison.Ordinal)
-                .Replace(@"externally=\u0022false", $@"externally=\u0022{isBySupport}", StringComparison.Ordinal));
+            File.ReadAllText(saves[before].FullName).Replace(@"externally=\u0022false", $@"externally=\u0022{isBySupport}", StringComparison.Ordinal));
     }
 
     /// <summary>The farm from the cloud takes the place of the one that lies there.</summary>

@@ -60,12 +60,14 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
 
     public void OnMade(IReadOnlyList<(object Item, ItemPlan Plan)> items)
     {
+        Component[] scene = [.. items.Select(static made => made.Item).OfType<Component>()];
         foreach ((object item, ItemPlan plan) in items)
         {
             CheckLinks(item, plan);
             CheckConstraints(item, plan);
             foreach (Setting setting in plan.Settings) CheckNames(item, setting);
             if (item is IChecked check) Check(check, plan.Place);
+            if (item is ICheckedInScene part && PlaceInScene(plan) is { } place && part.FindLack(scene) is { } lack) place.Tell($"{NameInScene(item, plan)} {lack}");
         }
     }
 
@@ -86,11 +88,22 @@ internal sealed class AuthoringCheck : IAuthoringWatcher, IDisposable
         {
             foreach (BaseGameComponentAttribute constraint in field.Member.GetCustomAttributes<BaseGameComponentAttribute>())
             {
-                if (!constraint.CheckTemplate && Assets.TryFind(typeof(SceneAsset), plan.Place.Asset) == null) continue;
-                if (constraint.FindFault(field.Get(item)) is { } fault) plan.Place.Tell($"the field \"{field.Name}\" of {plan.Class.Name} {fault}");
+                (AuthoredPlace? place, string owner) = constraint.CheckTemplate ? (plan.Place, plan.Class.Name) : (PlaceInScene(plan), NameInScene(item, plan));
+                if (constraint.FindFault(field.Get(item)) is { } fault) place?.Tell($"the field \"{field.Name}\" of {owner} {fault}");
             }
         }
     }
+
+    /// <summary>Where a scene can add what is left open by the templates that it uses. None for what stands in no scene.</summary>
+    private static AuthoredPlace? PlaceInScene(ItemPlan plan)
+    {
+        AuthoredPlace place = plan.User ?? plan.Place;
+        return Assets.TryFind(typeof(SceneAsset), place.Asset) == null ? null : place;
+    }
+
+    /// <summary>Of all that a template brings into a scene, the line there tells only the template.</summary>
+    private static string NameInScene(object item, ItemPlan plan) =>
+        plan.User != null && item is Component { Node: var node } ? $"{plan.Class.Name} in \"{node.Name}\"" : plan.Class.Name;
 
     private bool AllowsNull(MemberInfo member) =>
         member.GetCustomAttribute<NotNullAttribute>() is { CheckTemplate: false }

@@ -20,6 +20,8 @@ public static class GameTexts
     public static string IdOf(XElement text) =>
         string.Join('.', text.AncestorsAndSelf().Select(static element => (string?)element.Attribute("name")).OfType<string>().Reverse());
 
+    public static XElement Write(string id, string words) => new("text", new XAttribute("name", id), new XAttribute("text", words));
+
     /// <inheritdoc cref="Read"/>
     public static IReadOnlyCollection<string> ReadIds(string assetsFolder) => Read(assetsFolder).Keys;
 

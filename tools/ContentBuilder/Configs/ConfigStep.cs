@@ -39,7 +39,7 @@ public sealed partial class ConfigStep(params IReadOnlyCollection<Type> withSche
         if (withSchema.Count > 0) AddSchema(OutlineMaker.BaseSchema, OutlineMaker.MakeBase(), build);
         foreach (Type config in withSchema) AddSchema(config.Name, OutlineMaker.Make(config), build);
         Add(configs, build);
-        AddTexts(files["texts"], build);
+        AddTexts(files["texts"], new RepairTexts(configs, build.Problems), build);
         if (build.Problems.Errors > 0) return;
         try
         {
@@ -105,28 +105,30 @@ public sealed partial class ConfigStep(params IReadOnlyCollection<Type> withSche
     private static void AddText(string name, string text, PartBuild build) => build.Add(AssetKind.Text, name, Encoding.UTF8.GetBytes(text));
 
     /// <summary>One table for each language. What a language lacks is English there.</summary>
-    private static void AddTexts(IEnumerable<string> files, PartBuild build)
+    private static void AddTexts(IEnumerable<string> files, RepairTexts repairs, PartBuild build)
     {
         string folder = Path.Combine(build.AssetsFolder, "texts");
         Dictionary<string, string> english = GameTexts.Read(build.AssetsFolder);
+        repairs.CheckAll(english.Keys);
         string[] offered = [.. LocaleUtils.SupportedLanguages.Select(static language => language.ToString())];
         foreach (IGrouping<string, string> table in files.GroupBy(file => Path.GetRelativePath(folder, file).Split('/', '\\')[0]))
         {
             string language = table.Key;
-            XElement texts = Merge(table, english, build.Problems);
+            XElement texts = Merge(table, english, repairs, build.Problems);
             if (!offered.Contains(language))
                 build.Problems.Unknown(Path.Combine(folder, language), 0,
                     $"nobody could read these: {nameof(LocaleUtils)}.{nameof(LocaleUtils.SupportedLanguages)} lists no \"{language}\"", language, offered);
             HashSet<string> ids = [.. GameTexts.In(texts).Select(GameTexts.IdOf)];
             string[] lacking = [.. english.Keys.Where(id => !ids.Contains(id))];
-            texts.Add(lacking.Select(id => new XElement("text", new XAttribute("name", id), new XAttribute("text", english[id]))));
+            texts.Add(lacking.Select(id => GameTexts.Write(id, english[id])));
             if (lacking.Length > 0) build.Problems.Warn(Path.Combine(folder, language), 0, $"still English: {string.Join(", ", lacking)}");
+            repairs.SpellOut(texts);
             AddText($"Configs/{ConfigPack.Locales}/LocaleConfig_{language}", texts.ToString(SaveOptions.DisableFormatting), build);
         }
     }
 
     /// <summary>An id may come from any file, but only from one.</summary>
-    private static XElement Merge(IEnumerable<string> files, Dictionary<string, string> english, Problems problems)
+    private static XElement Merge(IEnumerable<string> files, Dictionary<string, string> english, RepairTexts repairs, Problems problems)
     {
         var merged = new XElement("root");
         var ids = new HashSet<string>();
@@ -140,6 +142,7 @@ public sealed partial class ConfigStep(params IReadOnlyCollection<Type> withSche
                     int line = ((IXmlLineInfo)text).LineNumber;
                     string id = GameTexts.IdOf(text), words = ValueOf(text, "text");
                     if (!ids.Add(id)) problems.Add(file, line, $"there is another text \"{id}\"");
+                    repairs.Check(id, file, line);
                     if (Number().Replace(words, "").IndexOfAny(['{', '}']) >= 0)
                         problems.Add(file, line, $"players could not read \"{words}\": a place for a number is written \"{{0}}\"");
                     else if (english.TryGetValue(id, out string? original) && !NumbersIn(words).IsSupersetOf(NumbersIn(original)))

@@ -37,14 +37,13 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
         ("place for ads", "AdPlacementsConfig", "*/placement/@name", typeof(AdPlacementNames)),
     ];
 
-    /// <summary>What players see of the thing at a place: {0} is what stands there, {1} the kind or name of what is around it.</summary>
+    /// <summary>What players see of the thing at a place: {0} is what stands there, {1} the name of what is around it.</summary>
     private static readonly (string Config, string Place, string Text)[] Titles =
     [
         ("FarmsConfig", "farms/farm/@name", "Common.FarmNames.{0}"),
         ("FarmConfig", "farm/upgrades/upgrade[.//@price_soft]/@name", "Common.FarmMachineNames.{1}.{0}"),
         ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Title"),
         ("DefsConfig", "boosters/booster/@type", "Common.Boosters.{0}.Desc"),
-        ("MetaRestorationConfig", "objects/object/steps/step/@name", "Meta.RestorationObjects.{1}.{0}"),
         ("FarmConfig", "farm/upgrades/upgrade[@unlock_level and .//@price_soft]/@name", "Gameplay.WinWindow.Unlock.Upgrades.{1}.{0}_0.Name"),
         ("FarmConfig", "farm/upgrades/upgrade[@unlock_level and .//@price_soft]/@name", "Gameplay.WinWindow.Unlock.Upgrades.{1}.{0}_0.Desc"),
         ("SalesConfig", "sales/sale/@name", "Sales.{0}.Title"),
@@ -117,7 +116,7 @@ internal sealed class ReferenceChecker(IReadOnlyCollection<ConfigFile> configs, 
             foreach ((ConfigFile file, XAttribute name) in Find(config, place).Where(found => !IsForLater(found.Config)))
             {
                 XElement? around = name.Parent!.Ancestors().FirstOrDefault(static above => above.Attribute("name") != null);
-                string text = string.Format(null, title, name.Value, ValueOf(around, "subtype") is { Length: > 0 } kind ? kind : ValueOf(around, "name"));
+                string text = string.Format(null, title, name.Value, ValueOf(around, "name"));
                 if (!texts.Contains(text))
                     problems.Add(file.Path, file.LineOf(name), $"players could not read what \"{name.Value}\" is: write the text \"{text}\"");
             }

@@ -1,12 +1,14 @@
 namespace Tillory.Engine;
 
 /// <summary>A component or record as a text wants it.</summary>
-internal sealed class ItemPlan(AuthoredType type, AuthoredPlace place) : Value
+/// <param name="user">Where the outermost text uses the template to which this belongs; none for what stands in that text itself.</param>
+internal sealed class ItemPlan(AuthoredType type, AuthoredPlace place, AuthoredPlace? user = null) : Value
 {
     private readonly List<Setting> _settings = [];
 
     public AuthoredType Class => type;
     public AuthoredPlace Place => place;
+    public AuthoredPlace? User => user;
     public IReadOnlyList<Setting> Settings => _settings;
 
     /// <summary>The last word on a field counts.</summary>

@@ -25,7 +25,7 @@ public sealed class AdditiveChecker : GameComponent
     {
         public CheckConditionType ConditionType { get; init; }
         public CheckType Type { get; init; }
-        [FarmFoodName] public List<string> Additives { get; init; } = [];
+        [FarmFoodName, NotNullOrEmptyCollection] public List<string> Additives { get; init; } = [];
 
         public bool Holds(Dish dish)
         {

@@ -1,7 +1,7 @@
 namespace Tillory.Behaviour.Gameplay;
 
 /// <summary>A station: a place that the player taps to send the farmer there. Each kind knows what the farmer does when he has come.</summary>
-public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased
+public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased, ICheckedInScene
 {
     private Farmer _farmer = null!;
 
@@ -44,6 +44,18 @@ public abstract class BaseFarmerPOI : BaseFarmComponent, IClicked, IReleased
 
     /// <summary>A press finds only what takes clicks. What it means, the release has said.</summary>
     void IClicked.OnClicked(Touch touch) { }
+
+    /// <summary>One that only others start or empty has neither stops nor a collider.</summary>
+    string? ICheckedInScene.FindLack(IReadOnlyList<Component> scene)
+    {
+        bool isTapped = Node.GetBelow<Collider>(inactiveToo: true) != null;
+        if (FarmerStops.Count == 0) return isTapped ? "needs \"farmerStops\", the cells from which the farmer uses it" : null;
+        if (!isTapped) return "needs a collider, such as a BoxCollider, or nobody can tap it";
+        return FarmerStops.TrueForAll(IsCutOff) ? "has \"farmerStops\" to which no way leads: another cell needs one of them among its \"neighbours\"" : null;
+
+        // A misspelt one is null, and told already.
+        bool IsCutOff(FarmAStarCell? stop) => stop != null && !scene.OfType<FarmAStarCell>().Any(cell => cell.Neighbours.Contains(stop));
+    }
 
     /// <summary>No window and no lesson has come over it since it was pressed.</summary>
     private bool IsInReach(Touch touch) => touch.Target?.IsWithin(Node) == true || EventSystem.ObjectAt(touch.Start)?.IsWithin(Node) == true;

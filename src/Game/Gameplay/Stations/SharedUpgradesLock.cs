@@ -12,8 +12,8 @@ public sealed class SharedUpgradesLock : BaseFarmComponent
     }
 
     public Condition UnlockCondition { get; init; }
-    [FarmUpgradeType] public List<string> UpgradeNames { get; init; } = [];
-    public List<Node> UnlockObjects { get; init; } = [];
+    [FarmUpgradeType, NotNullOrEmptyCollection] public List<string> UpgradeNames { get; init; } = [];
+    [NotNullOrEmptyCollection] public List<Node> UnlockObjects { get; init; } = [];
 
     protected override void InitInternal(Level level)
     {

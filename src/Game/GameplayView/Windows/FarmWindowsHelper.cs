@@ -40,9 +40,14 @@ public sealed class FarmWindowsHelper : BaseWindowsHelper, IFarmWindows
     /// <summary>Offers the next level. Whoever declines leaves the kitchen.</summary>
     public void TryShowStartWindow() => ShowGameplayWindow<PlayWindow>(window => window.Init(ExitWindows, this, GameState.Instance));
 
-    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster) =>
-        ShowGameplayWindow<PlayWindow>(window => window.InitReplay(LevelInfo, FarmManager, preemptively, limitLossReason,
-            enabledBooster, this, GameState.Instance, ExitWindows));
+    public void TryShowReplayWindow(bool preemptively, LevelLimitType limitLossReason, BoosterType enabledBooster)
+    {
+        GameState state = GameState.Instance;
+        if (LevelInfo.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward))
+            state.BalanceController.AddSoft(FarmManager.TotalPoints, "level_lost");
+        ShowGameplayWindow<PlayWindow>(window =>
+            window.InitReplay(LevelInfo, FarmManager, preemptively, limitLossReason, enabledBooster, this, state, ExitWindows));
+    }
 
     public override void TryShowBuyBoosterWindow(BoosterType boosterType) => ShowGameplayWindow<BuyBoosterWindow>(window =>
     {

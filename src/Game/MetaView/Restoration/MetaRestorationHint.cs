@@ -30,7 +30,7 @@ public sealed class MetaRestorationHint : GameComponent, IMetaObjectPart, ITownT
         if (meta.GetRestorationObjectNextNotShownStepInfo(_thing.Id) is not { } step) return;
         TitleText.SetText(_thing.ObjectState is IMetaProduction production
             ? string.Format(null, MetaController.ItemTypeTextIdTemplate, production.Type)
-            : meta.GetRestorationObjectStepTextId(_thing.Id, step.Name));
+            : string.Format(null, MetaController.RestorationObjectStepTitleTextIdTemplate, _thing.Id, step.Name));
         if (meta.IsRestorationObjectStepUnlocked(_thing.Id, step)) MessageText.SetText(MessageTextUnlockedId);
         else MessageText.SetTextFormat(MessageTextLockedTemplateId, step.UnlockLevelId?.GlobalIndex ?? 0);
         Root.Active = true;

@@ -57,7 +57,7 @@ public sealed class MetaRestorationWindow : BaseWindow
         }
         _step = new MetaRestorationStep(objectName, info.Name);
         _price = info.PriceInfo;
-        TitleText.SetText(State.MetaController.GetRestorationObjectStepTextId(objectName, info.Name));
+        TitleText.SetText(string.Format(null, MetaController.RestorationObjectStepTitleTextIdTemplate, objectName, info.Name));
         ShowMode(GetMode(info));
         LockedText.SetTextFormat(LockedTextTemplateId, info.UnlockLevelId?.GlobalIndex ?? 0);
         List<MetaPricePart> parts = MetaPricePart.AllOf(_price, State.SpriteSetupController, State.BalanceController, State.CollectiblesController);

@@ -49,7 +49,8 @@ public sealed class WindowManager
     private bool HasWindowsWithBackground => _windows.Exists(static window => window.WithBackground);
 
     /// <summary>
-    /// Opens a window, or finds it when it is open already. <paramref name="init"/> binds it to what it is about and shows it.
+    /// Opens a window, or finds it when it is open already. <paramref name="init"/> binds it to what it is about and shows it; it does so again
+    /// when the open window is made anew, so whatever happens only once has no place there.
     /// Answers null, after saying why, when there is no such window.
     /// </summary>
     public async Task<T?> ShowWindow<T>(Action<T>? init = null) where T : BaseWindow

@@ -46,36 +46,7 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
     /// <summary>Each machine takes off in a shower of them.</summary>
     public required ParticleSystem Sparks { get; init; }
 
-    public void InitFinishedDeliveries(BaseWindowsHelper windows, GameState state) =>
-        Init(windows, state, state.UpgradesDeliveryController.CompleteFinishedDeliveries());
-
-    public void InitUnlockedUpgrades(BaseWindowsHelper windows, GameState state)
-    {
-        List<string> unlocked = state.UpgradesController.GetNeedToShowUnlockedUpgrades();
-        state.UpgradesController.SetNeedToShowUnlockedUpgradesShown();
-        Init(windows, state, unlocked);
-    }
-
-    public override void OnHide()
-    {
-        if (RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop) && _windows is { } windows)
-        {
-            _windows = null;
-            windows.HideAllWindows(false);
-        }
-        else base.OnHide();
-    }
-
-    public override void Deinit()
-    {
-        _windows = null;
-        _flights?.Kill();
-        foreach (UpgradesDeliveryFlyAnim anim in FlyAnims) anim.Deinit();
-        FlyRoot.Active = false;
-        PenAnimation.Player.Clear();
-    }
-
-    private void Init(BaseWindowsHelper windows, GameState state, IReadOnlyList<string> upgradeNames)
+    public void Init(IReadOnlyList<string> upgradeNames, BaseWindowsHelper windows, GameState state)
     {
         _windows = windows;
         _showFlyAnim = windows.ActiveWindowsCount == 0;
@@ -109,6 +80,25 @@ public sealed class UpgradesDeliveryWindow : BaseWindow
         }
         Listen(ClaimButton, OnClaim);
         Controller.Show();
+    }
+
+    public override void OnHide()
+    {
+        if (RunningLesson.Is(ManuallyStartedTutorialNames.FarmUpgradesShop) && _windows is { } windows)
+        {
+            _windows = null;
+            windows.HideAllWindows(false);
+        }
+        else base.OnHide();
+    }
+
+    public override void Deinit()
+    {
+        _windows = null;
+        _flights?.Kill();
+        foreach (UpgradesDeliveryFlyAnim anim in FlyAnims) anim.Deinit();
+        FlyRoot.Active = false;
+        PenAnimation.Player.Clear();
     }
 
     private void OnClaim()

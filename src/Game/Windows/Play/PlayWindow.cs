@@ -49,8 +49,6 @@ public sealed partial class PlayWindow : BaseWindow
     {
         SetUp(level.LevelId, windows, state, exitWindows,
             new LostLevel(farmManager.CurLevelTargetProgress, level.LevelParameters.LevelVisitors, limitLossReason));
-        if (level.LevelId.IsRegular && state.DefsController.GetFeature(FeatureNames.LevelLoseSoftReward))
-            state.BalanceController.AddSoft(farmManager.TotalPoints, "level_lost");
         if (enabledBooster != BoosterType.Unknown) BoosterButtonsContainer.GetWindowBoosterButton(enabledBooster)?.TryActivate();
         Controller.Show();
         if (!preemptively) ComfortAfterHardLevel(level.DifficultyGrade);

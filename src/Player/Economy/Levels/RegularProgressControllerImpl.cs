@@ -1,6 +1,10 @@
 namespace Tillory.Core.Controller;
 
-/// <summary>The player's way through the levels of the farms, one farm after the other.</summary>
+/// <summary>
+/// The player's way through the levels of the farms, one farm after the other. Behind the last level that was won comes the next one.
+/// An update may take that away: then the player wins the one before it again, and goes on with what lies behind that. Where nothing does,
+/// all is won, until an update brings the next one back, or a new one.
+/// </summary>
 public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmController farm)
 {
     private RegularProgressControllerImplState _state = new();
@@ -57,9 +61,16 @@ public sealed class RegularProgressControllerImpl(ISavedGame owner, FarmControll
         CheckIsNext(levelId, nameof(FinishLevel));
         if (GetOrCreateLevelState(levelId) is not { } level) return;
         level.Score = score;
-        if (win && farm.IsLastLevel(NextLevelId)) _state.IsLastLevelWon = true;
+        if (win && farm.IsLastLevel(NextLevelId)) WaitForMore();
         else if (win) SetNextLevel(farm.FindNextLevel(levelId) ?? levelId);
         owner.Save();
+    }
+
+    /// <summary>Nothing lies ahead today. The last level that was won stays saved; one that was taken away is still to be won.</summary>
+    private void WaitForMore()
+    {
+        _state.IsLastLevelWon = true;
+        if (_standIn != null) _state.NextLevel = new LevelId(_state.LevelStates.Values.Last(level => level.LevelId != _state.NextLevel).LevelId);
     }
 
     private void SetNextLevel(LevelId levelId)

@@ -12,7 +12,7 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
     /// <summary>Won everything there is.</summary>
     [Saved("last_level_won")] public bool IsLastLevelWon { get; set; }
 
-    /// <summary>Every level that was ever begun, by the text of its id.</summary>
+    /// <summary>Every level that was ever begun, by the text of its id. The player came to them in this order.</summary>
     public Dictionary<string, LevelState> LevelStates { get; } = [];
 
     [Saved("farm")]
