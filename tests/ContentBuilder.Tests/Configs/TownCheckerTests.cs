@@ -15,8 +15,8 @@ public sealed class TownCheckerTests : IDisposable
             <regions><region id="Village"><zone/></region><region id="Hills" unlock_buildings="5"><zone/></region></regions>
             <main_road type="Main"><coords value="0, 0"/><coords value="1, 0"/><coords value="2, 0"/></main_road>
             <decors><decor type="Stone"><price soft="10"/></decor></decors>
-            <factories><factory type="Field"><price/><production produce="Wheat" time="5s"/></factory></factories>
-            <markets><market type="Shop"><price/><order_reward/><resource name="Wheat"/></market></markets>
+            <factories><factory type="Field"><price soft="10"/><production produce="Wheat" time="5s"/></factory></factories>
+            <markets><market type="Shop"><price soft="10"/><order_reward/><resource name="Wheat"/></market></markets>
             </root>
             """,
         ["configs/Meta/MetaRestorationConfig.xml"] = """
@@ -68,12 +68,12 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaConfig", 4, "<region id=\"Village\">", "<region id=\"Village\" unlock_buildings=\"1\">",
         "nothing can be built in a new town: let a region open with 0 buildings")]
     [InlineData("MetaConfig", 3, "soft=\"20\"", "soft=\"10\"", "the price for a longer wait must be higher")]
-    [InlineData("MetaConfig", 8, "type=\"Shop\"><price/>", "type=\"Shop\">", "\"Shop\" has no price: write <price/> for what is free")]
+    [InlineData("MetaConfig", 8, "type=\"Shop\"><price soft=\"10\"/>", "type=\"Shop\">", "\"Shop\" has no price: write <price/> for what is free")]
     [InlineData("MetaConfig", 8, "<order_reward/>", "", "nobody pays at \"Shop\": it needs an order_reward")]
     [InlineData("MetaConfig", 7, "time=\"5s\"", "time=\"0s\"", "\"Field\" must take some time for a product")]
     [InlineData("MetaConfig", 7, "type=\"Field\"", "type=\"Field\" unlock_level=\"Hill,4\"",
         "an old \"Field\" can be repaired before this one is unlocked: unlock it at Hill,3")]
-    [InlineData("MetaConfig", 7, "<price/><production", "<price/><build_limit initial_limit=\"1\"/><production",
+    [InlineData("MetaConfig", 7, "/><production", "/><build_limit initial_limit=\"1\"/><production",
         "old ones take all places for \"Field\": let the initial_limit be 2 at least")]
     [InlineData("MetaConfig", 6, "</decors>", "<decor type=\"Stome\"><price soft=\"99\"/></decor></decors>",
         "players could not read what \"Stome\" is: write the text \"Meta.Objects.Stome\"",
@@ -81,11 +81,11 @@ public sealed class TownCheckerTests : IDisposable
         "nobody could see \"Stome\": write <MetaObjectTemplate type=\"Stome\" .../> in assets/bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
     [InlineData("MetaConfig", 8, "</decors>", "<decor type=\"Shop\"><price soft=\"99\"/></decor></decors>",
         "there is another \"Shop\": give each thing a type of its own")]
-    [InlineData("MetaConfig", 7, "</factory>", "</factory><factory type=\"Field\"><price/><production produce=\"Oats\" time=\"5s\"/></factory>",
+    [InlineData("MetaConfig", 7, "</factory>", "</factory><factory type=\"Field\"><price soft=\"10\"/><production produce=\"Oats\" time=\"5s\"/></factory>",
         "there is another \"Field\": give each thing a type of its own",
         "nobody could see \"Oats\": write <MetaResourceInfo resourceType=\"Oats\" .../> in assets/bundles/metaprefabssetup/MetaResourcesSetup.xml",
         "nobody could see \"Oats\": write <MetaCourierProductTemplate productName=\"Oats\" .../> in assets/bundles/metaprefabssetup/MetaPrefabsSetup.xml")]
-    [InlineData("MetaConfig", 8, "</markets>", "<market type=\"Stone\"><price/><order_reward/><resource name=\"Wheat\"/></market></markets>",
+    [InlineData("MetaConfig", 8, "</markets>", "<market type=\"Stone\"><price soft=\"10\"/><order_reward/><resource name=\"Wheat\"/></market></markets>",
         "there is another \"Stone\": give each thing a type of its own",
         "nobody could see the \"Wheat\" of \"Stone\": its template needs an object of that name, with a crate for each piece")]
     [InlineData("MetaRestorationConfig", 4, "2, 1", "1, 1", "\"OldShop\" and \"Barn\" both stand at (1,1)")]
@@ -100,8 +100,8 @@ public sealed class TownCheckerTests : IDisposable
     [InlineData("MetaQuestsConfig", 3, "Hill,4", "Hill,3", "\"Wheat\" is wanted here, but can be made and sold only from Hill,4 on")]
     [InlineData("MetaFarmLevelsConfig", 3, "buildings=\"15\"", "buildings=\"20\"",
         "the repeating level must begin with 15 buildings, one interval after the last level")]
-    [InlineData("MetaFarmLevelsConfig", 3, "soft=\"50\"/></endless", "soft=\"60\"/></endless",
-        "an endless purse: ten of the cheapest decorations cost 100 coins and bring 110")]
+    [InlineData("MetaFarmLevelsConfig", 3, "/></endless", "><collectibles><collectible type=\"Wood\" amount=\"2\"/></collectibles></complete_reward></endless",
+        "10 of \"Stone\" in storage cost 100 coins and bring gifts worth 120, again and again: let these be worth 100 at most")]
     public void Whatever_would_spoil_a_town_is_told_with_its_line(string config, int line, string part, string mistake, params string[] problems)
     {
         foreach ((string path, string text) in Town)

@@ -93,14 +93,14 @@ public sealed class TownConfigTests : GameTest
         Assert.Equal(45, buildings);
     }
 
-    /// <summary>"More at town level 5", never the level that the town has.</summary>
+    /// <summary>"More at town level 5", never the level that the town has: at the last one there is no limit any more.</summary>
     [Fact]
     public void More_of_each_building_comes_at_a_later_town_level()
     {
         int last = Load<MetaFarmLevelsConfig>().LevelInfos.Count - 1;
         var town = Load<MetaConfig>();
         Assert.All([.. town.HouseInfos, .. town.FactoryInfos, .. town.MarketInfos],
-            (PurchasableMetaObjectInfo thing) => Assert.Equal((thing.Type, last + 1), (thing.Type, thing.BuildLimitInfo?.GetNextIncreaseLevel(last))));
+            (PurchasableMetaObjectInfo thing) => Assert.Equal((thing.Type, MetaController.NoLimitAnyMore), (thing.Type, thing.BuildLimitInfo?.GetLimit(last))));
     }
 
     [Fact]

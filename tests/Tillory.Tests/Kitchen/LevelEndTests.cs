@@ -25,6 +25,27 @@ public sealed class LevelEndTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A window opens over machines that the player still taps, and its buttons cost and bring something.</summary>
+    [Theory]
+    [InlineData(true, "ContinueButton", 570)]
+    [InlineData(false, "GoOn", 490)]
+    [InlineData(false, "Close", 500)]
+    public void Whoever_still_cooks_when_a_level_ends_decides_nothing_about_it(bool isWon, string button, int coins)
+    {
+        using var game = new LevelGame(Level);
+        if (isWon) game.Level.FarmManager.CheatWinLevel();
+        else game.Level.FarmManager.TryCheatSetTimeLeft(.1f);
+        game.Until(() => game.IsShown<WinWindow>() || game.IsShown<PreLoseWindow>());
+        game.Wait(1);
+        game.TapAt(Scenes.FindAll(button)[0]);
+        game.PressBack();
+        Assert.Equal((500, isWon), (State.BalanceController.Soft, game.Result != null));
+
+        game.Wait(.5f);
+        game.Tap(button);
+        Assert.Equal(coins, State.BalanceController.Soft);
+    }
+
     /// <summary>While they cook, the sign would lie over a machine.</summary>
     [Fact]
     public void Whoever_cooks_on_a_full_disk_is_told_when_the_level_is_over()

@@ -176,7 +176,7 @@ internal sealed class LevelGame : IDisposable
     /// <summary>Taps a button once its window is there and takes taps.</summary>
     public void Press<T>(string button) where T : BaseWindow
     {
-        Until(IsShown<T>);
+        Until(static () => Windows.CurrentWindow is { IsVisible: true, Window: T });
         Wait(1);
         Tap(button);
     }
@@ -201,6 +201,16 @@ internal sealed class LevelGame : IDisposable
     {
         _game.Draw();
         Tap(Headless.PointOn(name));
+    }
+
+    /// <summary>Taps where something stands, whoever gets the tap.</summary>
+    public void TapAt(Node node) => Tap(Camera.Main!.ToScreen(node.Position));
+
+    public void PressBack()
+    {
+        Keys.Add(new KeyEvent(KeyAction.Press, Key.Escape));
+        Keys.Add(new KeyEvent(KeyAction.Release, Key.Escape));
+        Step();
     }
 
     private void Tap(Vector2 point) => Tap(point, letGo: point);

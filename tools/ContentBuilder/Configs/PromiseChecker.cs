@@ -6,24 +6,22 @@ namespace Tillory.ContentBuilder.Configs;
 /// <summary>Finds offers that promise more than they keep. What they sell must be as much cheaper than in the shop as they say.</summary>
 internal sealed class PromiseChecker(Dictionary<string, ConfigFile> configs, Problems problems)
 {
-    /// <summary>An hour of unlimited lives counts as all lives once. Nobody cooks for longer than this in a day, and most offers end with it.</summary>
-    private const double MostHours = 3;
-
-    private readonly XElement? _prices = configs.GetValueOrDefault(nameof(DefsConfig))?.Root;
+    private readonly PriceList _prices = new(configs);
 
     public void Check()
     {
-        if (_prices == null) return;
-        (double Worth, double Price)[] shop = [.. Find(nameof(ShopConfig), "bundle", "soft_pack").Select(pack => (Worth: WorthOf(pack), Price: PriceOf(pack)))
+        if (!configs.ContainsKey(nameof(DefsConfig))) return;
+        (double Worth, double Price)[] shop = [.. Find(nameof(ShopConfig), "bundle", "soft_pack")
+            .Select(pack => (Worth: _prices.WorthOf(pack), Price: PriceOf(pack)))
             .Where(static pack => pack is { Worth: > 0, Price: > 0 }).OrderBy(static pack => pack.Worth)];
         foreach (XElement sale in Find(nameof(SalesConfig), "sale"))
         {
             bool isMore = ValueOf(sale, "discount_type") == nameof(SaleDiscountType.BiggerReward);
             if (NumberOf(sale, "price_soft") is > 0 and var coins) CheckCoins(sale, coins, isMore);
-            else CheckDollars(nameof(SalesConfig), sale, ValueOf(sale, "name"), WorthOf(sale), isMore, shop);
+            else CheckDollars(nameof(SalesConfig), sale, ValueOf(sale, "name"), _prices.WorthOf(sale), isMore, shop);
         }
         foreach (XElement bundle in Find(nameof(StarterPackConfig), "bundle"))
-            CheckDollars(nameof(StarterPackConfig), bundle, ValueOf(bundle, "product_id"), WorthOf(bundle.Element("reward")!),
+            CheckDollars(nameof(StarterPackConfig), bundle, ValueOf(bundle, "product_id"), _prices.WorthOf(bundle.Element("reward")!),
                 ValueOf(bundle, "discount_label") == nameof(SaleDiscountType.BiggerReward), shop);
         foreach (XElement calm in Find(nameof(ShopConfig), "no_ads_offer").Where(static calm => NumberOf(calm, "discount") > 0))
             Tell(nameof(ShopConfig), calm,
@@ -39,19 +37,9 @@ internal sealed class PromiseChecker(Dictionary<string, ConfigFile> configs, Pro
         return isMore ? worth / (1 + discount) : worth * (1 - discount);
     }
 
-    /// <summary>In coins.</summary>
-    private double WorthOf(XElement things)
-    {
-        ILookup<string, XElement> packs = _prices!.Elements("boosters").Elements().ToLookup(static pack => ValueOf(pack, "type"));
-        double worth = NumberOf(things, "soft") + things.Elements("boosters").Elements().Sum(part => NumberOf(part, "amount") * packs[ValueOf(part, "type")]
-            .Sum(static pack => (double)NumberOf(pack, "soft") / Math.Max(1, NumberOf(pack, "buy_amount"))));
-        return !TimeDelta.TryParse(ValueOf(things, "unlimited_lives"), out TimeDelta lives) ? worth
-            : worth + Math.Min(MostHours, lives.Span.TotalHours) * NumberOf(_prices.Element("lives"), "restore_lives_price");
-    }
-
     private void CheckCoins(XElement sale, int price, bool isMore)
     {
-        double worth = WorthOf(sale);
+        double worth = _prices.WorthOf(sale);
         if ((int)Keep(sale, worth, isMore) is var most && price > most)
             Tell(nameof(SalesConfig), sale,
                 $"\"{ValueOf(sale, "name")}\" promises {NumberOf(sale, "discount")} %, but the shop sells the same for {worth:0} coins: "

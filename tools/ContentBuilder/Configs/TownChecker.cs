@@ -26,6 +26,9 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, TownTemplates
         ValueOf(item, "value").Split(',') is [var x, var y] && int.TryParse(x, out int column) && int.TryParse(y, out int row)
             ? new(column, row) : GridCoords.Empty;
 
+    private static IEnumerable<XElement> Things(ConfigFile town) =>
+        new[] { "roads", "decors", "houses", "factories", "markets" }.SelectMany(list => town.Root.Elements(list).Elements());
+
     private void CheckRoads(ConfigFile town)
     {
         XElement[] cells = [.. town.Root.Elements("main_road").Elements("coords")];
@@ -53,7 +56,7 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, TownTemplates
     {
         HashSet<string> types = [];
         var trade = new TownTrade(_configs, town);
-        foreach (XElement thing in new[] { "roads", "decors", "houses", "factories", "markets" }.SelectMany(list => town.Root.Elements(list).Elements()))
+        foreach (XElement thing in Things(town))
         {
             string type = ValueOf(thing, "type");
             if (!types.Add(type)) Tell(town, thing, $"there is another \"{type}\": give each thing a type of its own");
@@ -135,19 +138,22 @@ internal sealed class TownChecker(IEnumerable<ConfigFile> configs, TownTemplates
         int begin = NumberOf(all[^1], "buildings") + NumberOf(endless, "buildings_interval");
         if (NumberOf(endless, "buildings") != begin)
             Tell(levels, endless, $"the repeating level must begin with {begin} buildings, one interval after the last level");
-        int coins = endless.DescendantsAndSelf().Sum(static reward => NumberOf(reward, "soft"));
-        // Ten of the same in storage count as ten buildings.
-        int cost = 10 * town.Root.Elements("decors").Elements().Where(static decor => ValueOf(decor, "can_buy") != "false")
-            .Select(decor => CostOf(decor.Element("price"), town)).DefaultIfEmpty(coins).Min();
-        if (coins > cost) Tell(levels, endless, $"an endless purse: ten of the cheapest decorations cost {cost} coins and bring {coins}");
+        CheckEndlessGifts(levels, endless, town);
     }
 
-    private static int CostOf(XElement? price, ConfigFile town)
+    /// <summary>Whatever lies in storage counts as a building. Gifts that come only once may be worth more than that costs.</summary>
+    private void CheckEndlessGifts(ConfigFile levels, XElement endless, ConfigFile town)
     {
-        ILookup<string, XElement> materials = town.Root.Elements("collectibles").Elements().ToLookup(static material => ValueOf(material, "type"));
-        return NumberOf(price, "soft")
-            + (price?.Elements("collectible") ?? [])
-                .Sum(part => NumberOf(part, "amount") * NumberOf(materials[ValueOf(part, "type")].FirstOrDefault(), "price"));
+        var prices = new PriceList(_configs);
+        int buildings = NumberOf(endless, "buildings_interval");
+        double worth = endless.Elements().Sum(prices.WorthOf);
+        if (Things(town).Where(static thing => thing.Name != "road" && ValueOf(thing, "can_buy") != "false" && thing.Element("price") != null)
+                .MinBy(thing => prices.WorthOf(thing.Element("price")!)) is { } cheapest
+            && buildings * prices.WorthOf(cheapest.Element("price")!) is var cost && cost < worth)
+        {
+            Tell(levels, endless, $"{buildings} of \"{ValueOf(cheapest, "type")}\" in storage cost {cost} coins and bring gifts worth {worth:0}, "
+                + $"again and again: let these be worth {cost} at most");
+        }
     }
 
     private void CheckTemplate(ConfigFile config, XElement item, string name)

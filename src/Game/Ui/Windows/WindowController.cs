@@ -22,6 +22,9 @@ public sealed class WindowController : Component, ITapFilter
     /// <summary>The back button closes the window. Without it the window is told, and decides.</summary>
     public bool BackButtonHide { get; set; }
 
+    /// <summary>Seconds until the player has surely seen it. For windows that come by themselves, over machines that somebody still taps.</summary>
+    public float UnseenTime { get; set; }
+
     public StartAnimType StartAnim { get; set; } = StartAnimType.FromLeft;
     public float EndAnimSpeedMultiplier { get; set; } = 1;
     public EndAnimType EndAnim { get; set; } = EndAnimType.ScaleDown;
@@ -123,7 +126,7 @@ public sealed class WindowController : Component, ITapFilter
         }
         else
         {
-            _motion.At(WindowMoves.ShownAfter(StartAnim), FinishShow);
+            _motion.At(Math.Max(WindowMoves.ShownAfter(StartAnim), UnseenTime), FinishShow);
         }
         Play(ShowSound);
     }
