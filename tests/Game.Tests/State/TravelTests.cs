@@ -502,6 +502,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.StateController.TryHandleStateResult();
         for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
         Step(0.1f, frames: 5);
+        Settle(GameState.Instance);
+        Assert.Equal((0, 1), (Spend(machines[0], ""), ReadLevel(machines[0])));
         Assert.Equal(0, Spend(machines[1], ""));
     }
 
