@@ -75,7 +75,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 break;
             case FarmVerdict.GiveWay:
                 FarmGlance here = Describe(), there = FarmGlance.Read(remote)!;
-                if (here.IsWorthKeeping && !there.HasSame(here) && !there.HasGrownFrom(here))
+                if (here.IsWorthKeeping && !there.HasGrownFrom(here))
                 {
                     // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
                     if (!Owner.SetAside(Owner.Describe())) return;

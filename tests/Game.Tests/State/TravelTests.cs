@@ -261,10 +261,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Play(state);
         state.SaveAndUpload(important: true);
         for (; now < 3600; now += 60) Settle(state);
-        BreakServer(0);
-        Settle(state);
-        Assert.False(state.StateController.IsSaved);
         App.SetFocus(false);
+        Settle(state);
+        BreakServer(0);
         App.SetFocus(true);
         Settle(state);
         Settle(state);
@@ -386,7 +385,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
         Step(0.1f);
         Settle(state);
-        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
+        farms = OpenAndGiveWay(machines[0]).StateController.FindReplacedFarm()!;
+        Assert.Equal((3, 4), (farms.Here.Level, farms.Other.Level));
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
     }
 
