@@ -235,19 +235,24 @@ public sealed class CloudTests : PlayedGame
     }
 
     /// <summary>Another open machine would have to begin anew with what this one writes, and then this one again.</summary>
-    [Fact]
-    public void A_menu_that_begins_anew_with_the_farm_of_the_cloud_tells_it_nothing()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_menu_that_begins_anew_with_the_farm_of_the_cloud_tells_it_nothing(int level)
     {
         Begin(this, level: 8, day: 1);
         string saved = Directory.GetFiles(Path.Combine(Data, "server"), "save.*.json", SearchOption.AllDirectories).Max()!;
         string later = Path.Combine(Path.GetDirectoryName(saved)!, "save.00000099.json");
-        File.WriteAllText(later, File.ReadAllText(saved).Replace(@"level=\u00228", @"level=\u00229", StringComparison.Ordinal));
+        File.WriteAllText(later, File.ReadAllText(saved).Replace(@"level=\u00228", @$"level=\u0022{level}", StringComparison.Ordinal));
+        int left = 0;
+        FarmContext.Instance.LoadingService.OnSceneLeft.Subscribe(this, _ => left++);
         App.SetFocus(false);
         App.SetFocus(true);
         State.SaveAndUpload(important: false);
-        Until(() => State.ProgressController.NextLevelId!.LevelIndex == 9);
-        Until("FarmChoiceWindow");
+        Until(() => left > 0);
+        Until("SettingsButton");
         Wait(5);
+        Assert.Equal(level, State.ProgressController.NextLevelId!.LevelIndex);
         Assert.Equal(later, Directory.GetFiles(Path.GetDirectoryName(saved)!, "save.*.json").Max());
     }
 

@@ -18,13 +18,13 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
         set => ProjectContextResolver.DeviceStorage.SetBool(ReplacedKey, value);
     }
 
-    // What this farm has not met yet comes here first. And an upload that began before another farm was loaded writes over nothing.
+    // A farm that this one has not met yet comes here before it is written over.
     StateCompareResult IStateComparator<XmlDocument>.Compare(XmlDocument remote) =>
-        IsInProgress && (FarmGlance.Read(remote) is not { } there || Judge(remote) == FarmVerdict.Stay && Describe().Knows(there))
+        FarmGlance.Read(remote) is not { } there || Describe().Knows(there) && Judge(remote) == FarmVerdict.Stay
             ? StateCompareResult.Local
             : StateCompareResult.Remote;
 
-    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => IsInProgress && Describe().Knows(FarmGlance.Read(stored)!);
+    bool IStateComparator<XmlDocument>.IsLastKnown(XmlDocument stored) => Describe().Knows(FarmGlance.Read(stored)!);
 
     /// <summary>The farm that another machine's has taken the place of, for the player to take back. Null when there is nothing to tell.</summary>
     public FarmChoice? FindReplacedFarm()
@@ -74,12 +74,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 }));
                 break;
             case FarmVerdict.GiveWay:
-                XmlDocument mine = Owner.Describe();
-                if (FarmGlance.Read(mine) is { IsWorthKeeping: true } here && FarmGlance.Read(remote) is { } there
-                    && !there.HasSame(here) && !there.HasGrownFrom(here))
+                FarmGlance here = Describe(), there = FarmGlance.Read(remote)!;
+                if (here.IsWorthKeeping && !there.HasGrownFrom(here))
                 {
                     // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
-                    if (!Owner.SetAside(mine)) return;
+                    if (!Owner.SetAside(Owner.Describe())) return;
                     IsReplaced = true;
                 }
                 if (!TryReplace(remote, result.NewVersion)) IsReplaced = false;

@@ -79,7 +79,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         }
     }
 
-    /// <summary>One upload at a time: the last one may carry a farm that has given way meanwhile.</summary>
+    /// <summary>One upload at a time: that of a farm that has given way meanwhile may still be under way.</summary>
     private bool IsUploading => IsInProgress || _upload is { IsPending: true };
 
     private bool IsLoggedIn => cloud.IsAuthorizedLoggedIn || cloud.IsAnonymousLoggedIn;
@@ -141,7 +141,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
         _upload
             .Then(answer =>
             {
-                if (result != _lastResult) return; // The saved game was loaded anew meanwhile.
+                if (result != _lastResult) return; // Another farm was loaded meanwhile.
                 if (answer.CanUpdateLocalVersion)
                 {
                     Saved.AddExchange(mark);

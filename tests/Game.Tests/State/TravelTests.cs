@@ -144,6 +144,20 @@ public sealed class TravelTests : EconomyTest, IDisposable
         void PlayOn(string machine, string deeds) => asked += Spend(machine, deeds);
     }
 
+    [Fact]
+    public void What_was_paid_for_on_a_farm_that_gives_way_is_on_the_other_machine_before_this_game_is_closed()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "buy");
+        BreakServer(0);
+        Spend(machines[0], "win");
+        Visit(machines[1]);
+        Assert.Equal(1, Visit(machines[0]).ShopController.PurchaseCount);
+    }
+
     /// <summary>The farm with the purchase gives way to that of the other machine, which is further. One of the two has no network when that happens.</summary>
     [Theory]
     [InlineData("offer", "small", 0, "big")]
@@ -247,10 +261,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Play(state);
         state.SaveAndUpload(important: true);
         for (; now < 3600; now += 60) Settle(state);
-        BreakServer(0);
-        Settle(state);
-        Assert.False(state.StateController.IsSaved);
         App.SetFocus(false);
+        Settle(state);
+        BreakServer(0);
         App.SetFocus(true);
         Settle(state);
         Settle(state);
@@ -372,8 +385,9 @@ public sealed class TravelTests : EconomyTest, IDisposable
         }
         Step(0.1f);
         Settle(state);
+        farms = OpenAndGiveWay(machines[0]).StateController.FindReplacedFarm()!;
+        Assert.Equal((3, 4), (farms.Here.Level, farms.Other.Level));
         Assert.Equal(2, Visit(machines[1]).ProgressController.NextLevelId!.LevelIndex);
-        Assert.Equal(2, Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Fact]
@@ -488,6 +502,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         state.StateController.TryHandleStateResult();
         for (; _server.Answers.Count < calls + 2; Thread.Sleep(1)) Step(0.1f);
         Step(0.1f, frames: 5);
+        Settle(GameState.Instance);
+        Assert.Equal((0, 1), (Spend(machines[0], ""), ReadLevel(machines[0])));
         Assert.Equal(0, Spend(machines[1], ""));
     }
 
