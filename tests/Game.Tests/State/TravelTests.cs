@@ -649,6 +649,38 @@ public sealed class TravelTests : EconomyTest, IDisposable
         if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
     }
 
+    /// <summary>The studio switches saved games off, or a maker begins anew, while the server is slow.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_logged_out_while_a_login_was_under_way_is_saved_again_later(bool isNewPlayer)
+    {
+        Spend(_folder, "win");
+        _server.Break(Backend, new Fault.Stall());
+        GameState state = OpenOn(_folder);
+        state.SaveAndUpload(important: true);
+        Step(0.1f, 3);
+        Assert.True(state.CloudController.IsLoginInProgress);
+        BreakServer(0);
+        if (isNewPlayer)
+        {
+            CheatHelper.ResetProfile();
+        }
+        else
+        {
+            state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
+            state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: true);
+        }
+        Play(state);
+        state.SaveAndUpload(important: true);
+        for (int second = 0; second < 1000 && !state.StateController.IsSaved; second++, Thread.Sleep(1))
+        {
+            Time.RealClock = () => second;
+            Step(0.5f);
+        }
+        Assert.True(state.StateController.IsSaved);
+    }
+
     /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
     private void SaveElsewhere(int before = 0, bool isBySupport = false)
     {
