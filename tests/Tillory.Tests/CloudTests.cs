@@ -257,6 +257,22 @@ public sealed class CloudTests : PlayedGame
     }
 
     [Fact]
+    public void Nobody_who_is_building_is_interrupted_by_the_farm_of_the_cloud()
+    {
+        Begin(this, level: 8, day: 1);
+        string saved = Directory.GetFiles(Path.Combine(Data, "server"), "save.*.json", SearchOption.AllDirectories).Max()!;
+        File.WriteAllText(Path.Combine(Path.GetDirectoryName(saved)!, "save.00000099.json"),
+            File.ReadAllText(saved).Replace(@"level=\u00228", @"level=\u00229", StringComparison.Ordinal));
+        MetaBuildManager building = Scenes.Find<MetaCommonComponents>()!.BuildManager;
+        Assert.True(building.StartPlacingRoad("DirtRoad"));
+        State.SaveAndUpload(important: true);
+        Wait(5);
+        Assert.True(building.IsPlacingRoad && State.StateController.HasResult);
+        building.TryFinishPlacing(saveChanges: true);
+        Until(() => State.ProgressController.NextLevelId!.LevelIndex == 9);
+    }
+
+    [Fact]
     public void A_damaged_key_is_told_with_the_name_of_its_player()
     {
         Begin(this, level: 8, day: 1);

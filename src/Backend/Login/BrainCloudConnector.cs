@@ -67,9 +67,12 @@ public abstract class BrainCloudConnector : ICloudConnector
 
     public void Logout(bool resetStoredId)
     {
+        Promise login = LoginPromise;
         ResetState();
         if (resetStoredId) ResetStoredId();
         OnLogout.Fire();
+        // Nobody comes any more, and whoever waits has to hear of it.
+        if (login.IsPending) login.Reject(new NotLoggedInException());
     }
 
     public virtual void Reset()

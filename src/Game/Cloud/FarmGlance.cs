@@ -85,6 +85,17 @@ public sealed class FarmGlance
 
     private string Remember(string what) => _root.SelectFirstNode("player_state")?.GetAttrValue(what, "") ?? "";
 
+    /// <summary>Each machine with the level that was paid for. It arrives by itself.</summary>
+    private string ListMachines()
+    {
+        var levels = new SortedDictionary<string, int>(StringComparer.Ordinal);
+        foreach (XmlNode machine in Select("upgrades/farm/upgrade[@level > 0]"))
+            levels[$"{machine.ParentNode!.GetAttrValue("name", "")} {machine.GetAttrValue("name", "")}"] = machine.GetAttrValue("level", 0);
+        foreach (XmlNode machine in Select("delivery/deliveries"))
+            levels[$"{machine.GetAttrValue("farm", "")} {machine.GetAttrValue("upgrade_name", "")}"] = machine.GetAttrValue("upgrade_level", 0);
+        return string.Join(' ', levels);
+    }
+
     private IEnumerable<XmlNode> Select(string path) => _root.SelectNodes(path)!.Cast<XmlNode>();
 
     private long Sum(string attributes) => Select(attributes).Sum(static attribute => attribute.Value.TrySafeParseToInt(out int amount) ? (long)amount : 0);
@@ -97,7 +108,7 @@ public sealed class FarmGlance
         Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
 
     private string Write(string attributes) =>
-        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{_soft} {Built}"));
+        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{_soft} {Built} {ListMachines()}"));
 
     /// <summary>Where something stands in the town, which saves it in another order after each start. Empty for all else.</summary>
     private static string FindPlace(XmlNode attribute) =>

@@ -70,7 +70,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 {
                     if (!isHere) TryReplace(remote, result.NewVersion);
                     // The cloud keeps the only copy until there is another one, and then asks again.
-                    else if (Owner.SetAside(remote)) Outlive(remote);
+                    else if (Owner.SetAside(remote)) Outlive(remote, result.NewVersion);
                 }));
                 break;
             case FarmVerdict.GiveWay:
@@ -84,16 +84,17 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 if (!TryReplace(remote, result.NewVersion)) IsReplaced = false;
                 break;
             default:
-                Outlive(remote);
+                Outlive(remote, result.NewVersion);
                 break;
         }
     }
 
     /// <summary>The farm that is played now stays, and the cloud hears of it.</summary>
-    private void Outlive(XmlDocument other)
+    private void Outlive(XmlDocument other, int version)
     {
         TakePurchases(other);
         Saved.Outlive(Describe(), FarmGlance.Read(other)!);
+        SetLastUpdatedVersion(version, shouldReplace: false);
         Owner.SaveAndUpload(important: true);
     }
 

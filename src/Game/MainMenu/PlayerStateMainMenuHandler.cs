@@ -11,7 +11,7 @@ public sealed class PlayerStateMainMenuHandler : BaseGameComponent<MainMenuStart
 
     public void Update()
     {
-        if (_windows is not { HasWindows: false } || RunningStory.IsActive || FarmContext.Instance.LoadingService.IsActive) return;
+        if (_windows is not { HasWindows: false, IsPlayerBuilding: false } || RunningStory.IsActive || FarmContext.Instance.LoadingService.IsActive) return;
         if (HasPendingResult)
         {
             State.StateController.TryHandleStateResult();

@@ -125,7 +125,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
     [InlineData("buy", "lose", false)]
     [InlineData("earn", "win", false)]
     [InlineData("", "lose", false)]
-    [InlineData("build", "earn lose", true)]
+    [InlineData("Oven", "earn lose", true)]
     public void Whoever_has_played_on_two_machines_at_once_is_asked_only_when_coins_or_what_they_bought_would_be_lost(string there, string here, bool isAsked)
     {
         string[] machines = MakeMachines(2);
@@ -142,6 +142,22 @@ public sealed class TravelTests : EconomyTest, IDisposable
         if (!isAsked) Assert.Equal(soft, FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml")))!.Soft);
 
         void PlayOn(string machine, string deeds) => asked += Spend(machine, deeds);
+    }
+
+    [Fact]
+    public void A_machine_that_gives_way_to_another_one_of_the_same_price_can_be_taken_back()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "Oven");
+        BreakServer(0);
+        Spend(machines[0], "Cow lose");
+        GameState state = OpenAndGiveWay(machines[1]);
+        Assert.False(state.UpgradesDeliveryController.IsDeliveryInProgress("America", "Oven"));
+        state.StateController.FindReplacedFarm()!.Keep(false);
+        Assert.True(state.UpgradesDeliveryController.IsDeliveryInProgress("America", "Oven"));
     }
 
     [Fact]
@@ -649,6 +665,38 @@ public sealed class TravelTests : EconomyTest, IDisposable
         if (!isPlayedHere) Assert.Equal("Mountain", Read(Path.Combine(machines[1], "save.xml")).SelectSingleNode("root/progress/@farm")!.Value);
     }
 
+    /// <summary>The studio switches saved games off, or a maker begins anew, while the server is slow.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_logged_out_while_a_login_was_under_way_is_saved_again_later(bool isNewPlayer)
+    {
+        Spend(_folder, "win");
+        _server.Break(Backend, new Fault.Stall());
+        GameState state = OpenOn(_folder);
+        state.SaveAndUpload(important: true);
+        Step(0.1f, 3);
+        Assert.True(state.CloudController.IsLoginInProgress);
+        BreakServer(0);
+        if (isNewPlayer)
+        {
+            CheatHelper.ResetProfile();
+        }
+        else
+        {
+            state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: false);
+            state.DefsController.SetFeatureOverride(FeatureNames.AnonymousSaveProgress, isOn: true);
+        }
+        Play(state);
+        state.SaveAndUpload(important: true);
+        for (int second = 0; second < 1000 && !state.StateController.IsSaved; second++, Thread.Sleep(1))
+        {
+            Time.RealClock = () => second;
+            Step(0.5f);
+        }
+        Assert.True(state.StateController.IsSaved);
+    }
+
     /// <summary>What lies in the cloud, or lay there so many saves before, comes there once more: from another open machine, or late from this one.</summary>
     private void SaveElsewhere(int before = 0, bool isBySupport = false)
     {
@@ -708,7 +756,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
             if (deed == "buy") Buy(state);
             else if (deed is "small" or "big") Buy(state, deed);
             else if (deed == "offer") state.StarterPackController.TryStartStarterPack();
-            else if (deed == "build") Assert.True(Build(state));
+            else if (deed is "Oven" or "Cow") Assert.True(Build(state, deed));
             else if (deed == "earn") state.BalanceController.AddSoft(5000, "test");
             else if (deed == "spend") state.BalanceController.TrySubSoft(50, "test");
             else Play(state, isWon: deed == "win");
@@ -717,8 +765,8 @@ public sealed class TravelTests : EconomyTest, IDisposable
         return asked;
     }
 
-    private static bool Build(GameState state) => state.BalanceController.TryBuy(100, "test",
-        () => state.UpgradesDeliveryController.TryStartDelivery("America", "Oven", level: 1, price: 100));
+    private static bool Build(GameState state, string machine) => state.BalanceController.TryBuy(100, "test",
+        () => state.UpgradesDeliveryController.TryStartDelivery("America", machine, level: 1, price: 100));
 
     private static void CopyFolder(string from, string to)
     {
