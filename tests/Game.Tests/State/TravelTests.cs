@@ -366,6 +366,11 @@ public sealed class TravelTests : EconomyTest, IDisposable
 
         FarmChoice? farms = OpenOn(cut).StateController.FindReplacedFarm();
         Assert.Equal((here, other), (farms?.Here.Level, farms?.Other.Level));
+        if (farms == null) return;
+        Settle(GameState.Instance, isHandled: false);
+        farms.Keep(false);
+        Settle(GameState.Instance);
+        Assert.Equal(other, 1 + Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
     [Theory]
