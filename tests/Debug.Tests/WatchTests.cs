@@ -47,7 +47,7 @@ public sealed class WatchTests : IDisposable
     }
 
     [Fact]
-    public void New_code_makes_the_open_window_anew_and_errors_stand_above_the_game_until_then()
+    public void New_code_makes_the_open_windows_anew_and_errors_stand_above_the_game_until_then()
     {
         using MakersGame game = MakersGame.OpenMenu(content: _content);
         Workshop workshop = Watch(game);
@@ -55,11 +55,15 @@ public sealed class WatchTests : IDisposable
         MainThread.Post(() => menu.WindowsHelper.ShowWindow<AboutWindow>(static window => window.Controller.Show()).Forget());
         game.Until("AboutWindow");
         AboutWindow old = Scenes.Find<AboutWindow>()!;
+        MainThread.Post(() => menu.WindowsHelper.ShowWindow<InformationWindow>(static window => window.Controller.Show()).Forget());
+        game.Until("InformationWindow");
 
         MainThread.Post(static () => throw new InvalidOperationException("Something is wrong with the change"));
         game.Until(() => workshop.Faults.Contains("Something is wrong"), "the error");
         Workshop.UpdateApplication(null);
         game.Until(() => workshop.Faults.Length == 0 && Scenes.Find<AboutWindow>() is { } open && open != old, "the new window");
+        game.Wait(1);
+        Assert.IsType<InformationWindow>(game.Windows.CurrentWindow?.Window);
         Assert.Same(menu, Scenes.Find<MainMenuStarter>());
     }
 

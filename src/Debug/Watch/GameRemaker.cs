@@ -59,7 +59,9 @@ public sealed class GameRemaker
         // Whoever has changed a window was just looking at it.
         WindowController[] gone = [.. Game.WindowManager.ForgetWindows(), .. _missing];
         _missing.Clear();
-        foreach (WindowController old in gone) Reopen(old).Forget(this);
+        _returning += gone.Length;
+        // One after the other, so that each lies where it lay.
+        foreach (WindowController old in gone) await Reopen(old);
     }
 
     /// <summary>Those go on who have waited for it.</summary>
@@ -83,7 +85,6 @@ public sealed class GameRemaker
 
     private async Task Reopen(WindowController old)
     {
-        _returning++;
         BaseWindow? window = _asked.TryGetValue(old.Window!.GetType(), out Func<Task<BaseWindow?>>? again) ? await again() : null;
         _returning--;
         if (window == null && again != null)
@@ -91,6 +92,11 @@ public sealed class GameRemaker
             _missing.Add(old);
             return;
         }
+        EndWith(window, old).Forget(this);
+    }
+
+    private static async Task EndWith(BaseWindow? window, WindowController old)
+    {
         if (window != null) await window.Wait();
         End(old);
     }

@@ -102,6 +102,8 @@ public sealed class TownCheckerTests : IDisposable
         "the repeating level must begin with 15 buildings, one interval after the last level")]
     [InlineData("MetaFarmLevelsConfig", 3, "/></endless", "><collectibles><collectible type=\"Wood\" amount=\"2\"/></collectibles></complete_reward></endless",
         "10 of \"Stone\" in storage cost 100 coins and bring gifts worth 120, again and again: let these be worth 100 at most")]
+    [InlineData("MetaFarmLevelsConfig", 3, "/></endless", "><meta_objects><meta_object type=\"Stone\" amount=\"3\"/></meta_objects></complete_reward></endless",
+        "10 of \"Stone\" in storage cost 100 coins and bring gifts worth 130, again and again: let these be worth 100 at most")]
     public void Whatever_would_spoil_a_town_is_told_with_its_line(string config, int line, string part, string mistake, params string[] problems)
     {
         foreach ((string path, string text) in Town)
