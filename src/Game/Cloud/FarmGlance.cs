@@ -4,7 +4,7 @@ using System.Xml;
 
 namespace Tillory.Core.Controller;
 
-/// <summary>What a player knows a farm by.</summary>
+/// <summary>What a player knows a farm by, and which others it knows.</summary>
 public sealed class FarmGlance
 {
     // Only what needs the player's hand. The town lives on by itself, events come and go, and better machines arrive some time after they were paid for.
@@ -108,7 +108,8 @@ public sealed class FarmGlance
         Select("progress/farm/@progress").Sum(static farm => farm.Value!.Split('|', StringSplitOptions.RemoveEmptyEntries).Length);
 
     private string Write(string attributes) =>
-        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value).Prepend($"{_soft} {Built} {ListMachines()}"));
+        string.Join(' ', Select(attributes).OrderBy(FindPlace, StringComparer.Ordinal).Select(static attribute => attribute.Value)
+            .Prepend($"{_soft} {Built} {ListMachines()}"));
 
     /// <summary>Where something stands in the town, which saves it in another order after each start. Empty for all else.</summary>
     private static string FindPlace(XmlNode attribute) =>
