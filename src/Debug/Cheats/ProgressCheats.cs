@@ -9,7 +9,7 @@ public static class ProgressCheats
         public void CheatIncTries(LevelId levelId)
         {
             if (!levelId.IsRegular || GameState.Instance.FarmController.GetLevelInfoById(levelId) == null) return;
-            Dictionary<string, LevelState> levels = progress.Saved.Regular.LevelStates;
+            OrderedDictionary<string, LevelState> levels = progress.Saved.Regular.LevelStates;
             if (!levels.TryGetValue(levelId.ToString(), out LevelState? level)) levels[levelId.ToString()] = level = new LevelState(new LevelId(levelId));
             level.Tries++;
             progress.Owner.Save();

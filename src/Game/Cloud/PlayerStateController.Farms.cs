@@ -36,7 +36,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
             IsReplaced = false;
             return null;
         }
-        return Meet(kept, isHere =>
+        return Meet(before, isHere =>
         {
             if (isHere) IsReplaced = false;
             else TakeBack(kept);
@@ -49,24 +49,25 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 
     private FarmVerdict Judge(XmlDocument remote)
     {
-        FarmChoice farms = Meet(remote, static _ => { });
+        FarmChoice farms = Meet(FarmGlance.Read(remote)!, static _ => { });
         return FarmMeeting.Judge(farms.Here, farms.Other, _comparator!.Compare(remote) == StateCompareResult.Remote);
     }
 
     /// <summary>Each farm is shown as it will be when it stays.</summary>
-    private FarmChoice Meet(XmlDocument other, Action<bool> keep)
+    private FarmChoice Meet(FarmGlance other, Action<bool> keep)
     {
-        XmlDocument here = Owner.Describe();
-        return new FarmChoice(GlanceAt(here, other), GlanceAt(other, here), keep);
+        FarmGlance here = Describe();
+        return new FarmChoice(WithPurchases(here, other), WithPurchases(other, here), keep);
     }
 
     private void Settle(StateUploadResult<string> result)
     {
         XmlDocument remote = Parse(result.RemoteState!);
+        FarmGlance there = FarmGlance.Read(remote)!;
         switch (Judge(remote))
         {
             case FarmVerdict.Ask:
-                OnFarmsMet.Fire(Meet(remote, isHere =>
+                OnFarmsMet.Fire(Meet(there, isHere =>
                 {
                     if (!isHere) TryReplace(remote, result.NewVersion);
                     // The cloud keeps the only copy until there is another one, and then asks again.
@@ -74,7 +75,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 }));
                 break;
             case FarmVerdict.GiveWay:
-                FarmGlance here = Describe(), there = FarmGlance.Read(remote)!;
+                FarmGlance here = Describe();
                 if (here.IsWorthKeeping && !there.HasGrownFrom(here))
                 {
                     // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.

@@ -19,8 +19,8 @@ public sealed partial class PlayerStateController
     /// <summary>No two of a farm are the same, for each comes with a further payment.</summary>
     private static string GetPurchasesId(int paymentCount) => PurchasesId + paymentCount;
 
-    /// <summary>A farm, with the coins that were paid for on the other one alone.</summary>
-    private FarmGlance GlanceAt(XmlDocument farm, XmlDocument other) => FarmGlance.Read(farm)!.WithSoft(_shop!.GetContents(FindPaidOnly(other, farm)).Soft);
+    /// <summary>What is seen of a farm, with the coins that were paid for on the other one alone.</summary>
+    private FarmGlance WithPurchases(FarmGlance farm, FarmGlance other) => farm.WithSoft(_shop!.GetContents(farm.FindLacking(other)).Soft);
 
     /// <summary>A copy of a farm that is not played now.</summary>
     private XmlDocument WithPurchases(XmlDocument farm, XmlDocument other)

@@ -150,14 +150,13 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 }
                 IsSaved = answer.CanUpdateLocalVersion;
                 _pause = FarmStateDefaults.FirstRetry;
-                if (!answer.ShouldReplace || Judge(Parse(answer.RemoteState!)) != FarmVerdict.Stay)
+                // A farm that stays changes nothing here, and need not wait for the menu.
+                if (answer.ShouldReplace && Parse(answer.RemoteState!) is var remote && Judge(remote) == FarmVerdict.Stay)
                 {
-                    result.Resolve(answer);
-                    return;
+                    _lastResult = null;
+                    Outlive(remote, answer.NewVersion);
                 }
-                // That changes nothing here, and need not wait for the menu.
-                _lastResult = null;
-                Settle(answer);
+                else result.Resolve(answer);
             })
             .OnError(exception =>
             {

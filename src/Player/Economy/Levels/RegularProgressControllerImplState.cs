@@ -13,7 +13,7 @@ public sealed class RegularProgressControllerImplState : XmlNodeSerializable<Reg
     [Saved("last_level_won")] public bool IsLastLevelWon { get; set; }
 
     /// <summary>Every level that was ever begun, by the text of its id. The player came to them in this order.</summary>
-    public Dictionary<string, LevelState> LevelStates { get; } = [];
+    public OrderedDictionary<string, LevelState> LevelStates { get; } = [];
 
     [Saved("farm")]
     private List<FarmLevels> Farms
