@@ -13,8 +13,8 @@ public sealed class FarmGlance
     private const string Place = "/@*[name() = 'type' or name() = 'x' or name() = 'y']";
 
     // What the player has built, which has a long new id, or repaired. Older games saved ruins too.
-    private const string Done = Owned + " | progress//@* | "
-        + Placed + "[string-length(@id) = 36 or @id = ../../restoration_objects/name[step/@unlock_shown = 'true']/@name]" + Place;
+    private const string Town = Placed + "[string-length(@id) = 36 or @id = ../../restoration_objects/name[step/@unlock_shown = 'true']/@name]" + Place;
+    private const string Done = Owned + " | progress//@* | " + Town;
 
     private readonly XmlNode _root;
     private readonly DateTime _born;
@@ -69,8 +69,8 @@ public sealed class FarmGlance
     /// <summary>It has grown from the other one, or was preferred to it, and has got what was paid for there.</summary>
     public bool Knows(FarmGlance other) => KnownMarks.Contains(other.Mark);
 
-    /// <summary>The player is as far and owns the same.</summary>
-    public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned) == other.Write(Owned);
+    /// <summary>The player is as far, owns the same, and has the same town.</summary>
+    public bool HasSame(FarmGlance other) => Level == other.Level && Write(Owned + " | " + Town) == other.Write(Owned + " | " + Town);
 
     /// <summary>What the player has paid for there, and does not have here.</summary>
     public IReadOnlyList<PaymentInfo> FindLacking(FarmGlance other)

@@ -69,9 +69,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
             case FarmVerdict.Ask:
                 OnFarmsMet.Fire(Meet(there, isHere =>
                 {
-                    if (!isHere) TryReplace(remote, result.NewVersion);
-                    // The cloud keeps the only copy until there is another one, and then asks again.
-                    else if (Owner.SetAside(remote)) Outlive(remote, result.NewVersion);
+                    // Where there is no second copy, the only one stays where it is, and the player is asked again.
+                    if (!Owner.SetAside(isHere ? remote : Owner.Describe())) return;
+                    if (isHere) Outlive(remote, result.NewVersion);
+                    else TryReplace(remote, result.NewVersion);
                 }));
                 break;
             case FarmVerdict.GiveWay:
@@ -93,8 +94,11 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <summary>The farm that is played now stays, and the cloud hears of it.</summary>
     private void Outlive(XmlDocument other, int version)
     {
+        FarmGlance there = FarmGlance.Read(other)!;
+        // The machine that it comes from may be gone.
+        if (!IsReplaced && there.IsWorthKeeping && !Describe().HasGrownFrom(there)) Owner.SetAside(other);
         TakePurchases(other);
-        Saved.Outlive(Describe(), FarmGlance.Read(other)!);
+        Saved.Outlive(Describe(), there);
         SetLastUpdatedVersion(version, shouldReplace: false);
         Owner.SaveAndUpload(important: true);
     }
@@ -102,7 +106,10 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
     /// <summary>The player takes an older farm, and all machines follow.</summary>
     private void TakeBack(XmlDocument farm)
     {
+        XmlDocument here = Owner.Describe();
         if (!TryReplace(farm, LastUpdatedVersion)) return;
+        // Not before: until then the copy that lies there is the only one.
+        Owner.SetAside(here);
         IsReplaced = IsSaved = false;
         UploadSoon();
     }

@@ -19,8 +19,8 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     [Saved("rivals", SkipDefault = true)] public string Rivals { get; private set; } = "";
 
     /// <summary>
-    /// The mark of the last farm that gave way to this one although it knew it, as when the player takes an older farm back. From then on this is another one,
-    /// which nobody knows yet.
+    /// The mark of the last farm that gave way to this one although it knew it, as when the player takes an older farm back, or the support brings one back. From
+    /// then on this is another one, which nobody knows yet.
     /// </summary>
     [Saved("chosen_over", SkipDefault = true)] public string ChosenOver { get; private set; } = "";
 
@@ -40,12 +40,16 @@ public sealed class PlayerStateControllerState : XmlNodeSerializable<PlayerState
     /// <summary>The other one gives way to this farm, and will do so wherever they meet.</summary>
     public void Outlive(FarmGlance here, FarmGlance other)
     {
-        if (other.Knows(here)) ChosenOver = other.Mark;
+        if (here.IsChangedExternally || other.Knows(here)) ChosenOver = other.Mark;
         Rivals = string.Join(' ', other.KnownMarks.Concat(Rivals.Split(' ')).Except(Exchanges.Split(' ').Append("")).Take(MaxExchanges));
     }
 
     public bool IsLastExchange(string mark) => Exchanges.Split(' ')[0] == mark;
 
-    /// <summary>The cloud is another player's now. What this farm has grown out of stays true.</summary>
-    public void ForgetLastExchange() => Exchanges = $" {Exchanges.Trim()}".TrimEnd();
+    /// <summary>The cloud is another player's now. What this farm has grown out of stays true, but what lies there has not given way to it.</summary>
+    public void ForgetLastExchange()
+    {
+        Exchanges = $" {Exchanges.Trim()}".TrimEnd();
+        Rivals = "";
+    }
 }

@@ -122,7 +122,7 @@ public sealed partial class GameState : ISavedGame
         if (!Save() || !FinishSaving()) return false;
         // If the new document turns out to be broken, loading falls back to this player's state of now.
         GameStateSerializer.KeepCopies(isLoaded: true, _writer);
-        return SetAside(Describe()) && GameStateSerializer.TryReplace(text) && Reload();
+        return FinishSaving() && GameStateSerializer.TryReplace(text) && Reload();
     }
 
     public XmlDocument? ReadSetAside() => GameStateSerializer.ReadSetAside();

@@ -28,8 +28,8 @@ public interface ISavedGame
     void UploadSoon();
 
     /// <summary>
-    /// Puts a saved game from the cloud in the place of this one, and sets this one aside. False when the other one cannot be used, or the disk has no room for
-    /// both; then everything stays as it is.
+    /// Puts a saved game from the cloud in the place of this one, which the caller has set aside if it is to be kept. False when the other one cannot be used, or
+    /// the disk has no room for both; then everything stays as it is.
     /// </summary>
     /// <param name="text">The global document as it lies on the disk.</param>
     bool ReplaceSave(string text);

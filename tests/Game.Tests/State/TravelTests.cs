@@ -102,7 +102,7 @@ public sealed class TravelTests : EconomyTest, IDisposable
             BreakServer(0);
             // Whoever takes a farm back on one machine and another one on the other will never be content.
             story.IsContent = true;
-            for (int round = 0; round < 3; round++)
+            for (int round = 0; round < 4; round++)
                 foreach (string machine in story.Machines) Answer(OpenOn(machine), story);
             XmlDocument[] farms = [.. story.Machines.Select(static machine => Read(Path.Combine(machine, "save.xml")))];
             foreach (XmlDocument farm in farms)
@@ -526,6 +526,187 @@ public sealed class TravelTests : EconomyTest, IDisposable
         Settle(GameState.Instance);
         Assert.Equal((0, 1), (Spend(machines[0], ""), ReadLevel(machines[0])));
         Assert.Equal(0, Spend(machines[1], ""));
+    }
+
+    /// <summary>Somebody has brought a key along and gone on with the farm that came with it.</summary>
+    [Fact]
+    public void A_machine_that_gets_its_own_key_back_does_not_write_over_the_farm_of_that_key()
+    {
+        string[] machines = MakeMachines(2);
+        string key = Path.Combine(machines[1], "player.key");
+        File.Delete(key);
+        Spend(machines[0], "win win");
+        Spend(machines[1], "win earn");
+        string own = File.ReadAllText(key);
+        File.Copy(Path.Combine(machines[0], "player.key"), key, overwrite: true);
+        Assert.Equal((1, 2), (TakeOther(), ReadLevel(machines[1])));
+        File.WriteAllText(key, own);
+        Assert.Equal((1, 1), (TakeOther(), ReadLevel(machines[1])));
+        Assert.Equal(5300, FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml")))!.Soft);
+
+        int TakeOther()
+        {
+            int asked = 0;
+            GameState state = OpenOn(machines[1]);
+            state.StateController.OnFarmsMet.Subscribe(this, farms =>
+            {
+                asked++;
+                farms.Keep(false);
+            });
+            Settle(state);
+            World.Quit();
+            return asked;
+        }
+    }
+
+    /// <summary>The window has promised it, and the other machine only goes on.</summary>
+    [Fact]
+    public void The_farm_that_was_not_chosen_is_kept_when_the_player_has_gone_on_elsewhere()
+    {
+        string[] machines = MakeMachines(3);
+        string key = Path.Combine(machines[1], "player.key");
+        File.Delete(key);
+        Spend(machines[0], "win win");
+        Spend(machines[1], "win earn");
+        File.Copy(Path.Combine(machines[0], "player.key"), key, overwrite: true);
+        GameState state = OpenOn(machines[1]);
+        state.StateController.OnFarmsMet.Subscribe(this, static farms => farms.Keep(false));
+        Settle(state);
+        World.Quit();
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        Assert.Equal((3, 5300), ReadBoth());
+
+        // The server forgets all farms, and the next one that comes there is worth nothing.
+        foreach (string file in Directory.GetFiles(Path.Combine(_data.Path, "players"), "save.*", SearchOption.AllDirectories)) File.Delete(file);
+        Spend(machines[2], "");
+        Spend(machines[1], "");
+        Assert.Equal((3, 5300), ReadBoth());
+
+        (int, int) ReadBoth() => (ReadLevel(machines[1]), FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml.replaced")))!.Soft);
+    }
+
+    /// <summary>The machine that it comes from may be gone.</summary>
+    [Fact]
+    public void A_farm_that_gives_way_in_the_cloud_alone_is_kept()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "win");
+        BreakServer(0);
+        Spend(machines[0], "earn");
+        Spend(machines[1], "");
+        Assert.Equal((2, 5300), (ReadLevel(machines[1]), FarmGlance.Read(Read(Path.Combine(machines[1], "save.xml.replaced")))!.Soft));
+    }
+
+    /// <summary>As <see cref="A_machine_that_gives_way_to_another_one_of_the_same_price_can_be_taken_back"/>, in the town.</summary>
+    [Fact]
+    public void A_building_that_gives_way_to_another_one_of_the_same_price_can_be_taken_back()
+    {
+        string[] machines = MakeMachines(2);
+        Spend(machines[0], "win");
+        Spend(machines[1], "");
+        BreakServer(1);
+        Spend(machines[1], "spend");
+        Build(machines[1], "ChickenCoop");
+        BreakServer(0);
+        Spend(machines[0], "spend");
+        Build(machines[0], "SunflowerField");
+        Spend(machines[0], "lose");
+        Assert.NotNull(OpenAndGiveWay(machines[1]).StateController.FindReplacedFarm());
+
+        static void Build(string machine, string type)
+        {
+            string save = Path.Combine(machine, "save.xml");
+            XmlDocument farm = Read(save);
+            farm.SelectSingleNode("root/meta/placed_factories")!.InnerXml = $"<factory id='{Guid.NewGuid()}' type='{type}' x='1' y='1'/>";
+            farm.Save(save);
+        }
+    }
+
+    [Fact]
+    public void What_is_taken_back_survives_a_power_cut()
+    {
+        string[] machines = MakeMachinesApart();
+        GameState state = OpenAndGiveWay(machines[1]);
+        FarmChoice farms = state.StateController.FindReplacedFarm()!;
+        string cut = PathOf("cut"), aside = Path.Combine(machines[1], "save.xml.replaced"), before = File.ReadAllText(aside);
+        Directory.CreateDirectory(cut);
+        var watch = new Thread(() =>
+        {
+            while (true)
+            {
+                try
+                {
+                    if (File.ReadAllText(aside) == before) continue;
+                    foreach (string file in Directory.GetFiles(machines[1]).OrderBy(static file => Path.GetFileName(file) != "save.xml"))
+                        File.Copy(file, Path.Combine(cut, Path.GetFileName(file)), overwrite: true);
+                    return;
+                }
+                catch (IOException) { }
+            }
+        });
+        watch.IsBackground = true;
+        watch.Start();
+        farms.Keep(false);
+        Assert.True(watch.Join(TimeSpan.FromMinutes(1)), "The farm that gave way is not set aside.");
+        int here = ReadLevel(cut);
+        FarmChoice? again = OpenOn(cut).StateController.FindReplacedFarm();
+        Assert.True(here == 2 || again != null, $"Level {here}, and nothing to take back.");
+    }
+
+    [Fact]
+    public void A_refused_farm_that_the_support_has_brought_back_is_not_refused_again_without_a_question()
+    {
+        string[] machines = MakeMachines(3);
+        string key = Path.Combine(machines[1], "player.key");
+        File.Delete(key);
+        Spend(machines[1], "win win win");
+        Spend(machines[0], "win earn");
+        File.Copy(Path.Combine(machines[0], "player.key"), key, overwrite: true);
+        GameState state = OpenOn(machines[1]);
+        state.StateController.OnFarmsMet.Subscribe(this, static farms => farms.Keep(true));
+        Settle(state);
+        World.Quit();
+        FileInfo rich = new DirectoryInfo(Path.Combine(_data.Path, "players")).GetFiles("save.*", SearchOption.AllDirectories)
+            .Where(static save => File.ReadAllText(save.FullName).Contains(@"soft=\u00225300", StringComparison.Ordinal)).MaxBy(static save => save.Name)!;
+        File.WriteAllText(Path.Combine(rich.DirectoryName!, "save.00000099.json"),
+            File.ReadAllText(rich.FullName).Replace(@"externally=\u0022false", @"externally=\u0022True", StringComparison.Ordinal));
+        // Somewhere else it is only looked at.
+        Spend(machines[2], "");
+        Assert.Equal(5300, FarmGlance.Read(Read(Path.Combine(machines[2], "save.xml")))!.Soft);
+        Assert.Equal(1, Spend(machines[1], ""));
+    }
+
+    /// <summary>Instead of the key alone.</summary>
+    [Theory]
+    [InlineData("win buy", "lose buy")]
+    [InlineData("buy", "win win")]
+    [InlineData("win", "win buy")]
+    public void Whoever_has_copied_the_whole_folder_keeps_what_was_paid_for_on_either_machine(string here, string there)
+    {
+        string[] machines = MakeMachines(1);
+        Spend(machines[0], "win buy");
+        string copy = PathOf("copy");
+        CopyFolder(machines[0], copy);
+        BreakServer(1);
+        Spend(machines[0], here);
+        Spend(copy, there);
+        BreakServer(0);
+        int bought = 1 + $"{here} {there}".Split(' ').Count(static deed => deed == "buy"), level = 2 + Math.Max(here.Split("win").Length, there.Split("win").Length) - 1;
+        for (int round = 0; round < 2; round++)
+        {
+            Spend(copy, "");
+            Spend(machines[0], "");
+        }
+        foreach (string machine in (string[])[copy, machines[0]])
+        {
+            XmlDocument farm = Read(Path.Combine(machine, "save.xml"));
+            Assert.Equal((bought, 300 + 100 * bought, level),
+                (farm.SelectNodes("root/shop/payments/payment")!.Count, FarmGlance.Read(farm)!.Soft, FarmGlance.Read(farm)!.Level));
+        }
     }
 
     [Fact]
