@@ -8,6 +8,7 @@ public sealed class AuthenticatedCloudController : ICloudController
     private readonly Action<bool> _onLogin;
     private readonly Action _onLogout;
     private bool _switchAuth = true;
+    private bool _isGivenUp;
 
     private AuthenticatedCloudController(
         BrainCloudConnectorWithCredentials connector, Func<AuthenticatedCloudController, BaseAdapter> createAdapter, Action<bool> onLogin, Action onLogout)
@@ -120,7 +121,8 @@ public sealed class AuthenticatedCloudController : ICloudController
 
     private void OnAdapterLogout()
     {
-        _onLogout();
+        // With an account goes the farm on this machine. Whoever was not let in has left none.
+        if (!_isGivenUp) _onLogout();
         EventManager.Fire<IAnalyticsEvent>(new FacebookLoggedOut());
     }
 
@@ -138,7 +140,9 @@ public sealed class AuthenticatedCloudController : ICloudController
         IsLoginInProgress = false;
         // The connector tries again by itself when the network is back.
         if (login.Exception is NetworkNotAvailableException) return;
+        _isGivenUp = true;
         _adapter.Logout();
+        _isGivenUp = false;
         _onLogin(false);
         Tell(success: false);
     }

@@ -60,4 +60,20 @@ public sealed class AccountTests : EconomyTest
             Step(frames: 3);
         }
     }
+
+    [Fact]
+    public void A_login_that_fails_costs_no_farm()
+    {
+        using var settings = new CloudSettings("http://127.0.0.1:9");
+        GameState state = Open();
+        PlatformAccounts.Steam = new ScriptedStore();
+        BrainCloudWrapperHolder.Instance = _cloud.Answer("AuthenticateSteam", ReasonCodes.FacebookError);
+        CheatHelper.ResetProfile();
+        Play(state);
+        state.CloudController.PerformAuthorizedLogin();
+        Step();
+        state.StateController.TryHandleStateResult();
+        Assert.Equal(1, _cloud.Count("AuthenticateSteam"));
+        Assert.Equal(1, state.ProgressController.NextLevelId!.LevelIndex);
+    }
 }
