@@ -70,8 +70,13 @@ public sealed partial class MetaController
     }
 
     /// <summary>One of this type stands in the town, finished, and repaired if it was old.</summary>
-    public bool HasReady(string type) =>
-        RuntimeMetaGridState?.PlacedStates.Values.Any(placed => placed.Type == type && placed is BaseRuntimeMetaProductionState { IsReady: true }) == true;
+    public bool HasReady(string type)
+    {
+        if (RuntimeMetaGridState is not { } grid) return false;
+        foreach ((_, BaseRuntimeMetaPlacedEntityState placed) in grid.PlacedStates)
+            if (placed.Type == type && placed is BaseRuntimeMetaProductionState { IsReady: true }) return true;
+        return false;
+    }
 
     public int GetFarmLevelForBuildings(int buildings) => _metaFarmLevelsConfig.GetLevel(buildings);
 

@@ -220,11 +220,24 @@ public sealed class TownGrowthTests : TownTest
         AchievementsController achievements = GameState.Instance.AchievementsController;
         Assert.False(achievements.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
         Town.SetRestorationObjectStepUnlockShown("OldBakery", "Repair");
+        Live(1.2f);
         Assert.True(achievements.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
         Keep(1);
         Assert.False(achievements.IsAchievementCompleted(AchievementType.MetaBuildingsBuilt));
         Keep(2);
         Assert.True(achievements.IsAchievementCompleted(AchievementType.MetaBuildingsBuilt));
+    }
+
+    [Fact]
+    public void A_new_bakery_is_an_achievement_when_its_time_is_over()
+    {
+        EmbedTown(SmallTown.Replace("type='Bakery'", "type='Bakery' build_time='10s'"), features: "Achievements");
+        OpenTown();
+        Build("Bakery", 5, -1);
+        Live(9);
+        Assert.False(GameState.Instance.AchievementsController.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
+        Live(3);
+        Assert.True(GameState.Instance.AchievementsController.IsAchievementCompleted(AchievementType.MetaBakeryBuilt));
     }
 
     /// <summary>Two farms can be told apart by it: old buildings and the first roads are in every town.</summary>

@@ -39,6 +39,8 @@ public sealed class AchievementsController(
     private static readonly (string TownObject, AchievementType Type)[] Built =
         [("Bakery", AchievementType.MetaBakeryBuilt), ("BetaMarket", AchievementType.MetaBetaMarketBuilt)];
 
+    private readonly CustomTimer _buildingsTimer = new(1);
+
     private AchievementsConfig _config = new();
 
     public override string Name => "achievements";
@@ -73,6 +75,14 @@ public sealed class AchievementsController(
         Listen(balance.OnSoftAdded, OnSoftAdded);
         Listen(balance.OnSoftSubtracted, OnSoftSpent);
         Listen(strikeEvent.OnEventFinished, OnStrikeEventFinished);
+    }
+
+    /// <summary>Nobody tells when a building's time is over.</summary>
+    public override void Update()
+    {
+        if (!_buildingsTimer.DeltaTick()) return;
+        foreach ((string townObject, AchievementType type) in Built)
+            if (GetAchievementInfo(type) != null && !IsAchievementCompleted(type) && town.HasReady(townObject)) SetAchievement(type);
     }
 
     public override void Save(XmlElement elem)
@@ -198,13 +208,7 @@ public sealed class AchievementsController(
             if (built.MetaObjectType == townObject) SetAchievement(type);
     }
 
-    /// <summary>Comes with every start too, so that nothing is missed that was finished while the game was closed.</summary>
-    private void OnTownGrown(int buildings)
-    {
-        TryUpdateAchievementProgress(AchievementType.MetaBuildingsBuilt, buildings);
-        foreach ((string townObject, AchievementType type) in Built)
-            if (!IsAchievementCompleted(type) && town.HasReady(townObject)) SetAchievement(type);
-    }
+    private void OnTownGrown(int buildings) => TryUpdateAchievementProgress(AchievementType.MetaBuildingsBuilt, buildings);
 
     private void OnTownRepaired(MetaRestorationStep step)
     {
