@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tillory.Tests;
 
 public sealed class RewardWindowTests : IDisposable
@@ -26,6 +28,21 @@ public sealed class RewardWindowTests : IDisposable
         _game.Wait(2);
         Assert.Equal((350, 3), (Soft, _game.State.LivesController.Lives));
         Assert.Empty(Pending);
+        Assert.False(_game.Windows.HasWindows);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_press_hurries_gifts_that_already_fly()
+    {
+        Show(new RewardInfo { Soft = 250, Lives = 1 });
+        Vector2 place = Headless.PointOn("RewardWindow/Hurry");
+        _game.Press("RewardWindow/Hurry");
+        _game.Press("RewardWindow/Hurry");
+        Assert.Equal(100, Soft);
+        _game.Game.Tap(place);
+        Assert.Equal(350, Soft);
+        _game.Wait(2);
         Assert.False(_game.Windows.HasWindows);
         Assert.Empty(_game.Errors);
     }

@@ -4,7 +4,7 @@ namespace Tillory.Behaviour.Gameplay.Windows;
 
 /// <summary>Presents a reward gift by gift. When the player takes it, it flies to the bar above. A press hurries what is going on.</summary>
 [WindowContent(WindowContentType.Common)]
-public class RewardWindow : BaseWindow
+public class RewardWindow : BaseWindow, IUpdate
 {
     private const float TitleFadeTime = .8f, BackgroundStart = .25f, GiftsStart = .75f, ButtonsDelay = .4f, ButtonsFadeTime = .2f, HideFadeTime = .8f;
     private const float GiftsAboveChest = 265;
@@ -68,6 +68,12 @@ public class RewardWindow : BaseWindow
         GiftChestAnimation.Deinit();
         _windows.CommonUi?.CollectManager.EndSequence();
         SetBarOnTop(false);
+    }
+
+    /// <summary>While gifts fly no button gets a press. It hurries them all the same.</summary>
+    void IUpdate.Update()
+    {
+        if (_hide is { IsActive: true } flight && _windows.CommonUi!.CollectManager.Block.Active && Pointer.WasPressed()) flight.Complete();
     }
 
     private void PlayShowAnim(ProgressRewardChestType chest)
