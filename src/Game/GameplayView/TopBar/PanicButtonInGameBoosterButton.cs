@@ -59,11 +59,12 @@ public sealed class PanicButtonInGameBoosterButton : GameComponent
 
     private void OnActivateButtonClick()
     {
-        // A second click of a frightened player neither takes another booster nor opens a shop in the middle of the rush, nor does one that comes too late.
-        if (!_level.FarmManager.IsLevelActive || Animation.IsWorking) return;
+        // The click comes too late.
+        if (!_level.FarmManager.IsLevelActive) return;
         if (!_hasAdBooster && !_isTutorialLevel && !Boosters.HasBooster(Type))
         {
-            _level.Windows.TryShowBuyBoosterWindow(Type);
+            // The second click of a frightened player opens no shop in the middle of the rush.
+            if (!Animation.IsWorking) _level.Windows.TryShowBuyBoosterWindow(Type);
             return;
         }
         if (!_isTutorialLevel && !IsAnybodyRestless || !TryUse()) return;
