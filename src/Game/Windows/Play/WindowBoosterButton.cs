@@ -151,8 +151,8 @@ public sealed class WindowBoosterButton : WindowPart, IUpdate
 
     private static string TextOf(TimeDelta time) => time switch
     {
-        { Hours: > 24 } => time.PrettyDaysWithHours(),
-        { Minutes: > 60 } => time.PrettyHoursWithMinutes(),
+        { Hours: >= 24 } => time.PrettyDaysWithHours(),
+        { Minutes: >= 60 } => time.PrettyHoursWithMinutes(),
         _ => time.PrettyWithMinutes(),
     };
 
