@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Security;
 using System.Text.Json;
+using System.Xml;
 using QN.Bundles;
 using QN.Bundles.Exceptions;
 
@@ -50,6 +51,13 @@ public sealed class MenuTests : PlayedGame
         Assert.False(Windows.HasActiveWindow<RewardWindow>());
         Assert.True(State.RewardController.HasPendingRewardInfo);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void What_appears_in_the_open_menu_works_like_all_the_rest()
+    {
+        ComeToTheMenu("");
+        Assert.True(new Node("Late").Add<PlayerStateMainMenuHandler>().IsInit);
     }
 
     [Theory]
@@ -187,6 +195,28 @@ public sealed class MenuTests : PlayedGame
         Wait(1);
         Assert.False(Windows.HasWindows);
         Assert.False(State.StrikeEventController.HasActiveEvent);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The next time only one that belongs to the menu has it.</summary>
+    [Fact]
+    public void A_large_sale_has_its_button_as_soon_as_it_begins()
+    {
+        var written = new XmlDocument();
+        written.LoadXml("<sale name='Fair' view_id='market' enabled='true' trigger='AfterLevelLoss' duration='1d' is_event='true' price_soft='5' boosters='Zen:3'/>");
+        ComeToTheMenu();
+        var sale = new SaleInfo();
+        Assert.True(ConfigRecords.Parser.ParseConfig(sale, written.DocumentElement, 0));
+        FarmContext.Instance.ConfigsLoader.GetLatest<SalesConfig>()!.SaleInfos.Add(sale);
+        Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
+        Assert.True(State.SalesController.TryStartSales(SaleTriggerType.AfterLevelLoss));
+        Wait(1.5f);
+        Assert.True(Scenes.Find<MainMenuEventSaleButton>()!.Button.Node.Active);
+        AnswerWindows();
+        MainThread.Post(static () => FarmContext.Instance.LoadingService.LoadMainMenu());
+        Wait(.2f);
+        Until("PlayButton");
+        Assert.False(Scenes.Find<MainMenuEventSaleButton>()!.Button.Node.Active);
         Assert.Empty(Errors);
     }
 

@@ -45,6 +45,7 @@ public sealed class MainMenuStarter : CommonStarter, IUpdate
             Town.Frame?.ShowWhatWaits(Town);
         }
         InitComponents(this);
+        Listen(BaseGameComponent<MainMenuStarter>.OnLateSpawn, late => late.Init(this));
         SaveProgress.Init(WindowsHelper, state.CloudController, state.StateController, state.DefsController);
         if (WindowsHelper.CommonUi is { } bar)
         {

@@ -10,6 +10,9 @@ public abstract class BaseGameComponent<TScene> : GameComponent
     /// <summary>All that are switched on, in the order in which they get their turn. Changes whenever one is switched.</summary>
     public static IReadOnlyList<BaseGameComponent<TScene>> Instances => Working;
 
+    /// <summary>Tells of each that is switched on. Whoever appears after the scene has begun is still without what it works with.</summary>
+    public static EventBus<BaseGameComponent<TScene>> OnLateSpawn { get; } = new();
+
     public bool IsInit { get; private set; }
 
     /// <summary>Has its turn before all that were there already.</summary>
@@ -24,7 +27,11 @@ public abstract class BaseGameComponent<TScene> : GameComponent
 
     protected abstract void InitInternal(TScene scene);
 
-    protected override void OnEnabled() => Working.Insert(HighInitPriority ? 0 : Working.Count, this);
+    protected override void OnEnabled()
+    {
+        Working.Insert(HighInitPriority ? 0 : Working.Count, this);
+        OnLateSpawn.Fire(this);
+    }
 
     protected override void OnDisabled() => Working.Remove(this);
 }

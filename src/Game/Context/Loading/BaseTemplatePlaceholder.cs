@@ -24,10 +24,11 @@ public abstract class BaseTemplatePlaceholder<T> : GameComponent where T : Compo
         {
             if (!loader.IsBundleDownloaded(AssetBundleName))
                 throw new AssetBundleNotReadyException($"Bundle '{AssetBundleName}' for asset '{AssetName}' not downloaded");
-            _bundle = await loader.DownloadBundle(AssetBundleName);
+            Promise<IBundleWrapper> bundle = loader.DownloadBundle(AssetBundleName);
+            await Frames.Until(() => !bundle.IsPending || cancel.IsCancellationRequested);
             // Somebody else may have asked at the same time.
             if (Asset == null && !cancel.IsCancellationRequested && AssetParent.IsAlive())
-                Asset = _bundle.LoadAsset<Template>(AssetName)!.Create<T>(AssetParent);
+                Asset = (_bundle = bundle.Value).LoadAsset<Template>(AssetName)!.Create<T>(AssetParent);
         }
         catch (Exception exception)
         {

@@ -26,9 +26,7 @@ public abstract class EventButtonPlaceholder<T> : BaseTemplatePlaceholder<T>, IU
     private async Task LoadButton()
     {
         _isLoading = true;
-        if (await EnsureAsset(_leaving.Token) is not { } button || Node.GetAbove<MainMenuStarter>() is not { } menu) return;
-        button.Init(menu);
-        UpdateActive();
+        if (await EnsureAsset(_leaving.Token) != null) UpdateActive();
     }
 
     private void UpdateActive()
