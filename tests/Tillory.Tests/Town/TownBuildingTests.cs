@@ -76,6 +76,16 @@ public sealed class TownBuildingTests : IDisposable
         Assert.True(_game.Windows.HasActiveWindow<QuitGameWindow>() && _game.Building.IsIdle);
     }
 
+    /// <summary>The arrows that fill under a press promise that.</summary>
+    [Fact]
+    public void No_house_seems_to_come_into_a_hand_that_clears_roads()
+    {
+        _game.Building.StartRemovingRoads();
+        _game.LookAt("Bakery");
+        _game.Hold(Screen.Size / 2, .3f);
+        Assert.False(Scenes.Find<PlaceableMetaObjectBuildingArrowsController>()!.LeftArrow.Node.Active);
+    }
+
     /// <summary>The player holds it by the roof, and does not want to move it: the town glides until the ground below the house is where the pointer is.</summary>
     [Theory]
     [InlineData(.5f)]

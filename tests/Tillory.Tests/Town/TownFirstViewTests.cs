@@ -250,7 +250,7 @@ public sealed class TownFirstViewTests : IDisposable
 
     /// <summary>The sign rises above land that is open, where a ruin may stand.</summary>
     [Fact]
-    public void The_sign_of_closed_land_tells_what_opens_it()
+    public void The_sign_of_closed_land_tells_what_opens_it_until_it_opens()
     {
         MetaRegionView land = Scenes.FindAll<MetaRegionView>().First(static view => view.Lock.Node.ActiveInTree);
         Node sign = land.LockButton.Node;
@@ -260,6 +260,13 @@ public sealed class TownFirstViewTests : IDisposable
         _game.Game.Tap(Town.Camera.ToScreen(sign.ToWorld(board)));
         _game.Wait(1);
         Assert.NotNull(Scenes.Find<MetaRegionUnlockWindow>());
+
+        _game.Windows.HideAllWindows(force: true);
+        _game.Wait(1);
+        _game.Meta.UnlockRegion(land.RegionId);
+        _game.Game.Tap(Town.Camera.ToScreen(sign.ToWorld(board)));
+        _game.Wait(1);
+        Assert.False(_game.Windows.HasWindows);
     }
 
     [Fact]

@@ -276,6 +276,19 @@ public sealed class TownHomeTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Then his house is whole at once.</summary>
+    [Fact]
+    public void Grandpa_moves_in_also_while_all_dust_lies_elsewhere()
+    {
+        Open(level: 14, """<balance soft="5000"/>""" + Materials(99));
+        MetaBuildingAnimationControllerPool dust = Town.MetaBuildingAnimationControllerPool;
+        dust.GetMetaBuildingAnimationControllers(dust.Size);
+        Town.Windows.TryShowMetaRestorationWindow("House_0_0");
+        _game.Wait(2);
+        _game.Press("Restore");
+        Assert.True(Find("House_0_0").Node.GetBelow<MetaZuzudAnimationController>(inactiveToo: true)!.Root.Active);
+    }
+
     [Fact]
     public void Buttons_are_away_while_a_repair_takes_their_taps_and_work_while_the_camera_still_returns()
     {

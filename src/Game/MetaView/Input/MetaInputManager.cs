@@ -106,7 +106,7 @@ public sealed class MetaInputManager : BaseTownComponent, IUpdate, IPressed, IRe
         LastClickStartTime = Time.UnscaledNow;
         IsLongClickInProgress = true;
         _reachEnd = null;
-        if (FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
+        if (Building.IsIdle && FindObject(touch.Position) is { } thing && CanSelectMetaObject(thing)) OnPlaceableMetaObjectLongClickStarted.Fire(thing);
     }
 
     public void OnReleased(Touch touch)

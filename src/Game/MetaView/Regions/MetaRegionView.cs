@@ -13,7 +13,6 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
 
     private MetaCommonComponents _town = null!;
     private TileMap _floor = null!;
-    private Motion? _unlockAnimation;
 
     public required Node TreesParent { get; init; }
 
@@ -59,7 +58,8 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
 
     public void OnTapped()
     {
-        if (_unlockAnimation == null) _town.Windows.TryShowMetaRegionUnlockWindow(RegionId);
+        // Land that has just opened waits for its turn behind the trees.
+        if (!_town.MetaController.IsRegionUnlocked(RegionId)) _town.Windows.TryShowMetaRegionUnlockWindow(RegionId);
     }
 
     /// <summary>The trees leave one after the other, and the land lies open.</summary>
@@ -74,8 +74,7 @@ public sealed class MetaRegionView : GameComponent, IIsoObject, ITownTapped
             line = line.At(i * TreesAnimationInterval, tree.MoveLocallyTo(up, TreesAnimationDuration).Eased(Ease.InQuad))
                 .With(_trees[i].FadeTo(0, TreesAnimationDuration).Eased(Ease.InQuad));
         }
-        _unlockAnimation = line.OnDone(Node.Destroy);
-        await line.WhenOver();
+        await line.OnDone(Node.Destroy).WhenOver();
     }
 
     public void IsoSort(int positionSortingOrder, int graphicsSortingOrder) => TreesParent.SortTransform(positionSortingOrder);
