@@ -161,7 +161,14 @@ public sealed class HttpExchange(HttpMethod method, string url) : IDisposable
             _answerHeaders[name] = string.Join(", ", values);
         _charset = answer.Content.Headers.ContentType?.CharSet;
         await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
-        await Take(stream).ConfigureAwait(false);
+        try
+        {
+            await Take(stream).ConfigureAwait(false);
+        }
+        catch (InvalidDataException) when ((int)answer.StatusCode >= 400)
+        {
+            // A page about an error may be longer than what was asked for. The status says enough.
+        }
         Finish((int)answer.StatusCode, $"HTTP/{answer.Version} {(int)answer.StatusCode} {answer.ReasonPhrase}");
         return true;
     }

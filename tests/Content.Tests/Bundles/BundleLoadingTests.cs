@@ -79,6 +79,16 @@ public sealed class BundleLoadingTests : LoaderTest
     }
 
     [Fact]
+    public void A_long_page_about_an_error_is_not_taken_for_another_bundle()
+    {
+        AssetBundleLoader<string> loader = StartSimple(true, "cdn");
+        Wait(loader.WaitBundlesInfo());
+        Server.Services.Insert(0, new Overloaded());
+        Assert.Contains("responseCode: 503", Assert.IsType<BundleRequestException>(Fail(loader.DownloadBundle("farm"))).Message);
+        Assert.Equal(4, Asked.Count(static path => path == "cdn/HD/farm"));
+    }
+
+    [Fact]
     public void A_stalled_download_gives_way_to_the_next_address_and_ends_when_there_is_none()
     {
         AssetBundleLoader<string> loader = StartSimple(true, "slow", "cdn");
@@ -174,5 +184,10 @@ public sealed class BundleLoadingTests : LoaderTest
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
+    }
+
+    private sealed class Overloaded : IService
+    {
+        public Reply Answer(Request request) => Reply.Of(new string('.', 5000), 503);
     }
 }

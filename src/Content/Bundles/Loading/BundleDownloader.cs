@@ -49,7 +49,7 @@ internal sealed class BundleDownloader(AssetBundleLoaderSettings settings, ICdnU
             request.Send();
             bool endedInTime = await EndsInTime(request, received => onProgress(Math.Min(1, (float)received / info.Size)));
             if (request.Outcome == HttpOutcome.Success && await Frames.InBackground(() => BundleCache.Keep(file, info.Name, info.Hash))) return;
-            isOther |= request.Outcome == HttpOutcome.Success || request.Received > request.LongestAnswer;
+            isOther |= request.Outcome == HttpOutcome.Success || request.Outcome == HttpOutcome.DataError && request.Received > request.LongestAnswer;
             if (GetRelativeCdn(index + 1).Length > 0)
             {
                 index++;
