@@ -19,7 +19,7 @@ public static class UpgradeShares
         {
             int recommended = Enumerable.Range(1, Math.Max(0, upgrades.GetTotalUpgradeLevels(level.FarmName, name) - 1))
                 .TakeWhile(tier => upgrades.GetUpgradeLevelInfo(level.FarmName, name, tier) is { } info && info.RecommendLevel <= level.LevelIndex).Count();
-            return (Math.Min(recommended, getUpgradeLevel(name)), recommended);
+            return (Math.Clamp(getUpgradeLevel(name), 0, recommended), recommended);
         });
 
     private static (int Efficiency, int Money) Share(string farm, UpgradesController upgrades, Func<string, (int Owned, int Total)> count)

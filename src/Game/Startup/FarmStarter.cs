@@ -79,10 +79,10 @@ public class FarmStarter : CommonStarter
         // The level's windows still need what made them.
         base.OnDestroyed();
         if (Level == null) return;
-        _analytics?.Dispose();
         WindowsHelper.Deinit();
         Level.FarmManager.Deinit();
         Level.VisitorsManager.FinishLevel();
+        _analytics?.Dispose();
     }
 
     /// <summary>Takes up the level that is to be played.</summary>

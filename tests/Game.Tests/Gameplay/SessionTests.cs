@@ -134,4 +134,21 @@ public sealed class SessionTests : KitchenTest
         Screen.SetSize(width, height);
         Assert.Equal((x, y, size), (camera.Node.Position.X, camera.Node.Position.Y, camera.Size));
     }
+
+    /// <summary>A machine that is still locked takes nothing from the others.</summary>
+    [Fact]
+    public void A_start_says_how_much_of_what_is_recommended_the_player_has()
+    {
+        Open(farm: """
+            <upgrades>
+              <upgrade name='oven'><levels><level time='9s'/><level time='8s' recommend_level='0'/></levels></upgrade>
+              <upgrade name='mill' unlock_level='1'><levels><level time='9s'/><level time='8s' recommend_level='1'/></levels></upgrade>
+            </upgrades>
+            """);
+        List<IAnalyticsEvent> told = [];
+        EventManager.Subscribe<IAnalyticsEvent>(this, told.Add);
+        Step();
+        Dictionary<string, object?> start = told.Single(static one => one.EventName == "level_start").EventProperties!;
+        Assert.Equal((100f, ""), (start["recommend_upgrades_efficiency"], start["balance"]));
+    }
 }

@@ -62,8 +62,14 @@ public sealed class FarmAnalyticsManager : IDisposable
     private int FarmIndex => _state.FarmController.GetFarmOrder(Level.FarmName);
 
     /// <summary>The test in which the player has other levels. Empty for none.</summary>
-    private string Balance =>
-        _state.ABTestController.GetActiveConfigVariantOverride(Level.IsEndless ? "EndlessFarmConfig" : "FarmLevelsConfig", Level.FarmName);
+    private string Balance
+    {
+        get
+        {
+            string variant = _state.ABTestController.GetActiveConfigVariantOverride(Level.IsEndless ? "EndlessFarmConfig" : "FarmLevelsConfig", Level.FarmName);
+            return variant == Level.FarmName ? "" : variant;
+        }
+    }
 
     /// <summary>How many levels the player has won, those behind the last farm included.</summary>
     private int LevelsWon => _state.ProgressController.NextRegularLevelId.GlobalIndex + _state.ProgressController.EndlessTotalLevelIndex;
