@@ -1,3 +1,4 @@
+using System.Xml;
 using Tillory.Tutorial.Dialogs;
 
 namespace Tillory.Tests;
@@ -36,6 +37,36 @@ public sealed class StoryTests : IDisposable
         Assert.StartsWith(scene, Scenes.Active.Name);
         Assert.False(RunningStory.IsActive);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The arrow points to whoever speaks, and to nobody when it is the teller.</summary>
+    [Fact]
+    public void Whoever_a_step_does_not_name_stays_as_they_were()
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="America" level="4"/><comics shown="true"/></root>""");
+        _game.Start();
+        _game.Until("PlayButton");
+        var dialog = new XmlDocument();
+        dialog.LoadXml("""
+            <dialog id="Three">
+              <step><char name="Farmer" emotion="Happy" position="Left" active="true"/><char name="Neighbour" emotion="Happy" position="Right"/></step>
+              <step><char name="Farmer" emotion="Happy" position="Left"/></step>
+              <step><char name="Grandma" emotion="Happy" position="RightAdd" active="true"/></step>
+            </dialog>
+            """);
+        var info = new DialogInfo();
+        Assert.True(ConfigRecords.Parser.ParseConfig(info, dialog.DocumentElement, 0));
+        FarmContext.Instance.ConfigsLoader.GetLatest<DialogConfig>()!.Dialogs.Add(info);
+        DialogManager dialogs = Scenes.Find<DialogManager>()!;
+        dialogs.StartDialog("Three");
+        List<string> seen = [];
+        for (; dialogs.IsDialogActive; dialogs.BackgroundButton.OnClicked(new Touch()))
+        {
+            _game.Wait(1);
+            seen.Add($"{string.Join(' ', Scenes.FindAll<DialogCharController>().Select(static place => place.Position).Order())} {dialogs.Arrow.Active}");
+        }
+        Assert.Equal(["Left Right True", "Left Right False", "Left Right RightAdd True"], seen);
     }
 
     /// <summary>Such as when a saved game from another device arrives.</summary>

@@ -25,6 +25,7 @@ public sealed class DialogStepInfo : IParseableConfig
     /// <summary>Empty when the scene itself is seen.</summary>
     [ConfigValue("background"), Optional, CustomValue("Text")] public string Background { get; private set; } = "";
 
+    /// <summary>Whoever was seen before and is left out stays as they were.</summary>
     [ConfigValue("char"), Optional, CustomRange(1, 3)] public List<DialogStepCharInfo> Characters { get; private set; } = [];
 }
 

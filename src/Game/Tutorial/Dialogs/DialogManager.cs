@@ -53,6 +53,7 @@ public sealed class DialogManager : GameComponent
         _dialog = dialog;
         _step = 0;
         _finished = new TaskCompletionSource();
+        foreach (DialogCharController place in CharControllers) place.Node.Active = false;
         if (!DialogRoot.Active) Appear();
         Show();
         EventManager.Fire(new DialogStarted(id));
@@ -119,7 +120,7 @@ public sealed class DialogManager : GameComponent
         Sprite? background = State.SpriteSetupController.GetDialogBackgroundSpriteSetup(step.Background)?.Sprite;
         Background.Sprite = background;
         Background.Alpha = background == null ? 0 : 1;
-        foreach (DialogCharController place in CharControllers) place.Node.Active = false;
+        Arrow.Active = step.Characters.Exists(static character => character.IsActive);
         foreach (DialogStepCharInfo character in step.Characters) ShowCharacter(character);
         ActiveText.Text = State.LocaleController.Trans($"Dialog.{_dialog.Id}.Step_{_step}");
         ActiveText.VisibleWords = 0;
