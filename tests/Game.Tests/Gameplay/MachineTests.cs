@@ -98,6 +98,17 @@ public sealed class MachineTests : KitchenTest
         Assert.Equal(("bread+cheese+tomato", ""), (Text(Farmer.RightHand.Dish), Text(place.BaseDish)));
     }
 
+    [Fact]
+    public void A_machine_that_wants_something_on_a_dish_takes_no_plain_one()
+    {
+        Open();
+        var wantsTomato = new AdditiveChecker { CheckAdditivePacks = [new AdditiveChecker.CheckAdditivePack { Additives = ["tomato"] }] };
+        var place = Place(new AdditiveCookingPlace
+            { FoodCooking = Machine("Cow"), FoodPlace = Plate(), AdditiveFoodName = "cheese", AllowAdditives = true, AdditiveChecker = wantsTomato });
+        Step();
+        Assert.Equal((false, true), (place.CanUse(Dish("bread")!), place.CanUse(Dish("bread+tomato")!)));
+    }
+
     /// <summary>Whoever takes one of several dishes can start anew, and only the free plates are filled.</summary>
     [Fact]
     public void One_baking_fills_all_free_plates()

@@ -9,7 +9,7 @@ public abstract class BaseIngredientCookingPlace : BaseSingleCookingPlace, IIngr
     /// <summary>Foods with others on them are taken too.</summary>
     public bool AllowAdditives { get; init; }
 
-    /// <summary>Says which of them. None for all.</summary>
+    /// <summary>Says which of them, and whether plain ones. None for all.</summary>
     public AdditiveChecker? AdditiveChecker { get; init; }
 
     /// <summary>Whether the machine would start with this, if it is free.</summary>
@@ -42,5 +42,5 @@ public abstract class BaseIngredientCookingPlace : BaseSingleCookingPlace, IIngr
 
     protected bool IsRightInput(Dish dish) =>
         (InputStage == FoodStage.Unknown || dish.BaseFoodStage == InputStage)
-        && (dish.Additives.Count == 0 || (AllowAdditives && (AdditiveChecker == null || AdditiveChecker.CanCook(dish))));
+        && (AllowAdditives ? AdditiveChecker == null || AdditiveChecker.CanCook(dish) : dish.Additives.Count == 0);
 }
