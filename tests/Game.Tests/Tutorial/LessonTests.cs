@@ -247,7 +247,9 @@ public sealed class LessonTests : EconomyTest
         Step(.1f, 60);
         Node hand = _manager.TutorialStepView.Cursors[0].Node;
         HoleScreen.Instance!.OnHoleTap.Fire(RunningLesson.Step!.Holes[0]);
+        HoleScreen.Instance.OnTap.Fire(default); // so does a light that keeps taps
         Assert.False(hand.Active);
+        Step();
         HoleScreen.Instance.OnTap.Fire(default);
         Assert.Equal((true, true), (hand.Active, RunningLesson.IsActive));
     }
