@@ -139,14 +139,17 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         foreach (PromoInfo promo in _config.Promos.Skip(start).Concat(_config.Promos.Take(start)))
         {
             if (CanShowPromo(promo) && _pictures!.IsResourcePackReady(promo.PromoId)) return promo;
-            if (IsAppInstalled(promo.PromoProject)) TellSkipped(promo);
+            if (IsAppInstalled(promo.PromoProject) && !WasTried(promo)) TellSkipped(promo);
         }
         return null;
     }
 
     private bool CanShowPromo(PromoInfo promo) =>
         promo.Platforms.Contains(PlatformDetector.GetPlatform().ConvertToString()) && progress.NextRegularLevelId.GlobalIndex >= promo.MinLevel
-        && !IsAppInstalled(promo.PromoProject) && !_state.PendingRewardPromoIds.Contains(promo.PromoId) && !_state.RewardedPromoHistory.Contains(promo.PromoId);
+        && !IsAppInstalled(promo.PromoProject) && !WasTried(promo);
+
+    private bool WasTried(PromoInfo promo) =>
+        _state.PendingRewardPromoIds.Contains(promo.PromoId) || _state.RewardedPromoHistory.Contains(promo.PromoId);
 
     private void TellSkipped(PromoInfo promo)
     {
@@ -175,5 +178,8 @@ public sealed class CrossPromoSystem(DefsController defs, TimeController time, P
         _pictures!.RefreshResourcesDownloads();
     }
 
-    private void Save() => save(JsonUtils.Serializer.ToJson(_state, replaceTypePropertyName: false));
+    private void Save()
+    {
+        if (IsActive) save(JsonUtils.Serializer.ToJson(_state, replaceTypePropertyName: false));
+    }
 }
