@@ -78,6 +78,8 @@ public sealed class ExchangeTests : AdNetworkTest
     [InlineData("<VAST><Ad>")]
     [InlineData("<!DOCTYPE VAST [<!ENTITY a \"aaaa\"><!ENTITY b \"&a;&a;\">]>" + Film)]
     [InlineData("<VAST><Ad><InLine><Creatives><Creative/><Creative/></Creatives></InLine></Ad></VAST>")]
+    [InlineData("<VAST><Ad><InLine><Creatives><Creative><Linear><MediaFiles><MediaFile> https://ads.example/film.mp4 </MediaFile></MediaFiles>"
+        + "</Linear></Creative></Creatives></InLine></Ad></VAST>")]
     public void A_list_with_anything_but_one_film_is_of_no_use(string list) => Assert.Null(new VastParser(Common).TryParse(list));
 
     [Fact]

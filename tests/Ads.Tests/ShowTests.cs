@@ -165,6 +165,18 @@ public sealed class ShowTests : AdSystemTest
             """.ReplaceLineEndings(" "), string.Join(' ', properties.Select(property => $"{property.Key}={property.Value}")));
     }
 
+    [Fact]
+    public void A_picture_is_told_of_as_seen_without_a_network_also_when_it_stands_in_for_a_film()
+    {
+        IsOnline = false;
+        Assert.True(ShowCard());
+        Windows.Close(CloseReason.Completed);
+        Assert.True(ShowFilm());
+        Windows.Close(CloseReason.Error_VideoError);
+        Windows.Close(CloseReason.Completed);
+        Assert.Equal([true, true], Events.Where(static told => told.Name == "ad_interstitial").Select(static told => told.Properties["offline_mode"]));
+    }
+
     private sealed class ScriptedNetwork : IAdNetwork
     {
         private AdFinishCallback? _asked;

@@ -13,8 +13,9 @@ internal sealed class VastParser(AdCommonSettings common)
         {
             if (PickOne(XmlUtils.ParseXml(vast ?? ""), "VAST/Ad/InLine/Creatives/Creative") is not { } creative
                 || PickOne(creative, "Linear/MediaFiles/MediaFile") is not { } film) return null;
-            if (Uri.IsWellFormedUriString(film.InnerText, UriKind.Absolute)) return film.InnerText;
-            common.Info("Quarnel.VastParser.TryParse: invalid URL in MediaFile inner text = {0}", Links.WithoutQuery(film.InnerText));
+            string url = film.InnerText;
+            if (url == url.Trim() && Uri.IsWellFormedUriString(url, UriKind.Absolute)) return url;
+            common.Info("Quarnel.VastParser.TryParse: invalid URL in MediaFile inner text = {0}", Links.WithoutQuery(url));
         }
         catch (Exception exception)
         {

@@ -190,8 +190,14 @@ internal sealed partial class AdSystem
     }
 
     /// <summary>A film is broken or missing, and the player shall not suffer for it. The film has been counted, so the picture is not.</summary>
-    private bool TryShowStandIn(AdShow film) =>
-        TryShowOwnInterstitial(film with { TrackInHistory = false, IsFallbackConfigUsed = true, AsRewardedVideoFallback = true, Error = null });
+    private bool TryShowStandIn(AdShow film) => TryShowOwnInterstitial(film with
+    {
+        TrackInHistory = false,
+        IsOfflineWatch = !common.IsInternetReachable,
+        IsFallbackConfigUsed = true,
+        AsRewardedVideoFallback = true,
+        Error = null,
+    });
 
     private bool Open(AdShow show, Creative creative, IAdUnitHandler handler, Action? track = null)
     {
