@@ -1,8 +1,7 @@
 namespace Tillory.Autotest;
 
 /// <summary>
-/// Hands that need no kitchen: whoever is about to lose their patience gets what they want out of nothing. So the level takes its course, and ends by
-/// its own rules.
+/// Hands that need no kitchen: whoever has sat down gets what they want out of nothing. So the level takes its course, and ends by its own rules.
 /// </summary>
 public sealed class SimpleAutotestPlayer(IAutotestReports reports) : BaseAutotestPlayer(reports)
 {
@@ -47,6 +46,6 @@ public sealed class SimpleAutotestPlayer(IAutotestReports reports) : BaseAutotes
         foreach (Visitor visitor in visitors) visitor.CheatApply(Level.DishHelper);
     }
 
-    /// <summary>Whoever does not walk in waits already.</summary>
+    /// <summary>At once: guests who are left waiting like and pay less, and many levels could not be won.</summary>
     private void OnVisitorSpawned(VisitorSpawned spawned) => spawned.Visitor.CheatApply(Level.DishHelper);
 }

@@ -54,7 +54,8 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (isShown && Button("Hide Tap Zones")) _tapZones!.ClearAll();
     }
 
-    private bool Button(string text) => GridButton(text, MaxGridWidth - 6, _row++);
+    /// <summary>Behind the last row the column goes on beside itself.</summary>
+    private bool Button(string text) => GridButton(text, MaxGridWidth - 6 - _row / MaxGridHeight * 4, _row++ % MaxGridHeight);
 
     private void Finish()
     {
