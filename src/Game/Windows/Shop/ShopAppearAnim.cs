@@ -12,7 +12,7 @@ public sealed class ShopAppearAnim : GameComponent
 
     public void Play()
     {
-        _motion?.CompleteSilently();
+        if (_motion is { IsPlaying: true }) return;
         _motion = Motion.Sequence(this);
         float start = 0;
         foreach (CanvasGroup card in Rows.SelectMany(static row => row.Children)

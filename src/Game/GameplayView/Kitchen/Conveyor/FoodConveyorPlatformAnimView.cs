@@ -44,6 +44,8 @@ public sealed class FoodConveyorPlatformAnimView : BaseFarmComponent
     {
         int level = _level.GetCurFoodLevel(food);
         FoodAnim? found = FoodAnims.Find(anim => anim.FoodName == food && anim.FoodLevel == level);
+        if (found == null && FoodAnims.Exists(anim => anim.FoodName == food))
+            Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "Can't find FoodAnim for food '{0}'", food);
         return _conveyor.CurState == FoodConveyor.State.Moving ? found?.MovingAnim : found?.StationaryAnim;
     }
 
