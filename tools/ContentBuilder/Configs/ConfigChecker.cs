@@ -18,8 +18,6 @@ internal sealed class ConfigChecker : IDisposable
     /// <summary>False when a value is wrong. The reader would complain of it again, without its line.</summary>
     private bool _isReadable;
 
-    static ConfigChecker() => ProjectContextResolver.Register<BuilderProject>();
-
     public ConfigChecker(Problems problems)
     {
         _problems = problems;
