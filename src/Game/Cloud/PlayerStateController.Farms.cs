@@ -45,6 +45,9 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
 
     private static XmlDocument Parse(string text) => XmlUtils.ParseXml(text);
 
+    /// <summary>Something was done on the farm that goes, and the one that stays has not grown out of it. Then it is set aside.</summary>
+    private static bool WouldBeLost(FarmGlance goes, FarmGlance stays) => goes.IsWorthKeeping && !stays.HasGrownFrom(goes);
+
     private FarmGlance Describe() => FarmGlance.Read(Owner.Describe())!;
 
     private FarmVerdict Judge(XmlDocument remote)
@@ -76,8 +79,7 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 }));
                 break;
             case FarmVerdict.GiveWay:
-                FarmGlance here = Describe();
-                if (here.IsWorthKeeping && !there.HasGrownFrom(here))
+                if (WouldBeLost(Describe(), there))
                 {
                     // Kept and noted first: the game may end at any moment, and the player can take the farm back all the same.
                     if (!Owner.SetAside(Owner.Describe())) return;
@@ -86,19 +88,24 @@ public sealed partial class PlayerStateController : IStateComparator<XmlDocument
                 if (!TryReplace(remote, result.NewVersion)) IsReplaced = false;
                 break;
             default:
-                Outlive(remote, result.NewVersion);
+                Stay(remote, result.NewVersion);
                 break;
         }
+    }
+
+    /// <summary>The cloud's farm gives way, and nobody has to be asked.</summary>
+    private void Stay(XmlDocument remote, int version)
+    {
+        // The machine that it comes from may be gone. But what the player has not been told of yet must not be written over.
+        if (!IsReplaced && WouldBeLost(FarmGlance.Read(remote)!, Describe())) Owner.SetAside(remote);
+        Outlive(remote, version);
     }
 
     /// <summary>The farm that is played now stays, and the cloud hears of it.</summary>
     private void Outlive(XmlDocument other, int version)
     {
-        FarmGlance there = FarmGlance.Read(other)!;
-        // The machine that it comes from may be gone.
-        if (!IsReplaced && there.IsWorthKeeping && !Describe().HasGrownFrom(there)) Owner.SetAside(other);
         TakePurchases(other);
-        Saved.Outlive(Describe(), there);
+        Saved.Outlive(Describe(), FarmGlance.Read(other)!);
         SetLastUpdatedVersion(version, shouldReplace: false);
         Owner.SaveAndUpload(important: true);
     }

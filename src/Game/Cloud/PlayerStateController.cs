@@ -154,7 +154,7 @@ public sealed partial class PlayerStateController(ISavedGame owner, CloudControl
                 if (answer.ShouldReplace && Parse(answer.RemoteState!) is var remote && Judge(remote) == FarmVerdict.Stay)
                 {
                     _lastResult = null;
-                    Outlive(remote, answer.NewVersion);
+                    Stay(remote, answer.NewVersion);
                 }
                 else result.Resolve(answer);
             })
