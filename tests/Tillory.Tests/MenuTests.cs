@@ -187,6 +187,23 @@ public sealed class MenuTests : PlayedGame
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("""<upgrades><farm name="America"><upgrade name="Stove"/></farm></upgrades>""")]
+    [InlineData("""<lives level_paid="true"/>""")]
+    public void What_comes_over_the_play_button_is_not_answered_by_a_tap_that_was_meant_for_that(string save)
+    {
+        ComeToTheMenu(save, level: 9);
+        Vector2 play = Camera.Main!.ToScreen(Scenes.FindAll("PlayButton")[0].Position);
+        Until(() => Windows.CurrentWindow != null);
+        Wait(.8f);
+        Game.Tap(play);
+        Wait(4);
+        Assert.True(Windows.CurrentWindow is { IsVisible: true, Window: UpgradesDeliveryWindow or InformationWindow });
+        Game.Tap(play);
+        Wait(4);
+        Assert.False(Windows.HasWindows);
+    }
+
     /// <summary>The gift was opened on the map.</summary>
     [Fact]
     public void Whoever_comes_home_from_a_won_road_is_offered_nothing()

@@ -112,7 +112,7 @@ public sealed class PlayWindowTests : IDisposable
                 break;
             case "an hour of it":
                 boosters.AddUnlimitedBooster(BoosterType.Shield, TimeDelta.FromMin(60), "test");
-                Assert.NotEqual("0:00", Button(BoosterType.Shield).BoosterTimeText.Text);
+                Assert.Equal("1:00", Button(BoosterType.Shield).BoosterTimeText.Text);
                 break;
             default:
                 Chance.Game = new Chance(3);   // draws the shield

@@ -92,6 +92,17 @@ public sealed class LevelBarTests
     }
 
     [Fact]
+    public void Two_quick_taps_on_its_panic_button_calm_two_customers()
+    {
+        using var game = new LevelGame($"<level visitors='2' spawn='1s' wait='20s'><target type='Points' count='50'/>{Guest}</level>");
+        game.Until(() => game.Level.VisitorsManager.ActiveVisitors.Count == 2);
+        game.Wait(5);
+        for (int taps = 0; taps < 2; taps++) game.Tap("PanicButton");
+        Assert.All(game.Level.VisitorsManager.ActiveVisitors, static guest => Assert.InRange(guest.WaitTimer, .98f, 1));
+        Assert.Equal(1, GameState.Instance.BoostersController.GetBoosterAmount(BoosterType.PanicButton));
+    }
+
+    [Fact]
     public void Its_plus_sells_panic_buttons_before_anybody_needs_one()
     {
         using var game = new LevelGame($"<level visitors='4' spawn='1h' wait='1h'><target type='Points' count='50'/>{Guest}</level>");

@@ -25,6 +25,7 @@ public abstract class BaseTemplatePlaceholder<T> : GameComponent where T : Compo
             if (!loader.IsBundleDownloaded(AssetBundleName))
                 throw new AssetBundleNotReadyException($"Bundle '{AssetBundleName}' for asset '{AssetName}' not downloaded");
             Promise<IBundleWrapper> bundle = loader.DownloadBundle(AssetBundleName);
+            // Whoever has left does not wait for it.
             await Frames.Until(() => !bundle.IsPending || cancel.IsCancellationRequested);
             // Somebody else may have asked at the same time.
             if (Asset == null && !cancel.IsCancellationRequested && AssetParent.IsAlive())

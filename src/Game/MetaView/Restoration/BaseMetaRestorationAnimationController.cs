@@ -57,8 +57,6 @@ public abstract class BaseMetaRestorationAnimationController : GameComponent, IM
         _isWorking = true;
         float seconds = Town.MetaController.GetRestorationObjectStepInfo(ObjectName, step)?.RestorationTime.Sec ?? 0;
         await new MetaBuildingAnimationHelper(seconds, places, change, Town.MetaBuildingAnimationControllerPool).PlayAnimation(_life.Token);
-        // With no dust to be had that was at once, and the town does not know of the step yet.
-        await Frames.Next(_life.Token);
         _isWorking = false;
     }
 

@@ -51,6 +51,8 @@ public sealed class MetaRestorationUnlockAnimation : BaseTownComponent
             try
             {
                 await view.PlayUnlockAnimation(step.StepName);
+                // With no dust to be had that was at once, and the town does not know of the step yet.
+                await Frames.Next();
             }
             catch (OperationCanceledException)
             {

@@ -22,7 +22,7 @@ public sealed class WindowController : Component, ITapFilter
     /// <summary>The back button closes the window. Without it the window is told, and decides.</summary>
     public bool BackButtonHide { get; set; }
 
-    /// <summary>Seconds until the player has surely seen it. For windows that come by themselves, over machines that somebody still taps.</summary>
+    /// <summary>Seconds until the player has surely seen it. For windows that come by themselves, over something that somebody is about to tap.</summary>
     public float UnseenTime { get; set; }
 
     public StartAnimType StartAnim { get; set; } = StartAnimType.FromLeft;

@@ -35,7 +35,7 @@ public sealed class WindowManager
     /// <summary>Null until the first scene is loaded, like the backdrop.</summary>
     public BaseCommonUi? CommonUi { get; private set; }
 
-    public WindowController? CurrentWindow => _windows.FindLast(static window => window.IsAlive());
+    public WindowController? CurrentWindow => _windows.Count > 0 ? _windows[^1] : null;
 
     public int ActiveWindowsCount => _windows.Count;
 
