@@ -166,7 +166,7 @@ public sealed class ShowTests : AdSystemTest
     }
 
     [Fact]
-    public void A_picture_is_told_of_as_seen_without_a_network_also_when_it_stands_in_for_a_film()
+    public void A_picture_is_told_of_as_seen_without_a_network_whatever_it_stands_in_for()
     {
         IsOnline = false;
         Assert.True(ShowCard());
@@ -174,7 +174,16 @@ public sealed class ShowTests : AdSystemTest
         Assert.True(ShowFilm());
         Windows.Close(CloseReason.Error_VideoError);
         Windows.Close(CloseReason.Completed);
-        Assert.Equal([true, true], Events.Where(static told => told.Name == "ad_interstitial").Select(static told => told.Properties["offline_mode"]));
+
+        var network = new ScriptedNetwork();
+        Ads = Create(network);
+        Ads.Init();
+        IsOnline = true;
+        Assert.True(ShowCard());
+        IsOnline = false;
+        network.Answer(CloseReason.Error_ErrorResponse);
+        Windows.Close(CloseReason.Completed);
+        Assert.Equal([true, true, true], Events.Where(static told => told.Name == "ad_interstitial").Select(static told => told.Properties["offline_mode"]));
     }
 
     private sealed class ScriptedNetwork : IAdNetwork

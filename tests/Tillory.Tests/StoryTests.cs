@@ -39,7 +39,7 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The arrow points to whoever speaks, and to nobody when it is the teller.</summary>
+    /// <summary>Nobody comes later. The arrow points to whoever speaks, and to nobody when it is the teller.</summary>
     [Fact]
     public void Whoever_a_step_does_not_name_stays_as_they_were()
     {
@@ -66,7 +66,7 @@ public sealed class StoryTests : IDisposable
             _game.Wait(1);
             seen.Add($"{string.Join(' ', Scenes.FindAll<DialogCharController>().Select(static place => place.Position).Order())} {dialogs.Arrow.Active}");
         }
-        Assert.Equal(["Left Right True", "Left Right False", "Left Right RightAdd True"], seen);
+        Assert.Equal(["Left Right True", "Left Right False", "Left Right True"], seen);
     }
 
     /// <summary>Such as when a saved game from another device arrives.</summary>

@@ -166,15 +166,15 @@ internal sealed partial class AdSystem
         {
             IsAdNetworkTurn = ShouldShowNextInterstitial(),
             AdNetworkState = GetAdNetworkState(interstitials, asked.IsThirdPartyAdsAvailable),
-            IsOfflineWatch = !common.IsInternetReachable,
         };
         if (!IsAdNetworkEnabled) return TryShowOwnInterstitial(show);
-        ShowInterstitialOfNetwork(show);
+        ShowInterstitialOfNetwork(show with { IsOfflineWatch = !common.IsInternetReachable });
         return true;
     }
 
-    private bool TryShowOwnInterstitial(AdShow show)
+    private bool TryShowOwnInterstitial(AdShow asked)
     {
+        AdShow show = asked with { IsOfflineWatch = !common.IsInternetReachable };
         if (interstitials.FindMatchingAd(show.IsFallbackConfigUsed) is not { } config
             || interstitials.CreateAdUnitFromConfig(config, show.Placement, show.IsFallbackConfigUsed) is not { } creative) return false;
         return Open(show, creative, new AdUnitInterstitialHandler(common, this, show, creative),
@@ -190,14 +190,8 @@ internal sealed partial class AdSystem
     }
 
     /// <summary>A film is broken or missing, and the player shall not suffer for it. The film has been counted, so the picture is not.</summary>
-    private bool TryShowStandIn(AdShow film) => TryShowOwnInterstitial(film with
-    {
-        TrackInHistory = false,
-        IsOfflineWatch = !common.IsInternetReachable,
-        IsFallbackConfigUsed = true,
-        AsRewardedVideoFallback = true,
-        Error = null,
-    });
+    private bool TryShowStandIn(AdShow film) =>
+        TryShowOwnInterstitial(film with { TrackInHistory = false, IsFallbackConfigUsed = true, AsRewardedVideoFallback = true, Error = null });
 
     private bool Open(AdShow show, Creative creative, IAdUnitHandler handler, Action? track = null)
     {

@@ -25,7 +25,7 @@ public sealed class DialogStepInfo : IParseableConfig
     /// <summary>Empty when the scene itself is seen.</summary>
     [ConfigValue("background"), Optional, CustomValue("Text")] public string Background { get; private set; } = "";
 
-    /// <summary>Whoever was seen before and is left out stays as they were.</summary>
+    /// <summary>Whoever is left out stays as they were. All who take part are there from the first step on.</summary>
     [ConfigValue("char"), Optional, CustomRange(1, 3)] public List<DialogStepCharInfo> Characters { get; private set; } = [];
 }
 

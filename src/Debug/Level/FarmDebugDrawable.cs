@@ -3,7 +3,7 @@ namespace Tillory.Starter.DebugDrawables;
 /// <summary>A column of actions at the side of a level. Lessons and films have the screen to themselves.</summary>
 public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDrawable<FarmStarter>(starter)
 {
-    /// <summary>Above it the level has its pause button.</summary>
+    /// <summary>Above it the level has its counts and its pause button.</summary>
     private const int TopRow = 1;
 
     /// <summary>Open during a test, unless that taps the kitchen behind the column.</summary>
@@ -13,7 +13,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
     private IDisposable? _frozen;
     private TapZonesDrawer? _tapZones;
     private FarmAStarHelper? _ways;
-    private int _row;
+    private int _buttons;
 
     private Level Level => Starter.Level;
 
@@ -31,7 +31,7 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
 
     private void DrawColumn()
     {
-        _row = TopRow;
+        _buttons = 0;
         if (Button("Hide debug GUI")) Close();
         if (Button("Finish level")) Finish();
         if (Button("Win level")) Win();
@@ -54,8 +54,12 @@ public sealed class FarmDebugDrawable(FarmStarter starter) : BaseStarterDebugDra
         if (isShown && Button("Hide Tap Zones")) _tapZones!.ClearAll();
     }
 
-    /// <summary>Behind the last row the column goes on beside itself.</summary>
-    private bool Button(string text) => GridButton(text, MaxGridWidth - 6 - _row / MaxGridHeight * 4, _row++ % MaxGridHeight);
+    /// <summary>When the column is full, the next one begins beside it.</summary>
+    private bool Button(string text)
+    {
+        (int column, int row) = Math.DivRem(_buttons++, MaxGridHeight - TopRow);
+        return GridButton(text, MaxGridWidth - 6 - 4 * column, TopRow + row);
+    }
 
     private void Finish()
     {

@@ -62,14 +62,21 @@ public sealed class CrossPromoTests : EconomyTest
         promos.ApplyPendingPromoReward();
         Assert.False(promos.HavePendingPromo);
 
-        // The next one brings nothing, and the first does not come again.
+        // The next one brings nothing, and the first does not come again. Only a game that was there before is news.
+        var skipped = new List<object?>();
+        EventManager.Subscribe<IAnalyticsEvent>(this, told =>
+        {
+            if (told.EventName == "promo_skipped") skipped.Add(told.EventProperties!["game"]);
+        });
         Pass(TimeSpan.FromHours(12));
         promos.TryStartPromo();
         Assert.Equal(("bikes", null), (promos.CurrentPromo.PromoId, promos.GetCurrentPromoReward()));
         Pass(TimeSpan.FromHours(24));
         Pass(TimeSpan.FromHours(12));
+        promos.System.ForceCountAppAsInstalled("game_boats");
         promos.TryStartPromo();
         Assert.Equal("bikes", promos.CurrentPromo.PromoId);
+        Assert.Equal(["game_boats"], skipped);
     }
 
     /// <summary>Whoever writes the config has no more power over the player's farm than to give something.</summary>
@@ -99,11 +106,15 @@ public sealed class CrossPromoTests : EconomyTest
         Assert.True(state.BoostersController.GetBoosterAmount(BoosterType.Zen) >= 3 && state.BalanceController.Soft >= 3);
     }
 
-    /// <summary>Nobody knows any more what was promised for a game that is not offered. But a server may also say "not found" as if all went well.</summary>
+    /// <summary>
+    /// Nobody knows any more what was promised for a game that is not offered. But a server may also say "not found" as if all went well, and nothing is
+    /// kept of what comes while all this is switched off.
+    /// </summary>
     [Theory]
-    [InlineData("{\"status\":404,\"error\":\"Not Found\"}", true)]
-    [InlineData("{\"Promos\":[]}", false)]
-    public void What_is_no_config_takes_no_reward_away(string answer, bool isOwed)
+    [InlineData("{\"status\":404,\"error\":\"Not Found\"}", true, true)]
+    [InlineData("{\"Promos\":[]}", true, false)]
+    [InlineData("{\"Promos\":[]}", false, true)]
+    public void What_is_no_config_takes_no_reward_away(string answer, bool isOn, bool isOwed)
     {
         string server = Directory.CreateDirectory(PathOf("server")).FullName;
         Environment.SetEnvironmentVariable("TILLORY_CdnAddress", server);
@@ -117,8 +128,10 @@ public sealed class CrossPromoTests : EconomyTest
         string config = NetUtils.GetConfigsUrl("cross_promo") + "/crosspromoconfig.json";
         Directory.CreateDirectory(Path.GetDirectoryName(config)!);
         File.WriteAllText(config, answer);
+        ((GameState)promos.Owner).DefsController.SetFeatureOverride(FeatureNames.CrossPromo, isOn);
         for (int i = 0; i < 200; i++, Thread.Sleep(1)) Step(seconds: 1);
-        Assert.Equal(isOwed, promos.HavePendingPromo);
+        promos.Owner.Save();
+        Assert.Equal(isOwed, OpenPromos().HavePendingPromo);
     }
 
     [Fact]

@@ -236,7 +236,7 @@ public sealed class LessonTests : EconomyTest
     }
 
     [Fact]
-    public void A_hand_that_went_comes_back_for_whoever_taps_beside_the_light()
+    public void A_hand_may_go_with_the_first_tap_on_its_light()
     {
         Teach(("Lesson", $"""
             canSkip='false'>{Manual}<steps><TutorialStepDesc hasText='false' eventType='FoodTrashed'><holes>
@@ -248,10 +248,7 @@ public sealed class LessonTests : EconomyTest
         Node hand = _manager.TutorialStepView.Cursors[0].Node;
         HoleScreen.Instance!.OnHoleTap.Fire(RunningLesson.Step!.Holes[0]);
         HoleScreen.Instance.OnTap.Fire(default); // so does a light that keeps taps
-        Assert.False(hand.Active);
-        Step();
-        HoleScreen.Instance.OnTap.Fire(default);
-        Assert.Equal((true, true), (hand.Active, RunningLesson.IsActive));
+        Assert.Equal((false, true), (hand.Active, RunningLesson.IsActive));
     }
 
     [Theory]

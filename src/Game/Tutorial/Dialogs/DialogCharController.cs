@@ -18,7 +18,6 @@ public sealed class DialogCharController : GameComponent
     public void Setup(DialogStepCharInfo character, DialogCharacterSpriteSetup? portraits)
     {
         if (portraits == null) Log.TraceErrorFormat(FarmLogTag.Behaviour, this, "There are no portraits of '{0}'", character.Name);
-        Node.Active = true;
         CharImage.Sprite = portraits?.GetSprite(character.Emotion);
         CharImage.SetNativeSize();
         CharImage.Node.LocalScale = new System.Numerics.Vector2(character.IsActive ? 1 : ListeningScale);

@@ -53,7 +53,8 @@ public sealed class DialogManager : GameComponent
         _dialog = dialog;
         _step = 0;
         _finished = new TaskCompletionSource();
-        foreach (DialogCharController place in CharControllers) place.Node.Active = false;
+        foreach (DialogCharController place in CharControllers)
+            place.Node.Active = dialog.Steps[0].Characters.Exists(character => character.Position == place.Position);
         if (!DialogRoot.Active) Appear();
         Show();
         EventManager.Fire(new DialogStarted(id));

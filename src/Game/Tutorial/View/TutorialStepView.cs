@@ -15,9 +15,6 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
     private int _activeCursors;
     private double _stepStartTime;
 
-    /// <summary>The frame in which a tap on a light sent its hand away. A light that keeps taps tells of that tap again, as of one beside it.</summary>
-    private int _handLeftIn = -1;
-
     /// <summary>The size of the page for which the bubble has its place.</summary>
     private Vector2 _pageSize;
 
@@ -102,7 +99,6 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         }
         // Whoever has just tapped something has not seen this step yet.
         if (eventType == TutorialEventType.Skip && Time.UnscaledNow - _stepStartTime < MinTimeBeforeSkip) return false;
-        if (eventType == TutorialEventType.Skip && Time.Frame != _handLeftIn) PointAgain();
         for (int i = _holes.Count - 1; i >= 0; i--)
             if (Matches(_holes[i].HoleInfo.Event, _holes[i].HoleInfo.EventParam)) CloseHole(i);
         return step.EventType == TutorialEventType.None ? _holes.Count == 0 : Matches(step.EventType, step.EventParam);
@@ -201,21 +197,10 @@ public sealed class TutorialStepView : GameComponent, ILateUpdate
         _holes.RemoveAt(index);
     }
 
-    /// <summary>Whoever taps beside the light has lost sight of it.</summary>
-    private void PointAgain()
-    {
-        foreach (TutorialHole hole in _holes)
-            hole.Cursor?.Show(hole.CenterGetter() + hole.HoleInfo.CursorOffset, hole.HoleInfo.NumberOfCursorAnimationTaps);
-    }
-
     private void OnHoleTap(object? hole)
     {
         foreach (TutorialHole tapped in _holes)
-        {
-            if (tapped.HoleInfo != hole || !tapped.HoleInfo.DisableCursorOnTap) continue;
-            tapped.Cursor?.Hide();
-            _handLeftIn = Time.Frame;
-        }
+            if (tapped.HoleInfo == hole && tapped.HoleInfo.DisableCursorOnTap) tapped.Cursor?.Hide();
     }
 
     private void HideUntilLevelStart()
