@@ -105,6 +105,8 @@ public sealed class EventCheckerTests : IDisposable
     [InlineData("DialogConfig.xml", 2, "<step>", "<step focus=\"Mill\">", "the menu cannot show \"Mill\", and all dialogs are held there: take out the focus")]
     [InlineData("DialogConfig.xml", 2, "Happy", "Sad", "\"Cook\" has no portrait \"Sad\"")]
     [InlineData("DialogConfig.xml", 2, "Cook", "Cow", "there are no portraits of \"Cow\": write bundles/dialog_character_cow_spritesetup/Cow.xml")]
+    [InlineData("DialogConfig.xml", 2, "</step>", "</step><step><char name=\"Cook\" emotion=\"Happy\" position=\"Left\"/></step>",
+        "\"Cook\" would not be seen: somebody must stand there from the first step on")]
     [InlineData("offers.xml", 3, "Rain", "Rian", "players could not read what \"Rain\" is: write the text \"Sales.Rain.Title\"", "SalesConfig.xml")]
     [InlineData("story.xml", 2, "Step_0", "Step_1", "there is no text \"Dialog.Hello.Step_0\"", "DialogConfig.xml")]
     public void What_spoils_an_event_is_told(string file, int line, string right, string wrong, string problem, string? at = null)
