@@ -71,35 +71,37 @@ public sealed class TakenBackTests : TravelTest
         Assert.Equal(other, 1 + Visit(machines[0]).ProgressController.NextLevelId!.LevelIndex);
     }
 
+    /// <summary>The power fails as soon as another farm is set aside than the one that comes back.</summary>
     [Fact]
     public void What_is_taken_back_survives_a_power_cut()
     {
-        string[] machines = MakeMachinesApart();
-        GameState state = OpenAndGiveWay(machines[1]);
-        FarmChoice farms = state.StateController.FindReplacedFarm()!;
-        string cut = PathOf("cut"), aside = Path.Combine(machines[1], "save.xml.replaced"), before = File.ReadAllText(aside);
+        string machine = MakeMachinesApart()[1], cut = PathOf("cut"), aside = Path.Combine(machine, SetAside);
+        GameState state = OpenAndGiveWay(machine);
+        string before = File.ReadAllText(aside);
         Directory.CreateDirectory(cut);
-        var watch = new Thread(() =>
+        var power = new Thread(() =>
         {
-            while (true)
+            while (!TryCut()) { }
+        }) { IsBackground = true };
+        power.Start();
+        TakeBack(state);
+        Assert.True(power.Join(TimeSpan.FromMinutes(1)), "The farm that gave way is not set aside.");
+        Assert.True(ReadLevel(cut) == 2 || OpenOn(cut).StateController.FindReplacedFarm() != null, "There is nothing to take back.");
+
+        bool TryCut()
+        {
+            try
             {
-                try
-                {
-                    if (File.ReadAllText(aside) == before) continue;
-                    foreach (string file in Directory.GetFiles(machines[1]).OrderBy(static file => Path.GetFileName(file) != "save.xml"))
-                        File.Copy(file, Path.Combine(cut, Path.GetFileName(file)), overwrite: true);
-                    return;
-                }
-                catch (IOException) { }
+                if (File.ReadAllText(aside) == before) return false;
+                foreach (string file in Directory.GetFiles(machine).Select(static file => Path.GetFileName(file)).OrderBy(static file => file != "save.xml"))
+                    Copy(file, machine, cut);
+                return true;
             }
-        });
-        watch.IsBackground = true;
-        watch.Start();
-        farms.Keep(false);
-        Assert.True(watch.Join(TimeSpan.FromMinutes(1)), "The farm that gave way is not set aside.");
-        int here = ReadLevel(cut);
-        FarmChoice? again = OpenOn(cut).StateController.FindReplacedFarm();
-        Assert.True(here == 2 || again != null, $"Level {here}, and nothing to take back.");
+            catch (IOException)
+            {
+                return false;   // It is just being written.
+            }
+        }
     }
 
     [Theory]
