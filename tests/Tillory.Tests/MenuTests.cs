@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Security;
 using System.Text.Json;
-using System.Xml;
 using QN.Bundles;
 using QN.Bundles.Exceptions;
 
@@ -219,12 +218,9 @@ public sealed class MenuTests : PlayedGame
     [Fact]
     public void A_large_sale_has_its_button_as_soon_as_it_begins()
     {
-        var written = new XmlDocument();
-        written.LoadXml("<sale name='Fair' view_id='market' enabled='true' trigger='AfterLevelLoss' duration='1d' is_event='true' price_soft='5' boosters='Zen:3'/>");
         ComeToTheMenu();
-        var sale = new SaleInfo();
-        Assert.True(ConfigRecords.Parser.ParseConfig(sale, written.DocumentElement, 0));
-        FarmContext.Instance.ConfigsLoader.GetLatest<SalesConfig>()!.SaleInfos.Add(sale);
+        FarmContext.Instance.ConfigsLoader.GetLatest<SalesConfig>()!.SaleInfos.Add(Configure(new SaleInfo(),
+            "<sale name='Fair' view_id='market' enabled='true' trigger='AfterLevelLoss' duration='1d' is_event='true' price_soft='5' boosters='Zen:3'/>"));
         Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         Assert.True(State.SalesController.TryStartSales(SaleTriggerType.AfterLevelLoss));
         Wait(1.5f);

@@ -2,6 +2,8 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using QN.Core.ConfigSerializer;
+using QN.Utils.Xml;
 
 namespace Tillory.Tests;
 
@@ -61,6 +63,13 @@ public class PlayedGame : IDisposable
         Report.ErrorFound += Errors.Add;
         Report.ExceptionThrown += (exception, source) => Errors.Add($"{source}: {exception}");
         Open();
+    }
+
+    /// <summary>Gives a part of the configs what is written as the makers write it.</summary>
+    public static T Configure<T>(T part, string written) where T : class, IParseableConfig
+    {
+        Assert.True(ConfigRecords.Parser.ParseConfig(part, XmlUtils.ParseXml(written).DocumentElement, 0));
+        return part;
     }
 
     /// <summary>Writes a bundle as the content builder does when some words of its templates have changed.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Xml;
 using QN.Analytics;
 using Tillory.Core.Controller.State;
 using Tillory.Events.Windows;
@@ -190,15 +189,12 @@ public sealed class RoadBuildingTests : IDisposable
 
     private void OpenRoad(string building = "bandstand")
     {
-        var road = new XmlDocument();
-        road.LoadXml($"""
+        StrikeEventEventInfo road = PlayedGame.Configure(new StrikeEventEventInfo(), $"""
             <event><common id="music" enabled="true" start_time="2020-01-01" end_time="2090-01-01" unlock_level="America,1" custom_view_id="{building}"/>
               <visitors><visitor value="girl"/></visitors><reward soft="100"/>
               <levels_info farm_name="America"><level>{Level}</level><level>{Level}</level></levels_info></event>
             """);
-        var info = new StrikeEventEventInfo();
-        Assert.True(ConfigRecords.Parser.ParseConfig(info, road.DocumentElement, 0));
-        FarmContext.Instance.ConfigsLoader.GetLatest<StrikeEventConfig>()!.EventInfos.Insert(0, info);
+        FarmContext.Instance.ConfigsLoader.GetLatest<StrikeEventConfig>()!.EventInfos.Insert(0, road);
         Time.RealClock = static () => Time.UnscaledNow;   // the menu looks at it once a second
         Road.TryFinishEvent(StrikeEventFinishReason.Config);
         Road.ResetActiveEventState();

@@ -1,4 +1,3 @@
-using System.Xml;
 using Tillory.Tutorial.Dialogs;
 
 namespace Tillory.Tests;
@@ -43,23 +42,11 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Whoever_a_step_does_not_name_stays_as_they_were()
     {
-        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
-            """<root client="35000017" version="25"><progress farm="America" level="4"/><comics shown="true"/></root>""");
-        _game.Start();
-        _game.Until("PlayButton");
-        var dialog = new XmlDocument();
-        dialog.LoadXml("""
-            <dialog id="Three">
-              <step><char name="Farmer" emotion="Happy" position="Left" active="true"/><char name="Neighbour" emotion="Happy" position="Right"/></step>
-              <step><char name="Farmer" emotion="Happy" position="Left"/></step>
-              <step><char name="Grandma" emotion="Happy" position="RightAdd" active="true"/></step>
-            </dialog>
+        DialogManager dialogs = Talk("""
+            <step><char name="Farmer" emotion="Happy" position="Left" active="true"/><char name="Neighbour" emotion="Happy" position="Right"/></step>
+            <step><char name="Farmer" emotion="Happy" position="Left"/></step>
+            <step><char name="Grandma" emotion="Happy" position="RightAdd" active="true"/></step>
             """);
-        var info = new DialogInfo();
-        Assert.True(ConfigRecords.Parser.ParseConfig(info, dialog.DocumentElement, 0));
-        FarmContext.Instance.ConfigsLoader.GetLatest<DialogConfig>()!.Dialogs.Add(info);
-        DialogManager dialogs = Scenes.Find<DialogManager>()!;
-        dialogs.StartDialog("Three");
         List<string> seen = [];
         for (; dialogs.IsDialogActive; dialogs.BackgroundButton.OnClicked(new Touch()))
         {
@@ -67,6 +54,24 @@ public sealed class StoryTests : IDisposable
             seen.Add($"{string.Join(' ', Scenes.FindAll<DialogCharController>().Select(static place => place.Position).Order())} {dialogs.Arrow.Active}");
         }
         Assert.Equal(["Left Right True", "Left Right False", "Left Right True"], seen);
+    }
+
+    /// <summary>The town has nothing yet that a dialog could point to, but a server may send one that does.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("darken='true'")]
+    public void A_dialog_goes_on_when_the_town_cannot_show_what_it_is_about(string dark)
+    {
+        DialogManager dialogs = Talk($"<step focus='Mill' {dark}/><step focus='Mill' {dark}/>");
+        for (int step = 0; step < 2; step++)
+        {
+            Assert.True(dialogs.IsDialogActive);
+            _game.Wait(3);
+            Assert.Equal(dialogs.ActiveText.WordCount, dialogs.ActiveText.VisibleWords);
+            dialogs.BackgroundButton.OnClicked(new Touch());
+        }
+        Assert.False(dialogs.IsDialogActive);
+        Assert.Empty(_game.Errors);
     }
 
     /// <summary>Such as when a saved game from another device arrives.</summary>
@@ -111,5 +116,18 @@ public sealed class StoryTests : IDisposable
         _game.Until("Farmer");
         Assert.NotEqual("MetaMainHouseRestoration", RunningLesson.CurTutorialDesc?.TutorialName);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Somebody begins to talk in the menu.</summary>
+    private DialogManager Talk(string steps)
+    {
+        File.WriteAllText(Path.Combine(_game.Data, "save.xml"),
+            """<root client="35000017" version="25"><progress farm="America" level="4"/><comics shown="true"/></root>""");
+        _game.Start();
+        _game.Until("PlayButton");
+        FarmContext.Instance.ConfigsLoader.GetLatest<DialogConfig>()!.Dialogs.Add(PlayedGame.Configure(new DialogInfo(), $"<dialog id='Talk'>{steps}</dialog>"));
+        DialogManager dialogs = Scenes.Find<DialogManager>()!;
+        dialogs.StartDialog("Talk");
+        return dialogs;
     }
 }

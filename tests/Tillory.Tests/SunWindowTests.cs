@@ -1,4 +1,3 @@
-using System.Xml;
 using Tillory.Events.Windows;
 
 namespace Tillory.Tests;
@@ -56,10 +55,6 @@ public sealed class SunWindowTests : IDisposable
         }
     }
 
-    private void EndSuns()
-    {
-        var yesterday = new XmlDocument();
-        yesterday.LoadXml("""<common suns_per_level="10" stages_finish_mult="1.2" event_end_date="2026-05-03"/>""");
-        Assert.True(ConfigRecords.Parser.ParseConfig(_game.State.DefsController.EndlessConfig!.CommonInfo, yesterday.DocumentElement, 0));
-    }
+    private void EndSuns() => PlayedGame.Configure(_game.State.DefsController.EndlessConfig!.CommonInfo,
+        """<common suns_per_level="10" stages_finish_mult="1.2" event_end_date="2026-05-03"/>""");
 }
